@@ -2,66 +2,68 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>One strike: its animation says when the blade hurts, when a gun fires and when the next deed may begin.</summary>
+/// <summary>One animation of an attack. Its events activate hitboxes, fire projectiles and allow the next attack to begin.</summary>
 public sealed class AttackStep
 {
     public string Animation { get; set; } = "";
 
-    /// <summary>What it is called to the left, for who isn't mirrored.</summary>
+    /// <summary>Animation used when the unit faces left, for units that aren't mirrored. Empty for the same one.</summary>
     public string Left { get; set; } = "";
 
-    /// <summary>What the unit's voice says with each blow or shot.</summary>
+    /// <summary>Name of the sound that the unit plays with each melee hit or shot.</summary>
     public string Sound { get; set; } = "swing";
 
-    /// <summary>A hero's: its first level says what a hit does.</summary>
+    /// <summary>Skill of a hero whose first level defines the damage.</summary>
     public SkillData? Skill { get; set; }
 
-    /// <summary>The way of each fixed step in which it carries the unit ahead, but not into whom it is for.</summary>
+    /// <summary>Forward movement per fixed step over time. It stops short of the target.</summary>
     public Curve? Advance { get; set; }
 
-    /// <summary>The way of each fixed step in which a strike in the air holds a hero up.</summary>
+    /// <summary>Upward movement per fixed step over time. Keeps a hero aloft during an attack in the air.</summary>
     public Curve Bounce { get; set; } = new(new Curve.Key(0, 0.1f), new Curve.Key(0.1f, 0.1f));
 
-    /// <summary>How fast it plays in the air; 0 goes by how fast he strikes.</summary>
+    /// <summary>Playback speed in the air. 0 for the hero's attack speed.</summary>
     public float Speed { get; set; }
 
-    /// <summary>It leaves shapes of the unit behind.</summary>
+    /// <summary>Whether the unit leaves afterimages.</summary>
     public bool IsGhostly { get; set; }
 
-    /// <summary>Among steps that flow on from each other, it may only come if somebody has been hit by then, or nobody.</summary>
+    /// <summary>In a sequence of steps: whether the attack must have hit, or must have missed, for this step to play.</summary>
     public StepCondition After { get; set; }
 
-    /// <summary>It comes instead of those before it: only if all of them were left out.</summary>
+    /// <summary>Whether the step only plays if all previous steps of the sequence were skipped.</summary>
     public bool IsInstead { get; set; }
 
-    /// <summary>Only for who has become another one; see <see cref="Eightfold.Change"/>.</summary>
+    /// <summary>Whether the step requires the unit's transformed form; see <see cref="Eightfold.Change"/>.</summary>
     public bool IsChanged { get; set; }
 
-    /// <summary>How often it comes at all.</summary>
+    /// <summary>Probability that the step plays, from 0 to 1.</summary>
     public float Chance { get; set; } = 1;
 
-    /// <summary>Seconds for which it goes round; 0 plays once, below 0 it is as long as the row of its skill says.</summary>
+    /// <summary>Seconds for which the animation loops. 0 plays it once. Below 0, the skill's table row gives the duration.</summary>
     public float Lasts { get; set; }
 
-    /// <summary>After it all begins anew, until it has come so often.</summary>
+    /// <summary>How often the sequence is played up to and including this step before the next step follows.</summary>
     public int Times { get; set; } = 1;
 
-    /// <summary>What ends it before its time: the next step comes at once.</summary>
+    /// <summary>Events that end the step early. The next step follows at once.</summary>
     public StepEnd Until { get; set; }
 
-    /// <summary>Among steps that flow on from each other, it may only come there.</summary>
+    /// <summary>In a sequence of steps: whether the unit must be on the ground or in the air for this step to play.</summary>
     public StepPlace Where { get; set; }
 
-    /// <summary>He turns round for it.</summary>
+    /// <summary>Whether the unit turns round first.</summary>
     public bool IsBack { get; set; }
 
-    /// <summary>How far ahead and how high around himself a hero looks for somebody: it is for the nearest one.</summary>
+    /// <summary>
+    /// Size of the area in which a hero looks for the nearest target: length ahead, and height centred on the hero.
+    /// Zero for no search.
+    /// </summary>
     public Vector2 Sight { get; set; }
 
-    /// <summary>The event at which a step may take over that only comes after a hit.</summary>
+    /// <summary>Animation event at which the next step starts if the attack has hit.</summary>
     public string SwitchOn { get; set; } = "";
 
-    /// <summary>What happens on the way.</summary>
     [TakesChildren] public List<Cue> Cues { get; } = [];
 }
 
@@ -84,15 +86,15 @@ public enum StepEnd
 {
     Nothing = 0,
 
-    /// <summary>Somebody is hit.</summary>
+    /// <summary>The attack hits a target.</summary>
     Hit = 1,
 
     /// <summary>The unit runs into a wall.</summary>
     Wall = 2,
 
-    /// <summary>It comes down.</summary>
+    /// <summary>The unit lands.</summary>
     Ground = 4,
 
-    /// <summary>It has lost so much health that it has to leave off.</summary>
+    /// <summary>The unit has lost enough health to be interrupted.</summary>
     Loss = 8,
 }

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What a blade covers while it hurts, and how that looks.</summary>
+/// <summary>Activates a melee hitbox, with its slash effect, between two animation events.</summary>
 public sealed class Blow : Cue
 {
     private MeleeController? _blade;
 
     public Blow() => (On, Until) = ("hit_on", "hit_off");
 
-    /// <summary>The track of the blade.</summary>
+    /// <summary>Slash effect. Empty for none.</summary>
     public string Effect { get; set; } = "";
 
-    /// <summary>The part of the figure whose tip it follows; without one it keeps to the ground between the feet.</summary>
+    /// <summary>Skeleton part whose tip the hitbox follows. Empty to keep the hitbox at the unit's feet.</summary>
     public string From { get; set; } = "";
 
-    /// <summary>Seen from there, looking right.</summary>
+    /// <summary>Centre of the hitbox relative to that point, for a unit that faces right.</summary>
     public Vector2 Center { get; set; }
 
     public Vector2 Size { get; set; }

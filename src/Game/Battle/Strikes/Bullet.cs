@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Flies until it meets somebody, something solid or its end.</summary>
+/// <summary>Projectile. Flies until it hits a unit or an obstacle, or until its lifetime ends.</summary>
 public sealed class Bullet : DamageController
 {
-    /// <summary>So near to its aim it flies on as it flies.</summary>
+    /// <summary>Distance to the target below which a homing projectile no longer steers.</summary>
     private const float Close = 1;
 
-    /// <summary>World units a second, while it hangs in the air.</summary>
+    /// <summary>Speed while the projectile hovers, in world units per second.</summary>
     private const float Drift = 0.3f;
 
-    /// <summary>So far behind its goal ground is looked for.</summary>
+    /// <summary>Maximum distance behind the target position at which the ground is looked for.</summary>
     private const float Deep = 10;
 
     private BaseCharacterController? _aim;
@@ -21,7 +21,7 @@ public sealed class Bullet : DamageController
     private bool _isSpent;
     private bool _isStuck;
 
-    /// <summary>Seconds for which it still hangs, and whom it finds then.</summary>
+    /// <summary>Remaining seconds of hovering, and how the target is chosen afterwards.</summary>
     private float _hangs;
     private Vector2 _sight;
     private bool _isWild;
@@ -29,58 +29,58 @@ public sealed class Bullet : DamageController
 
     public Bullet() => (IsBullet, IsCameOut) = (true, true);
 
-    /// <summary>World units a second.</summary>
+    /// <summary>In world units per second.</summary>
     public float Speed { get; set; } = 30;
 
-    /// <summary>What it loses of its speed upwards in each second: a thrown thing falls.</summary>
+    /// <summary>Downward acceleration in world units per second squared.</summary>
     public float Gravity { get; set; }
 
-    /// <summary>Thrown to come down at its goal after so many seconds, however far that is; 0 flies at its own speed.</summary>
+    /// <summary>Flight time in seconds of a thrown projectile, regardless of the distance. 0 for a flight at constant speed.</summary>
     public float AirTime { get; set; }
 
-    /// <summary>Lies where it will come down, for as long as it is in the air.</summary>
+    /// <summary>Effect that marks the point of impact during the flight. Empty for none.</summary>
     public string Mark { get; set; } = "";
 
-    /// <summary>Seconds until it is gone by itself.</summary>
+    /// <summary>Maximum flight time in seconds.</summary>
     public float LifeTime { get; set; } = 0.6f;
 
-    /// <summary>Seen where it meets something solid.</summary>
+    /// <summary>Effect shown on impact with an obstacle.</summary>
     public string Impact { get; set; } = "";
 
-    /// <summary>What it bursts into, whoever or whatever it meets: that hurts too.</summary>
+    /// <summary>Effect spawned when the projectile ends for any reason. It can deal damage too.</summary>
     public string Explosion { get; set; } = "";
 
-    /// <summary>That alone hurts: whom it meets isn't struck twice.</summary>
+    /// <summary>Whether only the explosion deals damage, so that a target isn't hit twice.</summary>
     public bool IsBomb { get; set; }
 
-    /// <summary>Whose numbers that has: another row of who shot it. Below 0 its own.</summary>
+    /// <summary>Index of the explosion's damage data, in the shooter's table. Below 0 for the projectile's own.</summary>
     public int ExplosionPart { get; set; } = -1;
 
-    /// <summary>Seconds for which it sticks in the ground when it comes down on it.</summary>
+    /// <summary>Seconds for which the projectile sticks in the ground after landing. 0 to disappear at once.</summary>
     public float Sticks { get; set; }
 
-    /// <summary>Seconds in which solid things don't stop it yet.</summary>
+    /// <summary>Seconds after firing during which obstacles don't stop the projectile.</summary>
     public float Passes { get; set; }
 
-    /// <summary>Goes on through whom it hits.</summary>
+    /// <summary>Whether the projectile passes through the units that it hits.</summary>
     public bool IsPiercing { get; set; }
 
-    /// <summary>Solid things throw it back, and so does the edge of the screen where that is shut.</summary>
+    /// <summary>Whether the projectile bounces off obstacles, and off the screen's edges while those are closed.</summary>
     public bool Bounces { get; set; }
 
-    /// <summary>Degrees that it can turn in a second to reach whom it was aimed at.</summary>
+    /// <summary>Maximum turn rate of a homing projectile in degrees per second. 0 for a straight flight.</summary>
     public float Seeks { get; set; }
 
-    /// <summary>Others that left with it have hurt these.</summary>
+    /// <summary>Units that other projectiles of the same shot have hurt already. They can't be hit again.</summary>
     internal List<BaseCharacterController>? Spared { get; set; }
 
     public override bool IsPersistentAoe => IsBomb;
 
     private Vector2 Here => Transform.Position.AsVector2();
 
-    /// <param name="goal">Where to; it flies on from there.</param>
-    /// <param name="turn">Degrees against the clock by which it leaves beside the straight way.</param>
-    /// <param name="aim">Whom it follows, if it can.</param>
+    /// <param name="goal">Target position. The projectile continues beyond it.</param>
+    /// <param name="turn">Counterclockwise deviation from the straight direction, in degrees.</param>
+    /// <param name="aim">Target of a homing projectile.</param>
     public void Fly(Vector2 goal, float turn = 0, BaseCharacterController? aim = null)
     {
         var way = goal - Here;
@@ -95,12 +95,12 @@ public sealed class Bullet : DamageController
             _mark = new Lent(BattleFx.Instance.Play(Mark, ground.Point, color: Color));
     }
 
-    /// <summary>It begins so much further on its way.</summary>
+    /// <summary>Moves the projectile ahead along its path.</summary>
     public void Skip(float way) => Transform.Position += new Vector3(Vector2.Normalize(_way) * way, 0);
 
-    /// <summary>It hangs in the air first, and then looks for somebody its owner sees; without one it goes its way.</summary>
-    /// <param name="sight">As <see cref="Foes.Ahead"/> takes it; 0 looks for nobody.</param>
-    /// <param name="isWild">Not for the nearest, but for anybody.</param>
+    /// <summary>Lets the projectile hover, then flies at an opponent in its owner's sight, or straight ahead without one.</summary>
+    /// <param name="sight">Size of the searched area, as for <see cref="Foes.Ahead"/>. Zero for no search.</param>
+    /// <param name="isWild">Whether to choose a random opponent instead of the nearest one.</param>
     public void Hang(float seconds, Vector2 sight, bool isWild) => (_hangs, _sight, _isWild) = (seconds, sight, isWild);
 
     public override bool CanHit(BaseCharacterController unit) => !_isSpent && Spared?.Contains(unit) != true && base.CanHit(unit);
@@ -177,7 +177,7 @@ public sealed class Bullet : DamageController
 
     private void Seek()
     {
-        // Another hero may have come in for him.
+        // The hero may have been replaced by another one.
         if (CharacterController.OrNull() is EnemyController enemy) _aim = enemy.Target;
         else if (_aim.OrNull() is PlayerController hero && ManagerModeBase.Instance is { } battle) _aim = battle.Fighter(hero.IsHeroAI);
         if (_aim.OrNull() is not { State.IsDead: false } aim) return;
@@ -189,7 +189,7 @@ public sealed class Bullet : DamageController
         Turn();
     }
 
-    /// <summary>It looks where it flies.</summary>
+    /// <summary>Rotates the projectile into its flight direction.</summary>
     private void Turn()
     {
         var side = _isLeft ? -1 : 1;

@@ -3,18 +3,18 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// A cannon that a strike puts down. It fires for its owner at the moments of its clip: rockets, a mini-gun, and a rain of
-/// rockets that comes down ahead of it.
+/// Cannon that an attack places. Its animation clip fires rockets and a mini-gun, and starts a rain of rockets ahead of
+/// the cannon.
 /// </summary>
 public sealed class CannonController : DamageController
 {
-    /// <summary>Seconds from one barrel of the mini-gun to the next, and the most by which a bullet leaves its way.</summary>
+    /// <summary>Seconds between the shots of the mini-gun, and their maximum deviation in degrees.</summary>
     private const float Beat = 0.1f, Sway = 3;
 
-    /// <summary>Where the rain begins, and how far it goes from there.</summary>
+    /// <summary>Distance at which the rocket rain begins, and the width of its area.</summary>
     private const float Ahead = 5, Width = 7.8f;
 
-    /// <summary>From how high it comes, and how far beside its way a rocket may land.</summary>
+    /// <summary>Height from which the rockets fall, and their maximum horizontal deviation.</summary>
     private const float High = 16, Stray = 1.5f;
 
     private bool _isFiring;
@@ -25,16 +25,16 @@ public sealed class CannonController : DamageController
 
     public string Bullet { get; set; } = "";
 
-    /// <summary>Seen where either leaves.</summary>
+    /// <summary>Muzzle flash effect of both weapons.</summary>
     public string Flash { get; set; } = "";
 
-    /// <summary>How many rockets a rain has.</summary>
+    /// <summary>Number of rockets in a rocket rain.</summary>
     public int Drops { get; set; } = 105;
 
-    /// <summary>Where rockets leave.</summary>
+    /// <summary>Muzzles of the rocket launchers.</summary>
     public List<Transform> Launchers { get; } = [];
 
-    /// <summary>Where the mini-gun fires, in turn.</summary>
+    /// <summary>Muzzles of the mini-gun, which alternate.</summary>
     public List<Transform> Barrels { get; } = [];
 
     private bool IsLeft => Transform.LocalScale.X < 0;

@@ -1,44 +1,48 @@
 namespace Eightfold;
 
 /// <summary>
-/// Something that a strike does when its animation says so. Of several of a kind the first is for the first time, and so
-/// on; the last one goes on, and a strike that goes round begins anew.
+/// Action that an attack performs when its animation reports an event. If several actions of the same type share an
+/// event, its first occurrence triggers the first one, its second occurrence the second one, and so on. Further
+/// occurrences trigger the last one. The count restarts with each step.
 /// </summary>
 public abstract class Cue
 {
-    /// <summary>The event of the animation; empty for its beginning.</summary>
+    /// <summary>Animation event that triggers the action. Empty for the start of the animation.</summary>
     public string On { get; set; } = "";
 
-    /// <summary>The event that ends it before the step does.</summary>
+    /// <summary>Animation event that ends the action before its step ends. Empty for none.</summary>
     public string Until { get; set; } = "";
 
-    /// <summary>It may only come if the strike has hit somebody by then, or nobody.</summary>
+    /// <summary>Whether the attack must have hit, or must have missed, for the action to run.</summary>
     public StepCondition After { get; set; }
 
-    /// <summary>It comes together with the one before it, not after that.</summary>
+    /// <summary>Whether the action runs together with the previous one instead of waiting for the next occurrence of the event.</summary>
     public bool IsAlong { get; set; }
 
-    /// <summary>Whose numbers it has: a part of a hero's skill, or another row of an enemy or pet. Below 0 those of the strike.</summary>
+    /// <summary>
+    /// Index of the damage data that the action uses: a part of the hero's skill, or another row of the enemy's or
+    /// pet's table. Below 0 for the data of the step.
+    /// </summary>
     public int Part { get; set; } = -1;
 
-    /// <summary>Only for a hero who has learned this passive; 0 for everybody.</summary>
+    /// <summary>Id of the passive skill that a hero must have learned. 0 for none.</summary>
     public int With { get; set; }
 
-    /// <summary>Only for a hero who hasn't learned this one.</summary>
+    /// <summary>Id of the passive skill that a hero must not have learned. 0 for none.</summary>
     public int Without { get; set; }
 
-    /// <summary>It would do nothing now: all whom it calls are there already.</summary>
+    /// <summary>Whether the action would have no effect now, because everything that it summons is there already.</summary>
     protected internal virtual bool IsInVain => false;
 
-    /// <summary>Its effects may be a costume's.</summary>
-    /// <param name="find">Says where an effect lies, and has so many copies ready.</param>
+    /// <summary>Replaces the action's effects with those of the hero's costume.</summary>
+    /// <param name="find">Returns the path of an effect for the costume, and preloads the given number of instances.</param>
     protected internal virtual void Dress(Func<string, int, string> find) { }
 
     protected internal abstract void Do(StrikePlayer strike);
 
-    /// <summary>Each frame of the step, whether it has been its turn or not.</summary>
+    /// <summary>Called in each frame of the step, even if the action hasn't been triggered.</summary>
     protected internal virtual void Stay(StrikePlayer strike) { }
 
-    /// <summary>It is over, as the step is, however that ended. It may never have been its turn.</summary>
+    /// <summary>Called when the action or its step ends, even if the action was never triggered.</summary>
     protected internal virtual void End(StrikePlayer strike) { }
 }

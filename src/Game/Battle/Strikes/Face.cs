@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The unit turns to whom its strike is for, be he at its back by now.</summary>
+/// <summary>Turns the attacker to its target, even if the target is behind it by now.</summary>
 public sealed class Face : Cue
 {
     protected internal override void Do(StrikePlayer strike)

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Whom a unit can see and strike.</summary>
+/// <summary>Finds opponents near a unit.</summary>
 public static class Foes
 {
     private static readonly Collider[] Met = new Collider[96];
     private static readonly List<BaseCharacterController> Found = [];
 
-    /// <param name="sight">How far ahead it looks, and how high around its middle.</param>
-    /// <returns>Valid until the next call.</returns>
+    /// <param name="sight">Size of the searched area: length ahead of the unit, and height centred on its middle.</param>
+    /// <returns>Living opponents that can be hurt. The list is reused by the next call.</returns>
     public static IReadOnlyList<BaseCharacterController> Ahead(BaseCharacterController unit, Vector2 sight)
     {
         Found.Clear();
@@ -22,7 +22,7 @@ public static class Foes
     }
 
     /// <inheritdoc cref="Ahead"/>
-    /// <returns>The one next to it, or null.</returns>
+    /// <returns>The opponent nearest to the unit, or null.</returns>
     public static BaseCharacterController? Nearest(BaseCharacterController unit, Vector2 sight)
     {
         BaseCharacterController? nearest = null;

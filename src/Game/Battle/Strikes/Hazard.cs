@@ -2,32 +2,32 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Something that is put into the scene and hurts there by itself: a spike out of the ground, a flame, a pool.</summary>
+/// <summary>Spawns an object that deals damage by itself: a spike from the ground, a flame, a pool.</summary>
 public sealed class Hazard : Cue
 {
-    /// <summary>How far below somebody ground is looked for.</summary>
+    /// <summary>Maximum distance to the ground below.</summary>
     private const float Deep = 30;
 
-    /// <summary>What it holds.</summary>
+    /// <summary>Spawned objects that move with the unit.</summary>
     private readonly List<Lent> _held = [];
 
     public string Effect { get; set; } = "";
 
     public HazardPlace At { get; set; }
 
-    /// <summary>The part of the unit's figure at whose tip it is.</summary>
+    /// <summary>Skeleton part at whose tip the hazard spawns. Empty for the unit's position.</summary>
     public string From { get; set; } = "";
 
-    /// <summary>Seen from there, the way the unit looks; beside its target, the way that one does.</summary>
+    /// <summary>Offset from the spawn point, for a unit that faces right. At the target's position, the target's direction counts.</summary>
     public Vector2 Offset { get; set; }
 
-    /// <summary>How far ahead it is when there is nobody for it.</summary>
+    /// <summary>Distance ahead of the unit if there is no target.</summary>
     public float Ahead { get; set; }
 
-    /// <summary>It lies on the ground below.</summary>
+    /// <summary>Whether the hazard is placed on the ground below.</summary>
     public bool IsGrounded { get; set; }
 
-    /// <summary>It goes where the unit goes, and ends with the step.</summary>
+    /// <summary>Whether the hazard moves with the unit and ends with the step.</summary>
     public bool IsHeld { get; set; }
 
     protected internal override void Dress(Func<string, int, string> find) => Effect = find(Effect, 1);
@@ -54,7 +54,7 @@ public sealed class Hazard : Cue
         _held.Add(new Lent(hazard));
     }
 
-    /// <summary>Where the mouth goes the flame goes.</summary>
+    /// <summary>Keeps the hazard at the moving skeleton part, such as a flame at a mouth.</summary>
     protected internal override void Stay(StrikePlayer strike)
     {
         if (From == "") return;
@@ -76,12 +76,12 @@ public enum HazardPlace
 {
     Unit,
 
-    /// <summary>Where the one is whom the strike is for.</summary>
+    /// <summary>The current position of the target.</summary>
     Target,
 
-    /// <summary>Above or below him, as high as the unit is.</summary>
+    /// <summary>Horizontally at the target, vertically at the unit.</summary>
     Level,
 
-    /// <summary>Where he was when it began.</summary>
+    /// <summary>The position of the target when the step began.</summary>
     Mark,
 }

@@ -2,24 +2,24 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A beam: it hurts along its whole length, which may change in each frame.</summary>
+/// <summary>Beam that deals damage along its whole length, which may change in each frame.</summary>
 public sealed class LineDamageHandler : SceneComponent
 {
-    /// <summary>Seen in front of whom it meets, and so far beyond.</summary>
+    /// <summary>Length by which the hitbox extends beyond both ends of the visible beam.</summary>
     private const float Beyond = 0.5f;
 
-    /// <summary>Nothing is further away.</summary>
+    /// <summary>Maximum length of the beam.</summary>
     private const float Longest = 40;
 
     private BoxCollider? _reach;
 
     public List<LineRenderer> Lines { get; } = [];
 
-    /// <summary>What is seen where it ends.</summary>
+    /// <summary>Effect at the end of the beam.</summary>
     public Transform? Tip { get; set; }
 
-    /// <summary>From a place to the first ground that way.</summary>
-    /// <param name="angle">Degrees against the clock, from the right.</param>
+    /// <summary>Shows the beam from a position to the first ground in its direction.</summary>
+    /// <param name="angle">In degrees, counterclockwise from the right.</param>
     public void Show(Vector2 from, float angle)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));

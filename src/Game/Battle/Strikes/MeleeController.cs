@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The reach of whoever strikes by hand: each blow gives it another shape, and it hurts only as long as the blow does.</summary>
+/// <summary>Melee hitbox of a unit. Each melee hit sets its size and activates it for a while.</summary>
 public sealed class MeleeController : DamageController
 {
     private BoxCollider _reach = null!;
@@ -10,12 +10,12 @@ public sealed class MeleeController : DamageController
     private bool _hasHit;
     private bool _isPastStop;
 
-    /// <summary>Whoever is in its reach has felt it.</summary>
+    /// <summary>Whether the hitbox was active for a fixed step, so that collisions were detected.</summary>
     private bool _isFelt;
     private bool _isOver;
     private Lent _track;
 
-    /// <summary>From now on the blade hurts.</summary>
+    /// <summary>Activates the hitbox.</summary>
     public void Begin(Blow blow, StrikePlayer strike)
     {
         strike.Arm(this, blow.Part);
@@ -31,7 +31,7 @@ public sealed class MeleeController : DamageController
         _track = new Lent(track);
     }
 
-    /// <summary>The moment in which a hit is felt; whoever is met later gets one of their own.</summary>
+    /// <summary>Pauses the game briefly if the attack has hit (hit stop). Later hits get a pause of their own.</summary>
     public void Stop()
     {
         _isPastStop = true;
@@ -39,14 +39,14 @@ public sealed class MeleeController : DamageController
         _hasHit = false;
     }
 
-    /// <summary>However quick a blow is, it is felt once: it may begin and end between two fixed steps.</summary>
+    /// <summary>Deactivates the hitbox, but only after a fixed step. A fast attack may begin and end between two steps.</summary>
     public void End()
     {
         _isOver = true;
         if (_isFelt) _reach.Enabled = false;
     }
 
-    /// <summary>Whoever is interrupted leaves no track in the air.</summary>
+    /// <summary>Removes the slash effect of an interrupted attack.</summary>
     public void HideTrack() => _track.GiveBack();
 
     public override Vector3 GetMoveDirection() => new(CharacterController!.Movement.DirX, 0, 0);
@@ -57,7 +57,7 @@ public sealed class MeleeController : DamageController
         if (_isPastStop) Stop();
     }
 
-    /// <summary>Another one in the same hand.</summary>
+    /// <summary>Creates a second hitbox beside this one.</summary>
     internal MeleeController MakeTwin()
     {
         var twin = new SceneObject(Name) { Layer = Object.Layer, Tag = Object.Tag };
@@ -81,10 +81,10 @@ public sealed class MeleeController : DamageController
         _isFelt = true;
     }
 
-    /// <summary>Whoever is interrupted hurts nobody any more.</summary>
+    /// <summary>An interrupted attack no longer deals damage.</summary>
     protected override void OnDeactivated() => _reach.Enabled = false;
 
-    /// <summary>Goes with the part that strikes.</summary>
+    /// <summary>Moves the hitbox to the skeleton part that it follows.</summary>
     private void Follow()
     {
         if (_blow.From == "" || CharacterController!.SkeletonAnimation.Part(_blow.From) is not { } part) return;

@@ -1,21 +1,21 @@
 namespace Eightfold;
 
-/// <summary>Carries the unit along: a dash, a leap, a step back.</summary>
+/// <summary>Moves the attacker: a dash, a leap, a step back.</summary>
 public sealed class Push : Cue
 {
-    /// <summary>The way ahead of each fixed step.</summary>
+    /// <summary>Forward movement per fixed step over time.</summary>
     public Curve? X { get; set; }
 
-    /// <summary>The way up.</summary>
+    /// <summary>Upward movement per fixed step over time.</summary>
     public Curve? Y { get; set; }
 
-    /// <summary>Stretched or shortened, it ends at whom the strike is for, wherever he is and runs to.</summary>
+    /// <summary>Whether the forward movement is scaled to end at the target's position.</summary>
     public bool IsAimed { get; set; }
 
-    /// <summary>It goes as much further as the unit is larger than others of its kind: elites are.</summary>
+    /// <summary>Whether the distance is multiplied by the unit's scale, which is larger for elites.</summary>
     public bool IsScaled { get; set; }
 
-    /// <summary>So far before him it ends then.</summary>
+    /// <summary>Distance kept from the target if the movement is aimed at it.</summary>
     public float Before { get; set; }
 
     protected internal override void Do(StrikePlayer strike)
@@ -31,7 +31,7 @@ public sealed class Push : Cue
         if (Y is { } up) movement.AddForceOverTime(up, ForceType.Y);
     }
 
-    /// <summary>Whoever ends it himself stands still then.</summary>
+    /// <summary>An action with an end event of its own also stops the unit.</summary>
     protected internal override void End(StrikePlayer strike)
     {
         if (Until == "") return;

@@ -2,54 +2,58 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What leaves the hands at once.</summary>
+/// <summary>Fires one or more projectiles.</summary>
 public sealed class Shot : Cue
 {
-    /// <summary>Where a hero sees who would be too low for a straight shot, and how far below the top of his head he aims.</summary>
+    /// <summary>
+    /// Area in which a hero looks for targets below a horizontal shot, and how far below the top of the target's head
+    /// the shot is aimed.
+    /// </summary>
     private static readonly Vector2 Sight = new(9, 3);
     private const float Neck = 0.3f;
 
-    /// <summary>Whom those that left last have hurt.</summary>
+    /// <summary>Units that were hurt by the projectiles fired last.</summary>
     private readonly List<BaseCharacterController> _hurt = [];
 
-    /// <summary>How many have left in this step.</summary>
+    /// <summary>Number of shots fired in this step.</summary>
     private int _left;
 
     public Shot() => On = "shoot";
 
     public string Bullet { get; set; } = "";
 
-    /// <summary>Seen where it leaves.</summary>
+    /// <summary>Muzzle flash effect.</summary>
     public string Flash { get; set; } = "";
 
-    /// <summary>The part of the figure whose tip it leaves; without one the unit's heart.</summary>
+    /// <summary>Skeleton part whose tip is the muzzle. Without such a part, the shot starts in the middle of the unit.</summary>
     public string From { get; set; } = "weapon";
 
-    /// <summary>The part for every second one, where hands take turns.</summary>
+    /// <summary>Skeleton part for every second shot, if the hands alternate. Empty if they don't.</summary>
     public string InTurn { get; set; } = "";
 
-    /// <summary>Seen from there, the way the unit looks.</summary>
+    /// <summary>Offset from the muzzle, for a unit that faces right.</summary>
     public Vector2 Offset { get; set; }
 
     public ShotAim Aims { get; set; }
 
-    /// <summary>Degrees down from there.</summary>
+    /// <summary>Downward angle relative to that direction, in degrees.</summary>
     public float Angle { get; set; }
 
-    /// <summary>So many leave at once.</summary>
+    /// <summary>Number of projectiles fired at once.</summary>
     public int Count { get; set; } = 1;
 
-    /// <summary>Degrees from one of them to the next.</summary>
+    /// <summary>Angle between neighbouring projectiles, in degrees.</summary>
     public float Spread { get; set; }
 
-    /// <summary>So far from there each begins, on its way.</summary>
+    /// <summary>Distance from the muzzle at which each projectile starts.</summary>
     public float Radius { get; set; }
 
-    /// <summary>Degrees by which one may leave beside its way: upwards, and the next one downwards.</summary>
+    /// <summary>Maximum random deviation in degrees, alternately up and down.</summary>
     public float Sways { get; set; }
 
     /// <summary>
-    /// Seconds after the beginning of the animation at which it leaves, if it hangs in the air until then. What is aimed looks for its aim only then.
+    /// Time in the animation, in seconds, until which the projectile hovers before it flies off. An aimed projectile
+    /// chooses its target only then.
     /// </summary>
     public float LeavesAt { get; set; }
 
@@ -57,7 +61,7 @@ public sealed class Shot : Cue
 
     public bool IsPiercing { get; set; }
 
-    /// <summary>Of those that leave at once only one hurts somebody, however near he stands.</summary>
+    /// <summary>Whether a target can be hurt by only one of the projectiles fired at once.</summary>
     public bool HurtsOnce { get; set; }
 
     protected internal override void Dress(Func<string, int, string> find) => (Bullet, Flash) = (find(Bullet, 4), find(Flash, 1));
@@ -95,7 +99,7 @@ public sealed class Shot : Cue
 
     protected internal override void End(StrikePlayer strike) => _left = 0;
 
-    /// <summary>Straight on, but no hero on his feet shoots over the head of who stands before him.</summary>
+    /// <summary>Straight ahead. A hero on the ground aims lower if the nearest enemy is below the line of fire.</summary>
     private Vector2 Ahead(BaseCharacterController unit, Vector2 tip)
     {
         var way = new Vector2(unit.Movement.DirX, 0);
@@ -108,15 +112,15 @@ public sealed class Shot : Cue
 
 public enum ShotAim
 {
-    /// <summary>Straight the way the unit looks.</summary>
+    /// <summary>Straight ahead.</summary>
     Ahead,
 
-    /// <summary>At whom the strike is for.</summary>
+    /// <summary>At the target of the attack.</summary>
     Target,
 
-    /// <summary>Each at somebody else whom the unit sees.</summary>
+    /// <summary>Each projectile at a random opponent in sight.</summary>
     Anybody,
 
-    /// <summary>At where he was when it began.</summary>
+    /// <summary>At the position of the target when the step began.</summary>
     Mark,
 }

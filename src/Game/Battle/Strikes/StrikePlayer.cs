@@ -3,45 +3,45 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Plays strikes on a unit, whoever that is: one, or several that flow on from each other. The animation says when the
-/// blade hurts, when something leaves the hands and when the next step may begin.
+/// Plays the attacks of a unit: a single step, or a sequence of steps. Animation events trigger the actions of each
+/// step and the next step.
 /// </summary>
-/// <param name="damage">Says what its hits bring.</param>
+/// <param name="damage">Provides the damage of the hits.</param>
 public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
 {
-    /// <summary>So far ahead somebody is looked for before a step carries the unit there.</summary>
+    /// <summary>Distance ahead in which targets are looked for before a step moves the unit forward.</summary>
     private const float Sight = 5;
 
-    /// <summary>Fixed steps by which a leap is ahead of who runs.</summary>
+    /// <summary>Number of fixed steps by which a leap leads a running target.</summary>
     private const float Lead = 12;
 
-    /// <summary>The moment in which somebody is hit, beside those that the animation tells.</summary>
+    /// <summary>Event that is raised when the attack hits, in addition to the animation's events.</summary>
     public const string Hits = "hit";
 
     private static readonly List<DamageController> Found = [];
     private static readonly Hit[] Ahead = new Hit[8];
 
-    /// <summary>How often each event has come in this step.</summary>
+    /// <summary>How often each event has occurred in this step.</summary>
     private readonly List<(string Moment, int Times)> _past = [];
     private readonly List<MeleeController> _blades = [];
     private List<AttackStep>? _steps;
     private int _next;
 
-    /// <summary>How often they have begun anew.</summary>
+    /// <summary>How often the sequence has been repeated.</summary>
     private int _rounds;
     private int _bladesInUse;
     private float _seconds;
     private double _until;
     private bool _isOn;
 
-    /// <summary>One of the steps that flow on from each other has come.</summary>
+    /// <summary>Whether a step of the sequence has been played.</summary>
     private bool _hasBegun;
 
     public BaseCharacterController Unit => unit;
 
     public IDamage Damage => damage;
 
-    /// <summary>What it strikes with by hand.</summary>
+    /// <summary>Melee hitbox of the unit, or null.</summary>
     public MeleeController? Blade
     {
         get => _blades.Count == 0 ? null : _blades[0];
@@ -55,53 +55,53 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
 
     public DamageSource Source { get; init; } = DamageSource.Attack;
 
-    /// <summary>What a step leaves between the unit and the one to whom it carries it.</summary>
+    /// <summary>Distance kept between the unit and the target that a step moves it to.</summary>
     public float Room { get; set; } = 1.2f;
 
-    /// <summary>So far ahead somebody may stand for a step to carry the unit to him, however short it is otherwise.</summary>
+    /// <summary>Distance up to which a step reaches a target by extending its forward movement.</summary>
     public float Lunge { get; set; }
 
-    /// <summary>How fast it plays.</summary>
+    /// <summary>Playback speed of the animations.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Where its next shot leaves, if not from the unit's hands.</summary>
+    /// <summary>Overrides the muzzle position of the next shot. Null for the skeleton part that the shot names.</summary>
     public Func<Vector2?>? Muzzle { get; set; }
 
-    /// <summary>Whom it is for, if it is for somebody.</summary>
+    /// <summary>Target of the attack, or null.</summary>
     public BaseCharacterController? Aim { get; set; }
 
-    /// <summary>Where he stood when the step began.</summary>
+    /// <summary>Position of the target when the step began.</summary>
     public Vector2 Mark { get; internal set; }
 
-    /// <summary>The step that is under way, or was the last.</summary>
+    /// <summary>The current or most recent step.</summary>
     public AttackStep Step { get; private set; } = null!;
 
-    /// <summary>Its animation.</summary>
+    /// <summary>Animation of the current step.</summary>
     public TrackEntry? Entry { get; private set; }
 
-    /// <summary>Which of the hits of <see cref="Damage"/> the step deals.</summary>
+    /// <summary>Index of the hit in <see cref="Damage"/> that the step deals.</summary>
     public int Index { get; private set; }
 
-    /// <summary>Who was hit last.</summary>
+    /// <summary>The unit that was hit last.</summary>
     public BaseCharacterController? Prey { get; private set; }
 
-    /// <summary>Somebody has been hit since the first step.</summary>
+    /// <summary>Whether the attack has hit since its first step.</summary>
     public bool HasHit { get; private set; }
 
-    /// <summary>Only force stops it now.</summary>
+    /// <summary>Whether only a knockback can still interrupt the attack.</summary>
     public bool IsCommitted { get; internal set; }
 
-    /// <summary>One of its hits has landed, however late.</summary>
+    /// <summary>Called when a hit lands, even after the attack has ended.</summary>
     public Action<BaseCharacterController>? Landed { get; set; }
 
-    /// <summary>Steps that flow on from each other are over, or something has put an end to them.</summary>
+    /// <summary>Called when a sequence of steps has ended or was interrupted.</summary>
     public Action? Over { get; set; }
 
-    /// <summary>How far a leap has to go. Who runs is led.</summary>
+    /// <summary>Horizontal distance that a leap has to cover, with a lead on a running target. Null without a target.</summary>
     internal float? WayToAim =>
         Aim.OrNull() is { } aim ? MathF.Abs(aim.Position2D.X - unit.Position2D.X) + Lead * MathF.Abs(aim.Movement.MoveInput.X) : null;
 
-    /// <summary>How far a push goes.</summary>
+    /// <summary>Total distance of a movement curve.</summary>
     public static float Length(Curve push)
     {
         var way = 0f;
@@ -109,8 +109,8 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         return way;
     }
 
-    /// <summary>Plays steps that flow on from each other.</summary>
-    /// <param name="seconds">For those that last as long as their skill says.</param>
+    /// <summary>Plays a sequence of steps.</summary>
+    /// <param name="seconds">Duration of the steps that last as long as the skill's table row says.</param>
     public void Play(List<AttackStep> steps, int index, float seconds = 0)
     {
         (_steps, _seconds, Index) = (steps, seconds, index);
@@ -118,7 +118,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         GoOn();
     }
 
-    /// <summary>Plays one step. What the unit did before is over, and doesn't end this.</summary>
+    /// <summary>Plays one step. Cancels the unit's previous animations without ending this step.</summary>
     public void Begin(AttackStep step, int index, bool isLoop = false)
     {
         Entry = null;
@@ -137,7 +137,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         Do("");
     }
 
-    /// <summary>Nobody is hurt any more, and what belongs to it goes.</summary>
+    /// <summary>Deactivates the hitboxes and ends the actions of the step.</summary>
     public void End()
     {
         _isOn = false;
@@ -146,7 +146,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         unit.ActiveGhostAnimate(false);
     }
 
-    /// <summary>Something else has stopped it: the track of the latest blow goes, too.</summary>
+    /// <summary>Interrupts the attack and removes its slash effects.</summary>
     public void Break()
     {
         HideTrack();
@@ -158,8 +158,8 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         foreach (var blade in _blades) blade.HideTrack();
     }
 
-    /// <summary>To be called with each event of the unit's animations.</summary>
-    /// <returns>Whether it was one of the step's.</returns>
+    /// <summary>Must be called for each event of the unit's animations.</summary>
+    /// <returns>Whether the event belongs to the animation of the step.</returns>
     public bool Handle(TrackEntry entry, string name)
     {
         if (entry != Entry) return false;
@@ -171,19 +171,19 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         return true;
     }
 
-    /// <summary>To be called when an animation of the unit was played through.</summary>
+    /// <summary>Must be called when an animation of the unit has been played to its end.</summary>
     public void Complete(TrackEntry entry)
     {
         if (entry == Entry && !entry.Loop && _steps is not null) GoOn();
     }
 
-    /// <summary>To be called when one has left its track.</summary>
+    /// <summary>Must be called when an animation has left its track.</summary>
     public void Leave(TrackEntry entry)
     {
         if (entry == Entry && _steps is not null) Finish();
     }
 
-    /// <summary>To be called in each frame, where steps last.</summary>
+    /// <summary>Must be called in each frame if steps are limited in time.</summary>
     public void OnEveryFrame()
     {
         if (!_isOn) return;
@@ -191,13 +191,13 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         if (_steps is not null && World.Time.Now >= _until) CutShort();
     }
 
-    /// <summary>Something has happened that may end a step.</summary>
+    /// <summary>Ends the step early if the event is among its interrupts.</summary>
     public void Meet(StepEnd what)
     {
         if (_isOn && _steps is not null && (Step.Until & what) != 0) CutShort();
     }
 
-    /// <summary>What is due at a moment.</summary>
+    /// <summary>Ends and triggers the actions that are bound to an event.</summary>
     public void Do(string moment)
     {
         var (step, turn) = (Step, Count(moment));
@@ -209,8 +209,8 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
                 step.Cues[i].Do(this);
     }
 
-    /// <summary>What hurts in a thing is the unit's.</summary>
-    /// <param name="part">Below 0 it does what the step does.</param>
+    /// <summary>Makes the unit the attacker of all damage components in an object.</summary>
+    /// <param name="part">Index of the damage data. Below 0 for the data of the step.</param>
     public void Arm(SceneObject thing, int part = -1)
     {
         thing.GetAllInChildren(Found, includeInactive: true);
@@ -221,7 +221,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         controls.RunEvent();
     }
 
-    /// <summary>Shows what belongs to a strike, as large as the unit.</summary>
+    /// <summary>Plays an effect in the unit's scale and colour.</summary>
     internal SceneObject Show(string effect, Vector2 place, bool isLeft)
     {
         var shown = BattleFx.Instance.Play(effect, place, isLeft, unit.Color);
@@ -237,7 +237,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         hit.Strike = this;
     }
 
-    /// <summary>Whom something is for that leaves now. A hero doesn't go on at the dead, or at who has left the field, while he sees others.</summary>
+    /// <summary>Returns the current target. A hero chooses a new one if the target is dead or has left the battle.</summary>
     [return: AliveOrNull]
     internal BaseCharacterController? Look()
     {
@@ -247,7 +247,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
 
     internal void Say() => unit.SoundController.OrNull()?.Play(Step.Sound);
 
-    /// <param name="isAlong">Another one, beside those that hurt already.</param>
+    /// <param name="isAlong">Whether to add a hitbox to the active ones instead of replacing them.</param>
     internal MeleeController? TakeBlade(bool isAlong)
     {
         if (_blades.Count == 0) return null;
@@ -260,7 +260,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         return _blades[_bladesInUse++];
     }
 
-    /// <summary>The hand that has closed hurts nobody: he would be met again on his way into it.</summary>
+    /// <summary>Deactivates the hitboxes once a target is grabbed. Otherwise they would hit it again on its way into the hand.</summary>
     internal void Sheathe()
     {
         foreach (var blade in _blades) blade.End();
@@ -288,7 +288,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
 
     private bool Fits(StepCondition condition) => condition == StepCondition.Anything || condition == StepCondition.Hit == HasHit;
 
-    /// <returns>How often it has come before.</returns>
+    /// <returns>Number of previous occurrences in this step.</returns>
     private int Count(string moment)
     {
         for (var i = 0; i < _past.Count; i++)
@@ -301,7 +301,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         return 0;
     }
 
-    /// <summary>What carries the unit along ends with its step.</summary>
+    /// <summary>Stops the unit's forward movement and continues with the next step.</summary>
     private void CutShort()
     {
         unit.Movement.StopX();
@@ -309,7 +309,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         GoOn();
     }
 
-    /// <summary>To the next step that may come, or to the end.</summary>
+    /// <summary>Starts the next step whose conditions are met, or ends the attack.</summary>
     private void GoOn()
     {
         if (_next > 0 && _steps![_next - 1].Times > _rounds + 1) (_next, _rounds) = (0, _rounds + 1);
@@ -333,7 +333,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     {
         var last = Entry;
         (_steps, Entry) = (null, null);
-        // What goes round would do so for ever.
+        // A looping animation would never end by itself.
         if (last is { Loop: true }) unit.SkeletonAnimation.Clear(last);
         End();
         Over?.Invoke();
@@ -345,7 +345,10 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
         foreach (var cue in step.Cues) cue.End(this);
     }
 
-    /// <summary>Nobody strikes himself into the one he strikes at. Some leap at him.</summary>
+    /// <summary>
+    /// Returns the factor for the step's forward movement, so that the unit stops before its target. Within lunge
+    /// range, the movement is extended to reach the target.
+    /// </summary>
     private float ShareOfWay(Curve advance)
     {
         var middle = unit.Position2D + Vector2.UnitY;

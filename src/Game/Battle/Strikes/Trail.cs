@@ -1,11 +1,14 @@
 namespace Eightfold;
 
-/// <summary>Something that goes with a unit all the time and only at times leaves light behind, in the unit's colour.</summary>
+/// <summary>Particle trail in a unit's colour. It is attached to the unit permanently and emits only between Begin and End.</summary>
 internal sealed class Trail
 {
     private readonly ParticleEmitter? _emitter;
 
-    /// <param name="effect">Its root emits, and may keep to a part of the unit. Empty for none.</param>
+    /// <param name="effect">
+    /// Template whose root has the particle emitter, and optionally follows a part of the unit's skeleton. Empty for no
+    /// trail.
+    /// </param>
     public Trail(BaseCharacterController unit, Transform parent, string effect)
     {
         if (effect == "" || World.Assets.Template(effect) is not { } template) return;
