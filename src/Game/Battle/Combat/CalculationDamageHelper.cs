@@ -3,13 +3,13 @@ namespace Eightfold;
 /// <summary>The damage formula.</summary>
 public static class CalculationDamageHelper
 {
-    /// <summary>A defence of this much halves what comes in.</summary>
+    /// <summary>Defence value that halves the damage.</summary>
     private const float Half = 100;
 
-    /// <summary>How far chance moves a line, either way.</summary>
+    /// <summary>Maximum random deviation of the damage, as a fraction.</summary>
     private const float Spread = 0.1f;
 
-    /// <summary>Puts into the result what a hit does to a unit with these stats.</summary>
+    /// <summary>Calculates the damage of a hit to a unit with the given stats.</summary>
     public static void Calculate(DamageAttacker attacker, StatCollection defender, FinalDamage result)
     {
         result.Begin(attacker);
@@ -23,7 +23,7 @@ public static class CalculationDamageHelper
     private static void Add(ModifierDamage line, DamageAttacker attacker, StatCollection defender, FinalDamage result)
     {
         var origin = attacker.Share * Origin(line, attacker, defender);
-        // Every line draws, also one that can't gain by it: recorded battles run the same.
+        // A random number is drawn even if it has no effect, so that replays of recorded battles stay in sync.
         var isCritical = RandNumber.Random01() < attacker.GetStat(StatType.CriticalRate);
         var factor = isCritical ? attacker.GetStat(StatType.CriticalDamage) - defender.GetValue(StatType.CriticalDamageReduction) : 1;
         result.IsCritical |= isCritical;
@@ -51,7 +51,7 @@ public static class CalculationDamageHelper
         return line.StatValue * (line.StatTarget == StatTarget.Other ? defender.GetValue(line.StatType) : attacker.GetStat(line.StatType));
     }
 
-    /// <summary>Whole points only, and never less than none.</summary>
+    /// <summary>Returns the damage after defence, as a whole number of at least 0.</summary>
     private static float Defend(float amount, float defence, float penetration, float reduction)
     {
         var drawn = amount * (1 - Spread + 2 * Spread * RandNumber.Random01());

@@ -2,26 +2,26 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>Tells what happens to a unit in a fight to those who want to know.</summary>
+/// <summary>Raises the combat events of a unit: hits dealt and taken, healing, kills.</summary>
 public sealed class CharacterTriggerEvent
 {
     private readonly List<Listener> _listeners = [];
 
-    /// <summary>How many events are being told: one may cause another.</summary>
+    /// <summary>Nesting depth of the events being raised, because an event may cause another.</summary>
     private int _telling;
 
-    /// <summary>The other unit and the hit, where the event has them.</summary>
+    /// <summary>Handler of an event. The other unit and the hit are null if the event has none.</summary>
     public delegate void Heard(BaseCharacterController? other, FinalDamage? damage);
 
-    /// <summary>Dispose the answer to stop listening. Who already listens to it still hears it once.</summary>
+    /// <summary>Dispose the result to unsubscribe. Subscribing the same handler twice has no effect.</summary>
     public IDisposable RegisterTrigger(CharacterEventType type, Heard heard) => Add(type, heard, (_, other, damage) => heard(other, damage));
 
-    /// <summary>Hears every event.</summary>
-    /// <param name="isOwn">It belongs to the unit itself and hears all of its lives.</param>
+    /// <summary>Subscribes to all events.</summary>
+    /// <param name="isOwn">Whether the subscription lasts when the unit is reused for another life.</param>
     public IDisposable RegisterAllTrigger(Action<CharacterEventType, BaseCharacterController?, FinalDamage?> heard, bool isOwn = false) =>
         Add(CharacterEventType.NotSet, heard, heard, isOwn);
 
-    /// <summary>The life is over that others listened to.</summary>
+    /// <summary>Removes the subscriptions that end with the unit's life.</summary>
     public void Clear()
     {
         foreach (var listener in _listeners) listener.IsGone |= !listener.IsOwn;
@@ -38,14 +38,14 @@ public sealed class CharacterTriggerEvent
 
         void Tell(CharacterEventType wanted)
         {
-            // Who begins to listen meanwhile hears it too.
+            // Handlers added meanwhile are called too.
             for (var i = 0; i < _listeners.Count; i++)
                 if (_listeners[i] is { IsGone: false } listener && listener.Type == wanted)
                     listener.Heard(type, other, damage);
         }
     }
 
-    /// <summary>Tells of a hit that the unit has landed. It may have stolen life with it.</summary>
+    /// <summary>Raises the events for a hit that the unit has dealt, and applies life steal.</summary>
     public void OnTriggerDealDamage(BaseCharacterController unit, FinalDamage damage, BaseCharacterController target)
     {
         var (hurts, source) = (damage.Total > 0, damage.Attacker.DamageSourceType);
@@ -66,7 +66,7 @@ public sealed class CharacterTriggerEvent
         if (damage.IsCritical && hurts) OnTrigger(CharacterEventType.OnDealCritical, target, damage);
     }
 
-    /// <summary>Tells of a hit that the unit has taken.</summary>
+    /// <summary>Raises the events for a hit that the unit has taken.</summary>
     public void OnTriggerTakeDamage(FinalDamage damage)
     {
         var (hurts, source, attacker) = (damage.Total > 0, damage.Attacker.DamageSourceType, damage.Attacker.Unit);
@@ -86,7 +86,7 @@ public sealed class CharacterTriggerEvent
         if (damage.IsCritical && hurts) OnTrigger(CharacterEventType.OnTakeCritical, attacker, damage);
     }
 
-    /// <summary>What no defence can stop can't be stolen either.</summary>
+    /// <summary>Pure damage doesn't count for life steal.</summary>
     private static void StealLife(BaseCharacterController unit, FinalDamage damage)
     {
         var share = damage.Attacker.GetStat(StatType.LifeSteal);
@@ -105,7 +105,7 @@ public sealed class CharacterTriggerEvent
         });
     }
 
-    /// <summary>Nobody moves up while an event is told: he would miss it.</summary>
+    /// <summary>Removes ended subscriptions. Postponed while an event is raised, because the list is being iterated.</summary>
     private void Forget()
     {
         if (_telling == 0) _listeners.RemoveAll(static listener => listener.IsGone);

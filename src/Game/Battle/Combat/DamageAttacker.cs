@@ -1,25 +1,28 @@
 namespace Eightfold;
 
-/// <summary>All that a hit brings along. Whoever made it may fill it anew for the next hit: copy it to keep it.</summary>
+/// <summary>
+/// Damage and status effects of a hit, before the target's defence. The provider may reuse the instance for the next
+/// hit, so copy it to keep it.
+/// </summary>
 public sealed class DamageAttacker : IDamage
 {
     private StatCollection? _stats;
 
-    /// <summary>Who hits; a trap has nobody.</summary>
+    /// <summary>Attacker. Null for traps.</summary>
     public BaseCharacterController? Unit { get; set; }
 
-    /// <summary>What the lines go by.</summary>
+    /// <summary>Stats of the attacker, from which the damage is calculated.</summary>
     public StatCollection? StatCollection { get; set; }
 
-    /// <summary>The effects that come with the hit are known by it.</summary>
+    /// <summary>Identifies the status effects that the hit applies.</summary>
     public Guid SourceId { get; set; }
 
-    /// <summary>What met the unit, if it was something in the scene.</summary>
+    /// <summary>Object that hit the unit. Null for damage by status effects.</summary>
     public DamageController? SourceDamageController { get; set; }
 
     public List<ModifierDamage> ListModifierDamage { get; set; } = [];
 
-    /// <summary>How much of its lines counts: what a strike does is shared out among its hits.</summary>
+    /// <summary>Fraction of the damage that this hit deals. An attack's damage is divided among its hits.</summary>
     public float Share { get; set; } = 1;
 
     public List<EffectData> ListEffect { get; set; } = [];
@@ -30,7 +33,7 @@ public sealed class DamageAttacker : IDamage
 
     public DamageAttacker GetDamage(int index) => this;
 
-    /// <summary>Becomes what another one is now. Done again and again, it makes nothing new.</summary>
+    /// <summary>Copies another hit without allocating memory when called repeatedly.</summary>
     public DamageAttacker CopyFrom(DamageAttacker other)
     {
         if (other.StatCollection is not { } stats) return Take(other, null);

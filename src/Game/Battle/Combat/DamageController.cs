@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Makes the collider on its object hurt whom it meets: a blow, a shot, an explosion. Each contact that begins is one
-/// hit; a collider that was off and is on again meets everybody anew.
+/// Makes the collider of its object deal damage: a melee hitbox, a projectile, an explosion. Each new contact is one
+/// hit. A collider that is disabled and enabled again can hit the same units again.
 /// </summary>
 public class DamageController : SceneComponent
 {
-    /// <summary>World units from the neck to the middle of a head.</summary>
+    /// <summary>Distance from the neck to the middle of a head, in world units.</summary>
     private const float HalfHead = 0.3f;
 
-    /// <summary>What it took along when it left its owner.</summary>
+    /// <summary>Copy of the damage, made when the object left its owner.</summary>
     private DamageAttacker? _settled;
 
     private Collider? _collider;
@@ -19,41 +19,41 @@ public class DamageController : SceneComponent
     private Vector2 _way;
     private int _frames;
 
-    /// <summary>The effects that it brings are known by it.</summary>
+    /// <summary>Identifies the status effects that this object applies.</summary>
     public Guid SourceDamageId { get; } = Guid.NewGuid();
 
-    /// <summary>Whose it is; a trap is nobody's.</summary>
+    /// <summary>Unit that deals the damage. Null for traps.</summary>
     public BaseCharacterController? CharacterController { get; set; }
 
-    /// <summary>Says what its hits bring.</summary>
+    /// <summary>Provides the damage of the hits.</summary>
     public IDamage? Damage { get; protected set; }
 
-    /// <summary>What it is a part of: that hears of its hits.</summary>
+    /// <summary>Attack that this object belongs to, and that is notified of hits. Null for none.</summary>
     public StrikePlayer? Strike { get; set; }
 
-    /// <summary>Knows whose it is, where nobody tells it.</summary>
+    /// <summary>Provides the owner if none has been set.</summary>
     public SkillAnimController? SkillController { get; set; }
 
-    /// <summary>Which of the hits of <see cref="Damage"/> it deals.</summary>
+    /// <summary>Index of the hit in <see cref="Damage"/>.</summary>
     public int IndexAttack { get; set; }
 
     public DamageSource DamageSource { get; set; } = DamageSource.Attack;
 
-    /// <summary>It brings effects and takes no health.</summary>
+    /// <summary>Whether hits apply status effects but no damage.</summary>
     public bool EffectOnly { get; set; }
 
     public bool IsBullet { get; set; }
 
-    /// <summary>It has left its owner: what it does was settled when it did.</summary>
+    /// <summary>Whether the object is independent of its owner, like a projectile. Its damage is fixed when it is fired.</summary>
     public bool IsCameOut { get; set; }
 
-    /// <summary>Who has killed a hero with it has done enough, whatever was still to come.</summary>
+    /// <summary>Whether the owner cancels the attack once a hero was killed by it.</summary>
     public bool IsChangeIdleWhenTargetDead { get; set; }
 
-    /// <summary>It meets units by itself, not they it.</summary>
+    /// <summary>Whether this object detects contacts itself. Otherwise the units that it touches do.</summary>
     public virtual bool IsPersistentAoe => false;
 
-    /// <summary>Comes with its hits, beside what <see cref="Damage"/> says.</summary>
+    /// <summary>Status effects that the hits apply in addition to those of <see cref="Damage"/>.</summary>
     public StaticOpt? StaticEffectOpt
     {
         get;
@@ -66,18 +66,18 @@ public class DamageController : SceneComponent
 
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>To be called each time that it is taken from its pool.</summary>
-    /// <param name="reload">The owner himself says what it does, as an enemy or a pet can.</param>
+    /// <summary>Must be called each time the object is taken from its pool.</summary>
+    /// <param name="reload">Whether the owner itself provides the damage, as enemies and pets can.</param>
     public virtual void SetController(BaseCharacterController owner, bool reload = false)
     {
         (CharacterController, Strike) = (owner, null);
         if (reload) FindDamage();
     }
 
-    /// <summary>What its hits bring: as it is at each hit, or as it is now if this leaves its owner.</summary>
+    /// <summary>Sets the damage. An independent object gets a copy; others always use the current values.</summary>
     public void SetDamage(IDamage damage) => Damage = IsCameOut ? Settle(damage) : damage;
 
-    /// <summary>Null when nobody can say what the hit brings: then there is none.</summary>
+    /// <summary>Null if no damage has been set. Then there is no hit.</summary>
     public DamageAttacker? GetDamage()
     {
         if (Damage is null) Init();
@@ -86,21 +86,24 @@ public class DamageController : SceneComponent
         return damage;
     }
 
-    /// <summary>The same for an enemy: some things hurt him more or less by where he stands.</summary>
+    /// <summary>Returns the damage for an enemy. Some attacks deal more or less depending on its position.</summary>
     public virtual DamageAttacker? GetDamageCheckCollide(Vector2 receiver) => GetDamage();
 
-    /// <summary>Walls between its owner and an enemy keep it off, unless it has flown over them.</summary>
+    /// <summary>Whether walls between the owner and an enemy block the hit. Projectiles in flight ignore this.</summary>
     public bool IsBlockByHardObject { get; set; } = true;
 
-    /// <summary>Walls shield enemies, and nobody takes a hero away from who holds him.</summary>
+    /// <summary>Enemies may be shielded by walls. A hero who is being held can only be hurt by the holder.</summary>
     public virtual bool CanHit(BaseCharacterController unit) => !IsLeftBehind && IsAgainst(unit) && (unit.IsEnemy
         ? !(IsStoppedByWalls && unit.IsBlockedByHardObject(CharacterController.OrNull()))
         : unit.SourceMakeDamageWhenIsCC.OrNull() is not { } holder || holder == CharacterController);
 
-    /// <summary>What a boss leaves behind when he dies hurts nobody any more.</summary>
+    /// <summary>Attacks of a dead boss no longer deal damage.</summary>
     private bool IsLeftBehind => CharacterController.OrNull() is { IsBoss: true, State.IsDead: true };
 
-    /// <summary>It hurts the other side. What is nobody's hurts heroes; what is marked as neutral, all enemies but its owner.</summary>
+    /// <summary>
+    /// Whether a unit is an opponent. Damage without an owner hits heroes. Objects tagged as neutral hit all enemies
+    /// except their owner.
+    /// </summary>
     protected bool IsAgainst(BaseCharacterController unit)
     {
         var owner = CharacterController.OrNull();
@@ -108,20 +111,20 @@ public class DamageController : SceneComponent
         return unit.IsEnemy ? Object.Tag == Tags.NeutralAttack.FastToString() && owner != unit : owner == null;
     }
 
-    /// <summary>It is asked for a hit and nobody has said what that brings.</summary>
+    /// <summary>Called before a hit if no damage has been set.</summary>
     protected virtual void Init() { }
 
-    /// <summary>It shall hurt a unit again that stays in it.</summary>
+    /// <summary>Requests another hit on a unit that stays inside the collider.</summary>
     public virtual void TurnOnOverTimeCheck(BaseCharacterController unit) { }
 
-    /// <summary>The way it went at first; what stood still turns away from where its owner was.</summary>
+    /// <summary>Initial movement direction. For an object that didn't move, the direction away from its owner.</summary>
     public virtual Vector3 GetMoveDirection()
     {
         if (_way.LengthSquared() < 1e-10f && CharacterController.OrNull() is { } owner) _way = Place - owner.Position2D;
         return new Vector3(_way, 0);
     }
 
-    /// <summary>Where it touches a unit. Its collider stands upright also while it lies: nothing bleeds above its head.</summary>
+    /// <summary>Returns the point of contact. Limited to the height of the head, because the collider of a lying unit stays upright.</summary>
     public Vector2 MeetingPoint(BaseCharacterController unit)
     {
         var place = Place;
@@ -132,7 +135,7 @@ public class DamageController : SceneComponent
 
     public virtual void OnAttackSucceed(BaseCharacterController unit) { }
 
-    /// <summary>The one whom it met is dead.</summary>
+    /// <summary>Called when the hit unit has died.</summary>
     internal void OnTargetDead()
     {
         if (!IsChangeIdleWhenTargetDead || CharacterController.OrNull() is not { } owner) return;
@@ -142,7 +145,7 @@ public class DamageController : SceneComponent
         owner.SetAnimIdle();
     }
 
-    /// <summary>What comes out of it is its owner's too, and does what it does.</summary>
+    /// <summary>Passes owner and damage on to an object that this one spawns.</summary>
     protected void PassTo(DamageController next)
     {
         (next.IndexAttack, next.DamageSource, next.Color) = (IndexAttack, DamageSource, Color);
@@ -151,7 +154,7 @@ public class DamageController : SceneComponent
         next.Strike = Strike;
     }
 
-    /// <summary>What somebody's hit is worth now, to be kept.</summary>
+    /// <summary>Copies the damage of a hit as it is now.</summary>
     protected DamageAttacker Settle(IDamage damage) => (_settled ??= new DamageAttacker()).CopyFrom(damage.GetDamage(IndexAttack));
 
     private bool IsStoppedByWalls => IsBlockByHardObject && !(IsBullet && IsCameOut);
@@ -166,13 +169,13 @@ public class DamageController : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        // Its first frames tell where it flies; later it may turn.
+        // The direction is measured in the first frames, because the object may turn later.
         if (_frames == 0) _start = Place;
         else if (_frames < 3) _way = Place - _start;
         _frames++;
     }
 
-    /// <summary>Asks whose it is, and him what it does, if he can say.</summary>
+    /// <summary>Finds the owner, and uses the owner's damage if it provides any.</summary>
     protected virtual void FindDamage()
     {
         if (SkillController.OrNull() is { } skill) CharacterController = skill.CharacterController;

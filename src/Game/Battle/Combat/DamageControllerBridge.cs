@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Leads whoever made an effect to what hurts in it.</summary>
+/// <summary>Refers from an effect's root to its damage component.</summary>
 public sealed class DamageControllerBridge : SceneComponent
 {
     public DamageController DamageController { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Can hurt whoever stays in it again: every now and then, or when it is told to.</summary>
+/// <summary>Damage area that can hit units repeatedly while they stay inside: at an interval, or on request.</summary>
 public sealed class DamageControllerTriggerOverTime : DamageController
 {
     private readonly List<BaseCharacterController> _waiting = [];
@@ -8,10 +8,10 @@ public sealed class DamageControllerTriggerOverTime : DamageController
     private float _sinceHit;
     private bool _isOff;
 
-    /// <summary>Seconds from one hit to the next; 0 for one hit only.</summary>
+    /// <summary>Seconds between hits. 0 for a single hit.</summary>
     public float TickTime { get; set; }
 
-    /// <summary>As soon as the unit can be hurt.</summary>
+    /// <summary>Requests another hit on a unit as soon as the unit can be hurt again.</summary>
     public override void TurnOnOverTimeCheck(BaseCharacterController unit) => _waiting.Add(unit);
 
     protected override void OnCreated()
@@ -28,7 +28,7 @@ public sealed class DamageControllerTriggerOverTime : DamageController
         if (_isOff) TurnOn();
     }
 
-    /// <summary>Off for a moment, it meets everybody anew.</summary>
+    /// <summary>Disables the collider for one step, so that all contacts begin again.</summary>
     protected override void OnFixedStep()
     {
         _sinceHit += World.Time.Delta;

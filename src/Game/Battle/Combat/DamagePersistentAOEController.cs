@@ -1,24 +1,24 @@
 namespace Eightfold;
 
-/// <summary>An area that hurts whoever enters it. What it does to them ends when they leave, or when it does.</summary>
+/// <summary>Damage area that hits units when they enter. Its status effects end when the unit leaves or the area disappears.</summary>
 public sealed class DamagePersistentAOEController : DamagePlayerController
 {
     private readonly List<BaseCharacterController> _inRange = [];
 
-    /// <summary>Otherwise whoever leaves is hit once more.</summary>
+    /// <summary>Whether leaving the area ends its status effects. Otherwise the unit is hit once more.</summary>
     public bool IsRemoveOnOut { get; set; } = true;
 
-    /// <summary>Enemies don't feel it, whoever's it is.</summary>
+    /// <summary>Whether only heroes are affected.</summary>
     public bool IsOnlyHeroCanReceived { get; set; }
 
     public override bool IsPersistentAoe => true;
 
-    /// <summary>Neither a wall nor somebody's grip saves who stands in it.</summary>
+    /// <summary>Walls don't block the area, and it also affects heroes who are being held.</summary>
     public override bool CanHit(BaseCharacterController unit) => !(IsOnlyHeroCanReceived && unit.IsEnemy) && IsAgainst(unit);
 
     public override void SetController(BaseCharacterController owner, bool reload = false) => base.SetController(owner, reload: true);
 
-    /// <summary>An enemy's or a pet's goes on with what they were worth when it began.</summary>
+    /// <summary>Fixes the damage of an enemy's or a pet's area when it is created.</summary>
     protected override void FindDamage()
     {
         base.FindDamage();
@@ -47,6 +47,6 @@ public sealed class DamagePersistentAOEController : DamagePlayerController
         _inRange.Clear();
     }
 
-    /// <summary>A hero can't run away from what another hero's area has done to him.</summary>
+    /// <summary>In a duel between heroes, leaving the area has no effect.</summary>
     private bool IsDuel(BaseCharacterController unit) => unit.OrNull() is PlayerController && CharacterController.OrNull()?.Leader.OrNull() is PlayerController;
 }

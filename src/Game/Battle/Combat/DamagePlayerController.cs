@@ -1,17 +1,17 @@
 namespace Eightfold;
 
-/// <summary>Something of a hero that hurts, and that nobody has told what it does: it asks the hero who fights for that side now.</summary>
+/// <summary>Damage component of a hero that finds its damage by itself, from the actions of the hero who currently fights for that side.</summary>
 public class DamagePlayerController : DamageController
 {
-    /// <summary>Which of the hero's actions it belongs to.</summary>
+    /// <summary>The hero's action that defines the damage.</summary>
     public TypeSkillMastery AttackType { get; set; } = TypeSkillMastery.None;
 
-    /// <summary>The button of the skill that it belongs to, from 0; below that <see cref="DamageController.IndexAttack"/> says so.</summary>
+    /// <summary>Index of the skill slot. Below 0, <see cref="DamageController.IndexAttack"/> is the index.</summary>
     public int SkillActiveIndex { get; set; } = -1;
 
     protected override void Init()
     {
-        // What has left its hero brings what it was given, or nothing.
+        // An independent object only deals damage that was set explicitly.
         if (IsCameOut || ManagerModeBase.Instance is not { } battle) return;
         var hero = battle.Fighter(isAI: CharacterController.OrNull() is PlayerController { IsHeroAI: true });
         (DamageSource, var source) = hero == null ? default : Find(hero.PlayerActionController);

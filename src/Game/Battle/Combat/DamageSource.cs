@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What kind of thing a hit comes from.</summary>
+/// <summary>Kind of source that a hit comes from.</summary>
 public enum DamageSource
 {
     None,

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a hit does to the one it meets. It is used again for later hits: nobody may keep it.</summary>
+/// <summary>Result of a hit on one unit. Instances are reused, so don't keep a reference.</summary>
 public sealed class FinalDamage
 {
     public DamageAttacker Attacker { get; private set; } = null!;
@@ -13,10 +13,10 @@ public sealed class FinalDamage
 
     public bool IsCritical { get; set; }
 
-    /// <summary>It was dodged.</summary>
+    /// <summary>Whether the hit was dodged.</summary>
     public bool IsMiss { get; set; }
 
-    /// <summary>What comes with it, for the one who hits and for the one who is hit.</summary>
+    /// <summary>Status effects of the hit, for the attacker and for the target.</summary>
     public List<EffectData> ListEffect { get; } = [];
 
     public float Total => PhysicalDamage + MagicalDamage + PureDamage;
@@ -25,14 +25,14 @@ public sealed class FinalDamage
 
     public bool IsDodge => IsMiss && Total <= 0;
 
-    /// <summary>Nothing is left of the hit.</summary>
+    /// <summary>Makes the hit miss, without any damage.</summary>
     public void Miss()
     {
         IsMiss = true;
         PhysicalDamage = MagicalDamage = PureDamage = 0;
     }
 
-    /// <summary>Takes a share off what is of a kind.</summary>
+    /// <summary>Reduces the damage of a type by a fraction.</summary>
     public void Reduce(DamageType kind, float share)
     {
         var left = Math.Clamp(1 - share, 0, 1);
@@ -41,8 +41,8 @@ public sealed class FinalDamage
         if (Is(DamageType.PureDamage, kind)) PureDamage *= left;
     }
 
-    /// <summary>Takes off what a shield can hold. What nothing else stops goes into it first.</summary>
-    /// <returns>How much that was.</returns>
+    /// <summary>Lets a shield absorb damage: pure damage first, then magical, then physical.</summary>
+    /// <returns>Absorbed amount.</returns>
     public float Absorb(DamageType kind, float most)
     {
         var before = Total;
@@ -52,7 +52,7 @@ public sealed class FinalDamage
         return before - Total;
     }
 
-    /// <summary>No more than this is left of it.</summary>
+    /// <summary>Limits the total damage.</summary>
     public void Limit(float most)
     {
         most = Math.Max(0, most);

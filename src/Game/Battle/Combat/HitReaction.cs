@@ -2,42 +2,45 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What a unit does when it is hit: it flinches, or flies, falls and gets up.</summary>
+/// <summary>Plays a unit's reaction to a hit: it flinches, or is knocked back, falls and gets up.</summary>
 public sealed class HitReaction(BaseCharacterController unit)
 {
-    /// <summary>Seconds that a flinch takes.</summary>
+    /// <summary>Duration of a flinch.</summary>
     private const float Flinching = 0.3f;
 
-    /// <summary>Each step, for the three weights of a hit.</summary>
+    /// <summary>Movement per fixed step when flinching, for each <see cref="HitWeight"/>.</summary>
     private static readonly Curve[] Pushes = [Push(0.05f, 0.2f), Push(0.1f, 0.2f), Push(0.16f, 0.2f)];
 
     private static readonly Vector2[] Throws = [new(0.04f, 0.14f), new(0.06f, 0.16f), new(0.16f, 0.24f)];
 
     private Phase _phase;
 
-    /// <summary>When the next phase begins; who flies has to land first.</summary>
+    /// <summary>Game time at which the next phase begins. A unit in the air has to land first.</summary>
     private double _until;
     private string _standUp = "";
     private bool _isSlammed;
 
-    /// <summary>It lies, or is on its way there.</summary>
+    /// <summary>Whether the unit is lying, or falling after a knockback.</summary>
     public bool IsDown { get; private set; }
 
     public bool Lies => _phase == Phase.Lies;
 
     public bool IsOver => _phase == Phase.None;
 
-    /// <summary>When it was its own master again, or was last thrown in ice.</summary>
+    /// <summary>Game time when the last reaction ended, or when the unit was last thrown while frozen.</summary>
     public double OverSince { get; private set; } = double.NegativeInfinity;
 
     private SpineView View => unit.SpineController.View;
 
     private bool IsFrozen => unit.EffectManager.HaveEffect(EffectId.Freeze);
 
-    /// <summary>The dead and the frozen stay as they are.</summary>
+    /// <summary>Dead and frozen units don't react.</summary>
     private bool CanReact => !unit.State.IsDead && !IsFrozen;
 
-    /// <summary>A blow that doesn't throw it: it loses what it was about for a moment. Who is dazed already has nothing to lose.</summary>
+    /// <summary>
+    /// Reacts to a hit without knockback: interrupts the unit for a moment. Has no effect on a unit that is stunned for
+    /// another reason.
+    /// </summary>
     public void Flinch(HitWeight weight, bool isLeft)
     {
         if (!CanReact || IsDown || unit.IsStunned() && _phase == Phase.None) return;
@@ -55,15 +58,15 @@ public sealed class HitReaction(BaseCharacterController unit)
 
     public void Fly(HitWeight weight, bool isLeft) => Throw(Throws[(int)weight], isLeft);
 
-    /// <summary>Throws it through the air.</summary>
-    /// <param name="way">Of the first step; x points away from the blow.</param>
+    /// <summary>Throws the unit through the air.</summary>
+    /// <param name="way">Initial velocity per fixed step. Positive x points away from the attacker.</param>
     public void Throw(Vector2 way, bool isLeft)
     {
         if (TryLaunch(View.AnimHardKnockBack, isLeft)) unit.Movement.AddForce(isLeft ? way with { X = -way.X } : way);
     }
 
-    /// <summary>Pushes it along the ground, slower and slower.</summary>
-    /// <param name="way">Of the first step.</param>
+    /// <summary>Pushes the unit along the ground with decreasing speed.</summary>
+    /// <param name="way">Initial distance per fixed step.</param>
     public void Slide(float way, float seconds, bool isLeft)
     {
         if (unit.State.IsDead) return;
@@ -78,19 +81,19 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.Movement.IsKnockBack = !IsFrozen;
     }
 
-    /// <summary>Lifts it steadily, then lets it fall.</summary>
+    /// <summary>Lifts the unit at a constant speed, then lets it fall.</summary>
     public void Lift(float way, float seconds, bool isLeft)
     {
         if (TryLaunch(View.AnimKnockUp, isLeft)) unit.Movement.AddForceOverTime(Steady(way, seconds), ForceType.Y);
     }
 
-    /// <summary>Throws it up and holds it there for a while.</summary>
+    /// <summary>Throws the unit up and keeps it in the air for a while.</summary>
     public void Float(float way, float seconds, bool isLeft)
     {
         if (TryLaunch(View.AnimKnockUp, isLeft)) unit.Start(unit.Movement.AddForceGravity(new Vector2(0, way), seconds, isForce: false, isClear: false));
     }
 
-    /// <summary>Down to the ground, wherever it is.</summary>
+    /// <summary>Slams the unit down to the ground.</summary>
     public void Slam(float way, float seconds, bool isLeft)
     {
         if (unit.State.IsGrounded) LieDown(isLeft, isSlammed: true);
@@ -101,7 +104,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         }
     }
 
-    /// <param name="isSlammed">It lies on its face, not on its back.</param>
+    /// <param name="isSlammed">Whether the unit lies on its face instead of its back.</param>
     public void LieDown(bool isLeft, bool isSlammed)
     {
         if (!CanReact) return;
@@ -111,7 +114,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.Movement.Stop();
     }
 
-    /// <summary>It came down, thrown or dropped.</summary>
+    /// <summary>Called when the unit has landed after being thrown or dropped.</summary>
     public void Land()
     {
         unit.Movement.SetFall(false);
@@ -121,7 +124,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.Movement.MoveVelocity.X = slide;
     }
 
-    /// <summary>Its own blow met something solid and throws it back.</summary>
+    /// <summary>Reacts to an attack of the unit's own that was blocked by an obstacle.</summary>
     public void Rebound(string animation)
     {
         var isLeft = !unit.State.FlipChar;
@@ -130,7 +133,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.Movement.AddForceOverTime(Pushes[(int)HitWeight.Light], ForceType.X, isLeft);
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Must be called once per frame.</summary>
     public void OnEveryFrame()
     {
         if (_phase == Phase.None || World.Time.Now < _until) return;
@@ -150,14 +153,14 @@ public sealed class HitReaction(BaseCharacterController unit)
         }
     }
 
-    /// <summary>Whatever it was doing of this, it is over.</summary>
+    /// <summary>Ends the current reaction.</summary>
     public void End()
     {
         unit.Holds.Release(this);
         if (!IsOver) OverSince = World.Time.Now;
         _phase = Phase.None;
         IsDown = unit.Movement.IsKnockBack = false;
-        // The dead fall on.
+        // Dead units continue to fall.
         if (unit.Movement.IsFalling && !unit.State.IsDead) unit.Movement.SetFall(false);
     }
 
@@ -165,16 +168,16 @@ public sealed class HitReaction(BaseCharacterController unit)
 
     private static Curve Steady(float way, float seconds) => new(new Curve.Key(0, way), new Curve.Key(seconds, way));
 
-    /// <summary>Off its feet, with nothing left of how it moved before.</summary>
+    /// <summary>Starts a knockback. Clears the unit's previous movement.</summary>
     private bool TryLaunch(string pose, bool isLeft)
     {
         if (unit.State.IsDead) return false;
-        // Whoever had it in his grip has let go.
+        // A knockback releases a grabbed unit.
         if (unit.EffectManager.HaveEffect(EffectId.Grabbed)) unit.EffectManager.ClearEffect(EffectId.Grabbed);
         unit.Movement.StopWithForces(ForceType.X, ForceType.Y);
         if (IsFrozen)
         {
-            // In ice it flies as it stands.
+            // A frozen unit keeps its pose.
             OverSince = World.Time.Now;
             return true;
         }
@@ -191,7 +194,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.Holds.Request(this, Hold.Stunned);
         unit.StopAllActions();
         unit.SpineController.ClearTracks();
-        // It looks at who hits it.
+        // The unit turns to the attacker.
         if (turns) unit.SetPlayerFlip(!isLeft);
     }
 
@@ -221,7 +224,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         Flies,
         Lies,
 
-        /// <summary>It is on its feet, or gets up, and will be its own master again.</summary>
+        /// <summary>Flinching or getting up, until the unit can act again.</summary>
         Staggers,
     }
 }

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
-/// <summary>Whoever can say what a hit brings: an action, a skill, a pet.</summary>
+/// <summary>Provides the damage of hits: an action, a skill, a pet.</summary>
 public interface IDamage
 {
-    /// <param name="index">Which of its hits.</param>
+    /// <param name="index">Index of the hit.</param>
     DamageAttacker GetDamage(int index);
 }

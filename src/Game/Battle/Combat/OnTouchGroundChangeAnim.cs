@@ -3,12 +3,13 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// A part of the dead with a figure of its own. It flies head first, springs back from walls, and lies in another
-/// pose where it comes down. Its parent carries the body and the <see cref="Physics2DBridgeAnimation"/>.
+/// Severed part of a dead unit with a skeleton of its own, such as half of its body. It flies head first, bounces off
+/// walls, and changes its pose when it lands. Its parent has the physics body and the
+/// <see cref="Physics2DBridgeAnimation"/>.
 /// </summary>
 public sealed class OnTouchGroundChangeAnim : SceneComponent
 {
-    /// <summary>What a wall leaves of the push that threw it there.</summary>
+    /// <summary>Factor for the horizontal impulse after hitting a wall.</summary>
     private const float Rebound = -0.4f;
 
     private Skeleton _skeleton = null!;
@@ -19,32 +20,32 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
     private bool _isBackward;
     private bool _isContactGround;
 
-    /// <summary>In flight, thrown backwards.</summary>
+    /// <summary>Animation in flight when thrown backwards.</summary>
     public string AnimStart { get; set; } = "";
 
     public string AnimStartForward { get; set; } = "";
 
-    /// <summary>At rest after <see cref="AnimStart"/>.</summary>
+    /// <summary>Animation on the ground after <see cref="AnimStart"/>.</summary>
     public string AnimAfterTouchGround { get; set; } = "";
 
     public string AnimAfterTouchGroundForward { get; set; } = "";
 
     public float SplitPartForce { get; set; }
 
-    /// <summary>Degrees from straight up, to the right.</summary>
+    /// <summary>Launch angle in degrees, clockwise from straight up.</summary>
     public float SplitPartForceAngle { get; set; }
 
-    /// <summary>It turns about this.</summary>
+    /// <summary>Pivot of the rotation. Null for the object's own position.</summary>
     public Transform? RotatePoint { get; set; }
 
-    /// <summary>Whose it was. The dead wait for it before they go.</summary>
+    /// <summary>Unit that the part belongs to. Its corpse stays until the part has landed.</summary>
     public BaseCharacterController? CharacterController { get; set; }
 
     private Transform Container => _body.Transform;
 
     private Vector2 Place => Container.Position.AsVector2();
 
-    /// <summary>It meets something solid.</summary>
+    /// <summary>Called when the physics body hits an obstacle.</summary>
     public void MyOnHitBegin(Hit hit)
     {
         if (_isContactGround) return;
@@ -106,12 +107,12 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
         unit.IsPartFalling = unit.IsMarkedAnimDieFinish = false;
     }
 
-    /// <summary>Nothing more is to be seen of this death.</summary>
+    /// <summary>Tells the unit that its death animation has ended.</summary>
     private void Reset() => CharacterController.OrNull()?.GetDieColor();
 
     private void Lie() => (Transform.LocalPosition, Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
 
-    /// <summary>Level while it rises; only on its way down does it follow its flight.</summary>
+    /// <summary>Keeps the part horizontal while it rises, and rotates it into the flight direction while it falls.</summary>
     private void TurnAlong(Vector2 way)
     {
         if (way.LengthSquared() < 1e-10f) return;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Debris that stays where it first meets the ground, as a blade does.</summary>
+/// <summary>Debris that sticks in the ground where it lands, such as a blade.</summary>
 public sealed class OnTouchGroundStickToIt : SceneComponent
 {
     private RigidBody _body = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Tells a part that flies off what its body bumps into.</summary>
+/// <summary>Reports collisions of the physics body to a severed part.</summary>
 public sealed class Physics2DBridgeAnimation : SceneComponent
 {
     public OnTouchGroundChangeAnim Controller { get; set; } = null!;

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Takes a unit's health, and the endurance that keeps it upright.</summary>
+/// <summary>Reduces a unit's health and endurance. Endurance protects against stun and knockback.</summary>
 public sealed class ProcessHealth(BaseCharacterController unit)
 {
     private bool _isBroken;
 
-    /// <summary>While some endurance is left, nothing can stun or throw the unit.</summary>
+    /// <summary>Whether the unit has endurance left, which protects against stun and knockback.</summary>
     public bool IsEndurance { get; private set; }
 
-    /// <summary>To be called when the unit has got its stats for a new life.</summary>
+    /// <summary>Must be called when the unit has got its stats for a new life.</summary>
     public void Begin() => (IsEndurance, _isBroken) = (unit.Stat.Endurance.HasEnduranceDefault, false);
 
-    /// <param name="direction">Of the blow.</param>
+    /// <param name="direction">Direction of the hit.</param>
     public void ReduceHealth(float amount, Vector3 direction)
     {
         if (!unit.CanHurt) return;
@@ -26,7 +26,7 @@ public sealed class ProcessHealth(BaseCharacterController unit)
         BattleFx.Instance.Play("effectgfx/guard_break", unit.Middle);
     }
 
-    /// <summary>Once it is broken, endurance comes back by and by, and only all of it counts.</summary>
+    /// <summary>Regenerates depleted endurance. It only protects again once it is full.</summary>
     public void RegenEndurance(float delta)
     {
         if (!_isBroken || unit.State.IsDead) return;
@@ -36,7 +36,7 @@ public sealed class ProcessHealth(BaseCharacterController unit)
         if (endurance.IsFull) (IsEndurance, _isBroken) = (true, false);
     }
 
-    /// <summary>Developers can switch off that a side is hurt.</summary>
+    /// <summary>Whether a developer cheat protects this side.</summary>
     private bool IsSpared()
     {
         var cheats = GameManager.Instance.Cheats;

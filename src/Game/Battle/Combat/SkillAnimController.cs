@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Says whose an effect of a skill is: all that hurts in it can ask here.</summary>
+/// <summary>Stores which unit owns a skill's effect, for the damage components inside it.</summary>
 public sealed class SkillAnimController : SceneComponent
 {
     public BaseCharacterController? CharacterController { get; set; }

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Something that a unit's skill puts into the scene, with what happens there when the skill says so.</summary>
+/// <summary>Object that a skill places in the scene, with an event that the skill triggers.</summary>
 public sealed class SkillObjectController : SceneComponent
 {
     public BaseCharacterController? CharacterController { get; set; }
 
-    /// <summary>Written in its template.</summary>
+    /// <summary>Set in the object's template.</summary>
     public Action? EventControl { get; set; }
 
     public void RunEvent() => EventControl?.Invoke();

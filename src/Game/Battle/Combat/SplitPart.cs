@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// A part that comes off a unit when it dies. It falls, rolls and bounces by itself; the unit's picture of it goes
-/// along until the unit is used again. A large part has a <see cref="Figure"/> of its own instead.
+/// Part that is severed when a unit dies. A physics body moves the part of the unit's skeleton until the unit is
+/// reused. A large part has a skeleton of its own instead; see <see cref="Figure"/>.
 /// </summary>
 public sealed class SplitPart : SceneComponent
 {
@@ -12,23 +12,23 @@ public sealed class SplitPart : SceneComponent
     private SkeletonPart? _part;
     private Transform? _owner;
 
-    /// <summary>The part of the drawing that comes off; what it carries goes with it.</summary>
+    /// <summary>Name of the skeleton part that is severed, together with its child parts.</summary>
     public string Part { get; set; } = "head";
 
-    /// <summary>Looks like its unit, of which it shows only that part. It throws itself.</summary>
+    /// <summary>Copy of the unit that shows only the severed part, with a physics body of its own. Null for a small part.</summary>
     public OnTouchGroundChangeAnim? Figure { get; set; }
 
-    /// <summary>Comes off at the same time, and flies for itself: what it had in its hand.</summary>
+    /// <summary>Second part that is severed at the same time, such as the weapon. Null for none.</summary>
     public SplitPart? Along { get; set; }
 
-    /// <param name="isLeft">The way of the blow.</param>
-    /// <param name="power">How fast it flies off, in units a second.</param>
+    /// <param name="isLeft">Whether the killing hit went to the left.</param>
+    /// <param name="power">Initial speed in world units per second.</param>
     public void Release(BaseCharacterController unit, bool isLeft, float power, float turn)
     {
         Reset();
         if (unit.SkeletonAnimation.Part(Part) is not { } part) return;
         _owner = unit.Transform;
-        // Wherever the rest of it goes.
+        // Independent of the further movement of the body.
         Transform.SetParent(_owner.Parent);
         if (Figure != null)
         {
@@ -52,7 +52,7 @@ public sealed class SplitPart : SceneComponent
         Along.OrNull()?.Release(unit, !isLeft, power / 2, turn);
     }
 
-    /// <summary>Back where it belongs. The setup pose shows the unit whole again.</summary>
+    /// <summary>Attaches the part to the unit again. The skeleton's setup pose then shows the whole unit.</summary>
     public void Reset()
     {
         Leave();
@@ -76,7 +76,7 @@ public sealed class SplitPart : SceneComponent
         _part = null;
     }
 
-    /// <summary>The half that flies off holds it no more.</summary>
+    /// <summary>Moves the second part from the severed half back to the unit's own skeleton.</summary>
     private void LetGo(BaseCharacterController unit, Skeleton half)
     {
         foreach (var part in half.Parts) part.Visible &= !part.BelongsTo(Part);

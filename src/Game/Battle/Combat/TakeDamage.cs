@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Through it every hit reaches its unit.</summary>
+/// <summary>Applies hits to a unit.</summary>
 public sealed class TakeDamage(BaseCharacterController unit)
 {
-    /// <summary>A hit may cause another before it is over; each has its own.</summary>
+    /// <summary>Pooled results. A hit can trigger another one before it has been processed, so one instance isn't enough.</summary>
     private static readonly Stack<FinalDamage> Spare = new();
 
     public BaseCharacterController Unit => unit;
 
-    /// <param name="source">What met the unit; an effect has nothing in the scene.</param>
+    /// <param name="source">Object that hit the unit. Null for damage by status effects.</param>
     public void Execute(DamageAttacker? attacker, DamageController? source = null)
     {
         if (attacker is null || !unit.Feels(attacker)) return;
@@ -22,10 +22,10 @@ public sealed class TakeDamage(BaseCharacterController unit)
         Spare.Push(damage);
     }
 
-    /// <summary>Where numbers and sparks are seen.</summary>
+    /// <summary>Position of damage numbers and hit effects.</summary>
     private Vector2 DisplayPosition(DamageController? source) => source.OrNull()?.MeetingPoint(unit) ?? unit.Head;
 
-    /// <summary>The order counts: who steals life has it before the other one loses any.</summary>
+    /// <summary>Processes the hit. The order matters: life steal heals the attacker before the target loses health.</summary>
     private void Take(FinalDamage damage, DamageController? source)
     {
         var attacker = damage.Attacker.Unit;
@@ -52,11 +52,11 @@ public sealed class TakeDamage(BaseCharacterController unit)
     private void Lose(FinalDamage damage, DamageController? source)
     {
         var (place, direction) = (DisplayPosition(source), Direction(damage, source));
-        // A mark that the blow has burst was enough: that kill is counted.
+        // The unit may have been killed already by a status effect that the hit triggered. That kill has been counted.
         var isCounted = unit.State.IsDead;
         unit.ShowBlood(source, damage.IsCritical, place);
         if (source.OrNull() is { } blow) unit.ShowHit(damage, blow, place, direction);
-        // Who doesn't want to see numbers sees them in the arena only.
+        // In the arena, damage numbers are always shown.
         if (PlayerLocalData.Instance.IsTurnOnHPLost || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode)
         {
             ShowNumber(damage.PhysicalDamage, NumberKind.Physical);
@@ -70,14 +70,14 @@ public sealed class TakeDamage(BaseCharacterController unit)
         unit.OnTakeDamageChangeColor();
         if (unit.OrNull() is PlayerController)
         {
-            // A wound that goes on hurting was one hit.
+            // Damage over time doesn't count as further hits.
             if (damage.Attacker.DamageSourceType != DamageSource.Effect) BattleSignals.PlayerTakeHit.Post(unit);
             if (unit.State.IsDead) source.OrNull()?.OnTargetDead();
         }
         else if (unit.State.IsDead)
         {
             if (!isCounted) BattleSignals.KillEnemyWithSource.Post(damage.Attacker.DamageSourceType);
-            // Nobody has struck down who dies of a poison.
+            // Death by a status effect isn't credited to an attacker.
             if (source == null) return;
             source.CharacterController.OrNull()?.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnKillEnemy);
             BattleSignals.KillingEnemyBySelf.Post(source);
@@ -93,7 +93,7 @@ public sealed class TakeDamage(BaseCharacterController unit)
         }
     }
 
-    /// <summary>The way of the blow.</summary>
+    /// <summary>Returns the direction of the hit.</summary>
     private Vector3 Direction(FinalDamage damage, DamageController? source)
     {
         if (source.OrNull() is { } hit) return hit.GetMoveDirection();
