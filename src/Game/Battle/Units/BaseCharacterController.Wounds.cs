@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What is seen and heard of a unit that is hit, and how it dies.</summary>
+/// <summary>Visual reactions of a unit to hits, and its death.</summary>
 public abstract partial class BaseCharacterController
 {
     private const float Fades = 0.8f;
@@ -10,49 +10,49 @@ public abstract partial class BaseCharacterController
     private HitShock? _shock;
     private Routine? _deSpawning;
 
-    /// <summary>What comes off it when it dies.</summary>
+    /// <summary>Part that is severed when the unit dies. Null for none.</summary>
     public SplitPart? SplitPart { get; set; }
 
-    /// <summary>Seconds that it lies about when it is dead, before it fades.</summary>
+    /// <summary>Seconds for which the corpse lies on the ground before it fades out.</summary>
     protected virtual float Lies => 0.9f;
 
-    /// <summary>The event of an animation at which it does.</summary>
+    /// <summary>Animation event at which the part is severed.</summary>
     public string ESplitPart { get; set; } = "";
 
-    /// <summary>The blow that killed it went to the left.</summary>
+    /// <summary>Whether the killing hit went to the left.</summary>
     public bool IsSplitLeft { get; private set; }
 
-    /// <summary>A part with a figure of its own is still in the air.</summary>
+    /// <summary>Whether a severed part with its own skeleton is still in the air.</summary>
     public bool IsPartFalling { get; set; }
 
-    /// <summary>It has died and waits for that part.</summary>
+    /// <summary>Whether the death animation has ended, but the corpse waits for the severed part to land.</summary>
     public bool IsMarkedAnimDieFinish { get; set; }
 
-    /// <summary>What drew its blood last stood to its right.</summary>
+    /// <summary>Whether the last attacker stood to the right.</summary>
     public bool IsLastDamageFromRight { get; private set; }
 
-    /// <summary>Something has hit it since its last step.</summary>
+    /// <summary>Whether the unit was hit since its last update.</summary>
     public bool IsHurting { get; set; }
 
-    /// <summary>A blow has met it and hurts it.</summary>
-    /// <param name="direction">The way of the blow.</param>
+    /// <summary>Shows the effects of a hit that deals damage.</summary>
+    /// <param name="direction">Direction of the hit.</param>
     public virtual void ShowHit(FinalDamage damage, DamageController source, Vector2 place, Vector3 direction)
     {
         BattleFx.Instance.Hit(source.Weight, place, direction.X < 0, source.Color);
         _shock.OrNull()?.Tremble(source.Weight);
     }
 
-    /// <summary>A blow throws it or shakes it, as far as it isn't proof against that.</summary>
+    /// <summary>Applies knockback or a flinch, unless the unit is immune to it.</summary>
     protected void Stagger(HitWeight weight, bool isThrown, bool isLeft)
     {
         if (isThrown && !IsHardCCImmune) KnockAway(HitWeight.Heavy, isLeft);
         else if (!Holds.Has(Hold.SoftCCImmune)) HitReaction.Flinch(weight, isLeft);
     }
 
-    /// <summary>A hit is over, whatever came of it.</summary>
+    /// <summary>Called after each hit, even if it dealt no damage.</summary>
     public virtual void OnHit(FinalDamage damage, DamageController? source) { }
 
-    /// <summary>Only what meets it draws blood: poison and fire don't.</summary>
+    /// <summary>Shows blood. Damage by status effects, such as poison, doesn't cause any.</summary>
     public virtual void ShowBlood(DamageController? source, bool isCritical, Vector2 place)
     {
         if (source.OrNull() is not { } blow) return;
@@ -62,36 +62,36 @@ public abstract partial class BaseCharacterController
         BattleFx.Instance.Bleed(place, isLeft: IsLastDamageFromRight, isCritical);
     }
 
-    /// <summary>Its blood reaches the ground.</summary>
-    /// <param name="isRight">It was hit from there.</param>
+    /// <summary>Shows blood stains on the ground.</summary>
+    /// <param name="isRight">Whether the hit came from the right.</param>
     public void ShowBloodVfx(bool isRight) => BattleFx.Instance.ShowStain(Position2D, isLeft: isRight);
 
-    /// <summary>It has been hurt: the living glow for a moment.</summary>
+    /// <summary>Lets a living unit flash after a hit.</summary>
     public void OnTakeDamageChangeColor()
     {
         if (State.IsDead) ClearColorObject();
         else _shock.OrNull()?.Glow();
     }
 
-    /// <summary>Something else is to be seen in place of a hit.</summary>
+    /// <summary>Ends the flash of a hit.</summary>
     public void StopTakeDamageColor() => _shock.OrNull()?.EndGlow();
 
-    /// <summary>It looks as it was drawn.</summary>
+    /// <summary>Restores the unit's original colours.</summary>
     public virtual void ClearColorObject()
     {
         StopTakeDamageColor();
         SkeletonAnimation.Color = Color.White;
     }
 
-    /// <summary>It gets up.</summary>
-    /// <param name="addAnim">When what it does now is over, or after so many seconds.</param>
+    /// <summary>Plays the animation of getting up.</summary>
+    /// <param name="addAnim">Whether to queue the animation after the current one, or after the given delay.</param>
     public TrackEntry CallAnimStandUp(bool addAnim, float timeDelay, string anim) =>
         addAnim
             ? SpineController.AddAnimation(SpineController.MainTrack, anim, delay: timeDelay)
             : SpineController.SetAnimation(SpineController.MainTrack, anim);
 
-    /// <summary>It has no health left.</summary>
-    /// <param name="direction">Of the blow that killed it.</param>
+    /// <summary>Called when the unit has lost all its health.</summary>
+    /// <param name="direction">Direction of the killing hit.</param>
     public virtual void OnDead(Vector3 direction)
     {
         IsSplitLeft = direction.X < 0;
@@ -103,8 +103,11 @@ public abstract partial class BaseCharacterController
         OnDeadEvent?.Invoke();
     }
 
-    /// <summary>A part comes off.</summary>
-    /// <param name="usePredefinedForce">It flies off with the blow, as its template says; otherwise it drops.</param>
+    /// <summary>Severs the part that the unit loses when it dies.</summary>
+    /// <param name="usePredefinedForce">
+    /// Whether the part flies off in the direction of the hit, with the forces of the unit's template. Otherwise it
+    /// drops.
+    /// </param>
     public virtual void OnSplitPart(bool usePredefinedForce)
     {
         if (SplitPart.OrNull() is not { } part) return;
@@ -119,10 +122,10 @@ public abstract partial class BaseCharacterController
         SplitPart.OrNull()?.Reset();
     }
 
-    /// <summary>Its death has been seen to the end.</summary>
+    /// <summary>Called when the death animation has ended.</summary>
     public void GetDieColor() => SetDeActive();
 
-    /// <summary>Lets the body lie for a while before it goes back to the pool: those who live shall be seen.</summary>
+    /// <summary>Fades out the corpse after a while, and returns the unit to the pool.</summary>
     public void SetDeActive()
     {
         if (_deSpawning is { IsRunning: true } || !Object.IsActive) return;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// A unit of a battle: hero, enemy or boss. It holds what makes one up, each in a class of its own, and the hooks by
-/// which these tell it what happened. The battle drives it.
+/// Unit in a battle: hero, enemy, boss or pet. Combines the unit's components, such as movement, stats and hit
+/// reaction, and has the callbacks through which they report events. The battle updates it.
 /// </summary>
 public abstract partial class BaseCharacterController : SceneComponent
 {
@@ -22,24 +22,24 @@ public abstract partial class BaseCharacterController : SceneComponent
         EffectManager = new CharacterEffectManager(this);
     }
 
-    /// <summary>The id of the hero, or of the kind of enemy.</summary>
+    /// <summary>Id of the hero or of the enemy type.</summary>
     public int Id { get; set; }
 
     public TypeCharacter TypePlayer { get; set; }
 
-    /// <summary>It flies by itself: nothing pulls it down unless it is thrown.</summary>
+    /// <summary>Whether the unit flies. Gravity only affects it after a knockback.</summary>
     public bool IsFlyingCharacter { get; set; }
 
     public bool CanMoveThroughGrounds { get; set; }
 
     public bool IsBoss { get; set; }
 
-    /// <summary>It fights on the enemies' side.</summary>
+    /// <summary>Whether the unit fights on the enemies' side.</summary>
     public bool IsEnemy { get; set; }
 
     public ControllerLinksHelperBase LinksHelper { get; private set; } = null!;
 
-    /// <summary>Known by it as the source of hits and effects; a new one for each life.</summary>
+    /// <summary>Identifies the unit as the source of hits and status effects. Changes with each life.</summary>
     public Guid UnitGuid { get; private set; }
 
     public BaseUnitState State { get; } = new();
@@ -50,17 +50,16 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public UnitTilt Tilt { get; }
 
-    /// <summary>There from the first <see cref="UpdateInfo"/> on; a revived unit has a new one.</summary>
+    /// <summary>Set by the first call of <see cref="UpdateInfo"/>. A revived unit gets a new instance.</summary>
     public StatController Stat { get; protected set; } = null!;
 
     public ModifierBridge ModifierBridge { get; } = new();
 
-    /// <summary>Takes what changes the unit itself.</summary>
+    /// <summary>Receives the modifiers that affect the unit itself.</summary>
     public CharacterModifierReceiver? ModifierReceiver { get; private set; }
 
     public CharacterTriggerEvent CharacterTriggerEvent { get; } = new();
 
-    /// <summary>Every hit reaches it through this.</summary>
     public TakeDamage TakeDamage { get; }
 
     public ProcessHealth ProcessHealth { get; }
@@ -69,31 +68,29 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public CharacterEffectManager EffectManager { get; }
 
-    /// <summary>Plays its animations.</summary>
     public SpineController SpineController => _spineController ??= CreateSpineController();
 
     public Skeleton SkeletonAnimation { get; private set; } = null!;
 
     public SoundController? SoundController { get; private set; }
 
-    /// <summary>Of all that it leaves behind.</summary>
+    /// <summary>Colour of the unit's effects.</summary>
     public virtual Color Color => SkeletonAnimation.EffectiveGlow;
 
     public TypeMove TypeMoveChar { get; set; }
 
-    /// <summary>It makes its entrance: it neither acts nor can be hurt.</summary>
+    /// <summary>Whether the unit is playing its spawn animation. Meanwhile it can't act or be hurt.</summary>
     public bool IsShowTime { get; private set; }
 
-    /// <summary>False while nothing can hurt it.</summary>
+    /// <summary>Whether the unit can lose health.</summary>
     public virtual bool CanHurt => !State.IsDead && !Holds.Has(Hold.Unhurtable);
 
-    /// <summary>False while nobody sees it as a target.</summary>
+    /// <summary>Whether others can choose the unit as their target.</summary>
     public virtual bool CanBeInSight { get; set; } = true;
 
-    /// <summary>A dash is under way.</summary>
     public bool IsDashing { get; set; }
 
-    /// <summary>It takes its own steps: a hero that dies is no longer driven by the battle.</summary>
+    /// <summary>Whether the unit updates its own movement. Set for a dead hero, whom the battle no longer updates.</summary>
     public bool SelfFixUpdate { get; set; }
 
     /// <inheritdoc cref="Hold.CCImmune"/>
@@ -102,13 +99,13 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <inheritdoc cref="Hold.HardCCImmune"/>
     public virtual bool IsHardCCImmune => Holds.Has(Hold.HardCCImmune);
 
-    /// <summary>Stunned, or in somebody's grip.</summary>
+    /// <summary>Whether the unit is stunned or grabbed.</summary>
     public bool IsReceivedCC => EffectManager.HaveEffect(EffectId.Stun) || EffectManager.HaveEffect(EffectId.Grabbed);
 
-    /// <summary>Something can hold it or throw it now.</summary>
+    /// <summary>Whether the unit can be stunned, grabbed or knocked back.</summary>
     public bool CanBeHeld => !IsCCImmune && !IsHardCCImmune;
 
-    /// <summary>Who has it in his grip: nobody else can hurt it.</summary>
+    /// <summary>Unit that is holding this one, or null. Only the holder can hurt it.</summary>
     public BaseCharacterController? SourceMakeDamageWhenIsCC
     {
         get
@@ -120,44 +117,44 @@ public abstract partial class BaseCharacterController : SceneComponent
         }
     }
 
-    /// <summary>What touches it is a hit. To the dead that means nothing.</summary>
+    /// <summary>Whether attacks that touch the unit count as hits.</summary>
     public virtual bool TakesHits => CanHurt && !IsSpared && !State.IsDead;
 
-    /// <summary>Nothing does anything to it, whether it could be hurt or not.</summary>
+    /// <summary>Whether hits have no effect at all, neither damage nor status effects.</summary>
     protected virtual bool IsSpared => Holds.Has(Hold.Immortal) || EffectManager.HaveEffect(EffectId.Immunity);
 
-    /// <summary>Tells whoever waits for the end of this very unit.</summary>
+    /// <summary>Called when the unit dies. Cleared when it returns to the pool.</summary>
     public Action? OnDeadEvent { get; set; }
 
     public Vector2 Position2D => Transform.Position.AsVector2();
 
-    /// <summary>What others aim at.</summary>
+    /// <summary>Centre of the body, at which others aim.</summary>
     public Vector2 Middle => LinksHelper.TransformPosAnim.Position.AsVector2();
 
-    /// <summary>Where numbers and words about it are seen.</summary>
+    /// <summary>Position of damage numbers and other texts about the unit.</summary>
     public Vector2 Head => (LinksHelper.PosShowLostHp.OrNull() ?? Transform).Position.AsVector2();
 
-    /// <summary>How far a way is for it, squared. Height only counts for those who fly.</summary>
+    /// <summary>Returns the squared length of an offset. Height only counts for flying units.</summary>
     public float GetSqrDistance(Vector2 way) => way.X * way.X + (IsFlyingCharacter ? way.Y * way.Y : 0);
 
-    /// <summary>Gives it new stats, with all that changes them.</summary>
+    /// <summary>Recalculates the unit's stats and modifiers.</summary>
     public abstract void UpdateInfo();
 
-    /// <summary>What it does in a frame.</summary>
+    /// <summary>Updates the unit. Called once per frame.</summary>
     public abstract void UpdateCharacter();
 
     public void SetPosition(Vector3 position) => Transform.Place(position);
 
-    /// <summary>Leaves shapes of it behind.</summary>
+    /// <summary>Turns the unit's afterimages on or off.</summary>
     public void ActiveGhostAnimate(bool isActive)
     {
         if (SkeletonAnimation.Object.Get<AfterImages>() is { } images) images.IsEmitting = isActive;
     }
 
-    /// <summary>A light blow makes it look at who has struck it.</summary>
+    /// <summary>Whether the unit turns to the attacker after a light hit.</summary>
     public virtual bool TurnsToBlows => true;
 
-    /// <summary>Turns it to the left, or to the right.</summary>
+    /// <summary>Turns the unit to the left or right.</summary>
     public virtual void SetPlayerFlip(bool isFlip)
     {
         if (isFlip == State.FlipChar) return;
@@ -170,8 +167,8 @@ public abstract partial class BaseCharacterController : SceneComponent
     public bool IsStunned() => Holds.Has(Hold.Stunned);
 
     /// <summary>
-    /// Something has begun or ended to hold it: it shows the last thing that still does, or is at ease. Ice lets no pose
-    /// change, and who reels or lies does so to the end.
+    /// Plays the animation of the latest status effect that holds the unit, or else the idle animation. Does nothing
+    /// while the unit is frozen or reacting to a hit.
     /// </summary>
     public void ShowWhatHoldsIt()
     {
@@ -185,10 +182,10 @@ public abstract partial class BaseCharacterController : SceneComponent
         SetAnimIdle();
     }
 
-    /// <summary>Whose side it fights on: a pet is its hero's.</summary>
+    /// <summary>Unit whose side this one fights on: for a pet its hero, otherwise the unit itself.</summary>
     public virtual BaseCharacterController Leader => this;
 
-    /// <summary>Whether the two hurt each other. Of two heroes a computer plays one.</summary>
+    /// <summary>Whether the units are opponents. In a duel, the AI controls one of the two heroes.</summary>
     public bool IsFoe(BaseCharacterController other)
     {
         return IsHeroAI(this) != IsHeroAI(other);
@@ -196,7 +193,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         static bool? IsHeroAI(BaseCharacterController unit) => unit.Leader.OrNull() is PlayerController hero ? hero.IsHeroAI : null;
     }
 
-    /// <summary>Stops it where it is, unseen, and lets it go on.</summary>
+    /// <summary>Freezes the unit without a visible effect, or unfreezes it.</summary>
     public void TurnOffAllUpdate(bool value)
     {
         if (value == _isFrozen) return;
@@ -207,14 +204,14 @@ public abstract partial class BaseCharacterController : SceneComponent
         Movement.Stop();
     }
 
-    /// <summary>Alive, and as healthy as it can be.</summary>
+    /// <summary>Revives the unit with full health.</summary>
     public void RecoveryFullHP()
     {
         SetDead(false);
         Stat.SetFullHp();
     }
 
-    /// <summary>Ends what it still does, before it is used again.</summary>
+    /// <summary>Ends all effects and animations before the unit is reused.</summary>
     public virtual void Reset()
     {
         EffectManager.ClearAll();
@@ -225,7 +222,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         SpineController.SetToSetupPose();
     }
 
-    /// <summary>Taken from the pool for another life.</summary>
+    /// <summary>Prepares the unit for another life after it was taken from the pool.</summary>
     public virtual void OnSpawn()
     {
         UnitGuid = Guid.NewGuid();
@@ -233,7 +230,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         TurnOffAllUpdate(false);
         Holds.Clear();
         ResetSplitPart();
-        // However it fell.
+        // Clears the facing and rotation of the previous death.
         (State.FlipChar, Transform.LocalRotation) = (false, Quaternion.Identity);
         SpineController.SetToSetupPose();
         Tilt.ClearRotate();
@@ -243,29 +240,29 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public virtual void SetDead(bool value) => State.IsDead = value;
 
-    /// <summary>What it still does so many seconds from now, unless it has died by then.</summary>
+    /// <summary>Runs an action after a delay, unless the unit has died by then.</summary>
     public void IfAliveAfter(float seconds, Action deed) => this.StartDelayMethod(seconds, () =>
     {
         if (!State.IsDead) deed();
     });
 
-    /// <summary>A hit has come as far as this unit.</summary>
-    /// <returns>Whether it does anything to it. Who can't be hurt loses no health by it, but may still burn.</returns>
+    /// <summary>Called before a hit is processed.</summary>
+    /// <returns>Whether the hit has any effect. Status effects also apply to a unit that can't lose health.</returns>
     public virtual bool Feels(DamageAttacker attacker) => !State.IsDead && !IsSpared;
 
-    /// <summary>Throws it, if it isn't held upright.</summary>
+    /// <summary>Knocks the unit back, unless it is immune.</summary>
     public virtual void KnockAway(HitWeight weight, bool isLeft) => HitReaction.Fly(weight, isLeft);
 
-    /// <summary>One of its hits has landed.</summary>
+    /// <summary>Called when a hit of this unit has landed.</summary>
     public virtual void OnAttackSucceed(DamageController damageController, BaseCharacterController target) { }
 
-    /// <summary>An animation brought an effect along.</summary>
+    /// <summary>Called when an animation has spawned an effect.</summary>
     public virtual void OnPlayEffectByFrameSpawn(FrameEffect queueItem, SceneObject fx) { }
 
-    /// <summary>A hit took so much of its health.</summary>
+    /// <summary>Called when the unit has lost health by a hit.</summary>
     public virtual void OnHpLost(float amount) { }
 
-    /// <summary>Shows something at the unit as long as an effect lasts; the first thing shown for an effect stays.</summary>
+    /// <summary>Attaches the visual effect of a status effect. If one is attached already, it is kept.</summary>
     public void AddEffectSceneObject(VfxEffectDisplay key, SceneObject target)
     {
         if (!_effectObjects.TryAdd(key, target)) target = _effectObjects[key];
@@ -275,15 +272,15 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public SceneObject? GetEffectObject(VfxEffectDisplay key) => _effectObjects.GetValueOrDefault(key);
 
-    /// <summary>Its share of health changed.</summary>
+    /// <summary>Called when the unit's health has changed. Both values are fractions.</summary>
     public virtual void OnHeathChange(float percent, float percentBefore)
     {
         if (percent < percentBefore) CharacterTriggerEvent.OnTrigger(CharacterEventType.OnHpBelow);
         else if (percent > percentBefore) CharacterTriggerEvent.OnTrigger(CharacterEventType.OnHpHigher);
     }
 
-    /// <summary>It came down to the ground, or was thrown against a wall.</summary>
-    /// <param name="isX">It was a wall.</param>
+    /// <summary>Called when the unit has landed, or was knocked against a wall.</summary>
+    /// <param name="isX">Whether it was a wall.</param>
     public virtual void OnTouchGround(bool isX, Vector2 hitPosition)
     {
         if (isX)
@@ -297,7 +294,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         else if (Movement.IsFalling) HitReaction.Land();
     }
 
-    /// <summary>Switches the colliders with which it hits others.</summary>
+    /// <summary>Activates or deactivates the unit's attack colliders.</summary>
     public virtual void TurnOnCollider(ColliderType type, bool turnOn)
     {
         if (LinksHelper.RootCollider != null) LinksHelper.RootCollider.ActiveSelf = turnOn;
@@ -306,11 +303,11 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual void OnMoveLeftCollideWall() { }
     public virtual void OnMoveRightCollideWall() { }
 
-    /// <summary>It bumped into a wall while it was falling or thrown.</summary>
+    /// <summary>Called when the unit hits a wall while falling or after a knockback.</summary>
     public virtual void OnCollideWall() { }
 
-    /// <summary>Begins or ends its entrance.</summary>
-    /// <param name="setCanHurt">Once it has made it, it can be hurt.</param>
+    /// <summary>Starts or ends the state in which the unit plays its spawn animation.</summary>
+    /// <param name="setCanHurt">Whether the unit can be hurt afterwards.</param>
     public void SetShowTime(bool value, bool setCanHurt = true)
     {
         var hasEnded = IsShowTime && !value;
@@ -319,7 +316,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         if (hasEnded) OnEndShowTime();
     }
 
-    /// <summary>It has made its entrance.</summary>
+    /// <summary>Called when the spawn animation has ended.</summary>
     public virtual void OnEndShowTime() { }
 
     public virtual void SetAnimIdle() { }
@@ -327,7 +324,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual void PlayDead(bool isRunning) { }
     public virtual void StopAllActions() { }
 
-    /// <summary>One of its colliders feels another.</summary>
+    /// <summary>Called when another collider has touched one of the unit's trigger colliders.</summary>
     public virtual void TriggerBridge2DEnter(Collider other, Trigger2DBridge bridge)
     {
         if (!TakesHits || other.Object.Get<DamageController>() is not { IsPersistentAoe: false } hit || !hit.CanHit(this)) return;
@@ -338,10 +335,10 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual void CollisionBridge2DEnter(Hit hit) { }
     public virtual void CollisionBridge2DExit(Collider other) { }
 
-    /// <summary>How far from its anchor an effect is seen.</summary>
+    /// <summary>Offset of a status effect's visuals from their anchor.</summary>
     protected virtual Vector3 GetEffectPosition(VfxEffectDisplay effect) => Vector3.Zero;
 
-    /// <summary>What plays the animations of this kind of unit.</summary>
+    /// <summary>Creates the animation controller for this kind of unit.</summary>
     protected abstract SpineController CreateSpineController();
 
     protected override void OnCreated()
@@ -359,13 +356,13 @@ public abstract partial class BaseCharacterController : SceneComponent
         EffectManager.OnEveryFrame(World.Time.Delta);
         ProcessHealth.RegenEndurance(World.Time.Delta);
         HitReaction.OnEveryFrame();
-        // Feet find the slope over a few frames; who lies has none on it.
+        // The feet adapt to the slope over a few frames. Lying units aren't affected.
         var slope = State.IsDead || HitReaction.Lies ? 0 : Movement.Slope;
         SkeletonAnimation.Slope += (slope - SkeletonAnimation.Slope) * 0.3f;
         Tilt.Advance();
     }
 
-    /// <summary>What it lost lies somewhere else.</summary>
+    /// <summary>The severed part isn't a child of this object.</summary>
     protected override void OnTeardown()
     {
         SplitPart.OrNull()?.Object.Destroy();
@@ -376,7 +373,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         if (SelfFixUpdate) Movement.BaseFixUpdate();
     }
 
-    /// <summary>In place of what took its modifiers before, which would count them twice.</summary>
+    /// <summary>Replaces the modifier receiver. Otherwise the modifiers would count twice.</summary>
     protected void RenewModifierReceiver()
     {
         if (ModifierReceiver is { } old) ModifierBridge.RemoveReceiver(old);

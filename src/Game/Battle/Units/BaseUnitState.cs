@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>What a unit is about. Its actions, skills and effects set and ask these.</summary>
+/// <summary>Current state of a unit. Its actions, skills and effects set and read the flags.</summary>
 public sealed class BaseUnitState
 {
     private readonly Listeners<bool> _onGrounded = new();
     private bool _isGrounded;
 
-    /// <summary>It stands on ground or on a platform.</summary>
+    /// <summary>Whether the unit stands on the ground or on a platform.</summary>
     public bool IsGrounded
     {
         get => _isGrounded;
@@ -18,33 +18,33 @@ public sealed class BaseUnitState
         }
     }
 
-    /// <summary>A hero has left the ground, and its landing is still to be noticed.</summary>
+    /// <summary>Whether a hero has left the ground and hasn't processed the landing yet.</summary>
     public bool IsInAir { get; set; }
 
     public bool IsFly { get; set; }
 
     public bool IsAttack { get; set; }
 
-    /// <summary>It attacks in the air.</summary>
+    /// <summary>Whether the unit attacks in the air.</summary>
     public bool IsJumpAttack { get; set; }
 
     public bool IsDashAttack { get; set; }
 
     public bool IsDead { get; set; }
 
-    /// <summary>Somebody has it in hand, be it a player or an AI.</summary>
+    /// <summary>Whether the player or the AI controls the unit.</summary>
     public bool IsControl { get; set; }
 
-    /// <summary>It may begin actions.</summary>
+    /// <summary>Whether the unit may start actions.</summary>
     public bool IsControlAction { get; set; } = true;
 
-    /// <summary>It faces left.</summary>
+    /// <summary>Whether the unit faces left.</summary>
     public bool FlipChar { get; set; }
 
     public bool IsSkill { get; set; }
 
     public bool IsOnHardHit { get; set; }
 
-    /// <summary>Tells when the unit lands and when it leaves the ground, until the answer is disposed.</summary>
+    /// <summary>Subscribes to landing (true) and leaving the ground (false). Dispose the result to unsubscribe.</summary>
     public IDisposable RegisterOnGround(Action<bool> action) => _onGrounded.Add(action);
 }

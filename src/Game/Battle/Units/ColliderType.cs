@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The colliders of a unit that hit others.</summary>
+/// <summary>Groups of a unit's attack colliders.</summary>
 public enum ColliderType
 {
     All,

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>What kind of unit it is.</summary>
+/// <summary>Kind of unit.</summary>
 public enum TypeCharacter
 {
-    /// <summary>A hero.</summary>
+    /// <summary>Hero.</summary>
     Actor,
 
-    /// <summary>Bosses too: they say so themselves.</summary>
+    /// <summary>Enemy, including most bosses; see <see cref="BaseCharacterController.IsBoss"/>.</summary>
     Enemy,
     Boss = 3,
     Destructible,

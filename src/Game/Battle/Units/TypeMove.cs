@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How a unit gets about now.</summary>
+/// <summary>Current kind of movement of a unit.</summary>
 public enum TypeMove
 {
     Idle,

@@ -1,15 +1,18 @@
 namespace Eightfold;
 
 /// <summary>
-/// What holds a unit, or shields it. Nobody sets that: whoever wants it makes a request and gives it back, so that those
-/// of others stay. After the last one the unit is as it was before the first.
+/// Status flags of a unit, such as stunned or invulnerable. Several owners can request the same flag. It stays set
+/// until the last of them releases it.
 /// </summary>
 public sealed class UnitHolds
 {
     private readonly List<Wish> _wishes = [];
 
-    /// <summary>Makes or replaces the request of an owner. That of an object or component ends when it is switched off.</summary>
-    /// <param name="seconds">After which it ends by itself.</param>
+    /// <summary>
+    /// Adds or replaces the request of an owner. If the owner is a scene object or component, the request ends when
+    /// that is deactivated.
+    /// </summary>
+    /// <param name="seconds">Duration of the request.</param>
     public void Request(object owner, Hold what, float seconds = float.PositiveInfinity)
     {
         Release(owner);
@@ -24,7 +27,7 @@ public sealed class UnitHolds
                 _wishes.RemoveAt(i);
     }
 
-    /// <summary>Whether somebody wants any of these.</summary>
+    /// <summary>Whether any of the given flags is requested.</summary>
     public bool Has(Hold what)
     {
         for (var i = _wishes.Count - 1; i >= 0; i--)
@@ -33,10 +36,10 @@ public sealed class UnitHolds
         return false;
     }
 
-    /// <summary>Another life begins.</summary>
+    /// <summary>Removes all requests when the unit starts a new life.</summary>
     public void Clear() => _wishes.Clear();
 
-    /// <param name="Generation">Of the object that it is tied to; below 0 for none.</param>
+    /// <param name="Generation">Generation of the object that the request depends on. Below 0 for none.</param>
     private readonly record struct Wish(object Owner, Hold What, double Until, SceneObject? Place, int Generation)
     {
         public bool IsOver => Until <= World.Time.Now || Generation >= 0 && (Place.OrNull() is not { IsActive: true } place || place.Generation != Generation);
@@ -46,33 +49,33 @@ public sealed class UnitHolds
 [Flags]
 public enum Hold
 {
-    /// <summary>It can do nothing at all.</summary>
+    /// <summary>Can't act or move.</summary>
     Stunned = 1,
 
-    /// <summary>It does nothing that it is told.</summary>
+    /// <summary>Ignores all input.</summary>
     Deaf = 2,
 
-    /// <summary>It doesn't walk.</summary>
+    /// <summary>Can't walk.</summary>
     Rooted = 4,
 
-    /// <summary>Nothing pulls it down.</summary>
+    /// <summary>Isn't affected by gravity.</summary>
     Weightless = 8,
 
-    /// <summary>It stays where it is, whatever pushes or pulls.</summary>
+    /// <summary>Can't be moved, not even by forces.</summary>
     Still = 16,
 
-    /// <summary>It loses no health.</summary>
+    /// <summary>Can't lose health, but can get status effects.</summary>
     Unhurtable = 32,
 
-    /// <summary>Nothing does anything to it.</summary>
+    /// <summary>Ignores all hits, including their status effects.</summary>
     Immortal = 64,
 
-    /// <summary>Small knocks don't shake it.</summary>
+    /// <summary>Immune to flinching.</summary>
     SoftCCImmune = 128,
 
-    /// <summary>A light blow may still shake it, but nothing holds or throws it.</summary>
+    /// <summary>Immune to knockback and to being held, but not to flinching.</summary>
     HardCCImmune = 256,
 
-    /// <summary>Nothing shakes, holds or throws it.</summary>
+    /// <summary>Immune to flinching, knockback and being held.</summary>
     CCImmune = 512,
 }

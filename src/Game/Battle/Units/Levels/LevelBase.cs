@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A level with an end, and word of its changes. It counts from 0 and is shown from 1.</summary>
+/// <summary>Level with a maximum and a change event. Counted from 0, but displayed from 1.</summary>
 public class LevelBase
 {
     private int _level;
@@ -11,7 +11,7 @@ public class LevelBase
 
     public int LevelMax { get; set; } = 100;
 
-    /// <summary>Setting it tells nobody.</summary>
+    /// <summary>Setting it doesn't raise <see cref="OnLevelChange"/>.</summary>
     public int Lv
     {
         get => _level;
@@ -22,7 +22,7 @@ public class LevelBase
 
     public int UILevel => _level + 1;
 
-    /// <summary>Told also when it stayed the same, because it was at its end.</summary>
+    /// <summary>Also raised if the level didn't change because it was at its limit.</summary>
     public event EventHandler<LevelChangeEventArgs>? OnLevelChange;
 
     public void IncreaseCurrentLevel() => SetLevel(_level + 1);

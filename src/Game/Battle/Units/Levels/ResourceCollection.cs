@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Amounts of things by their id, and word of their changes.</summary>
+/// <summary>Amounts of resources by id, with a change event.</summary>
 public sealed class ResourceCollection
 {
     private readonly Dictionary<int, int> _amounts = [];
@@ -9,12 +9,12 @@ public sealed class ResourceCollection
 
     public bool ContainResource(int id) => _amounts.ContainsKey(id);
 
-    /// <summary>False, and nothing done, for one that is there.</summary>
+    /// <summary>Returns false without changing the amount if the resource exists already.</summary>
     public bool AddResource(int id, int value) => _amounts.TryAdd(id, value);
 
     public int GetResource(int id) => _amounts.GetValueOrDefault(id);
 
-    /// <summary>False, and nothing done, for one that isn't there.</summary>
+    /// <summary>Returns false if the resource doesn't exist.</summary>
     public bool UpdateResource(int id, int value)
     {
         if (!ContainResource(id)) return false;

@@ -2,7 +2,7 @@ namespace Eightfold;
 
 public static class ColliderUnits
 {
-    /// <summary>The unit that a collider is part of: every one that can be hit says whose it is. Cheap enough for each contact.</summary>
+    /// <summary>Returns the unit that a collider belongs to, or null. Fast enough to be called for each contact.</summary>
     [return: AliveOrNull]
     public static BaseCharacterController? Unit(this Collider collider) =>
         collider.Object.Get<Trigger2DBridge>() is { } bridge ? bridge.CharacterController.OrNull() : null;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Tells a unit what one of its solid colliders bumps into.</summary>
+/// <summary>Reports collisions of one of a unit's solid colliders to the unit.</summary>
 public sealed class Collision2DBridge : SceneComponent
 {
     public BaseCharacterController CharacterController { get; set; } = null!;

@@ -1,52 +1,52 @@
 namespace Eightfold;
 
-/// <summary>The things of a unit's template that others look for, and the numbers that make it fly and bounce its own way.</summary>
+/// <summary>References to the objects in a unit's template, and its parameters for knockback.</summary>
 public class ControllerLinksHelperBase : SceneComponent
 {
-    /// <summary>Carries the skeleton; the unit turns it in the air.</summary>
+    /// <summary>Object with the skeleton. Rotated while the unit is in the air.</summary>
     public SceneObject AnimationContainer { get; set; } = null!;
 
-    /// <summary>What can be hit.</summary>
+    /// <summary>Collider that attacks can hit.</summary>
     public CapsuleCollider? AnimationCollider { get; set; }
 
-    /// <summary>What stands on the ground and bumps into walls.</summary>
+    /// <summary>Collider for the ground and walls.</summary>
     public CapsuleCollider MyCollider2D { get; set; } = null!;
 
-    /// <summary>The middle of the unit: others aim at it.</summary>
+    /// <summary>Centre of the unit, at which others aim.</summary>
     public Transform TransformPosAnim { get; set; } = null!;
 
     public Transform? EyeCastPoint { get; set; }
 
-    /// <summary>At its feet.</summary>
+    /// <summary>Position at the unit's feet.</summary>
     public Transform? CheckGround { get; set; }
 
-    /// <summary>Where its shots begin.</summary>
+    /// <summary>Muzzle of the unit's shots.</summary>
     public Transform? PosToShoot { get; set; }
 
-    /// <summary>Where numbers and blood are seen.</summary>
+    /// <summary>Position of damage numbers.</summary>
     public Transform? PosShowLostHp { get; set; }
 
-    /// <summary>Holds the colliders that hit others.</summary>
+    /// <summary>Parent of the attack colliders.</summary>
     public SceneObject? RootCollider { get; set; }
 
-    /// <summary>How fast what comes off it when it dies flies away, in units a second.</summary>
+    /// <summary>Initial speed of a severed part, in world units per second.</summary>
     public float SplitPartForcePower { get; set; }
 
     public float SplitPartForceRotatePower { get; set; }
 
-    /// <summary>How high it is thrown when it is knocked down.</summary>
+    /// <summary>Upward movement per fixed step when the unit is knocked down.</summary>
     public float JumpForce { get; set; } = 1;
 
-    /// <summary>How it flies when it is knocked up or killed in the air.</summary>
+    /// <summary>Movement per fixed step over time, when the unit is knocked up or killed in the air.</summary>
     public Curve FlyForceX { get; set; } = new(new Curve.Key(0, 0.16f), new Curve.Key(0.6f, 0));
 
     /// <inheritdoc cref="FlyForceX"/>
     public Curve FlyForceY { get; set; } = new(new Curve.Key(0, 0.34f), new Curve.Key(0.3f, 0.1f));
 
-    /// <summary>What a wall leaves of the force that threw it there.</summary>
+    /// <summary>Fraction of its speed with which the unit bounces off a wall.</summary>
     public float BounceForceX { get; set; } = 0.3f;
 
-    /// <summary>Where the looks of its status effects are attached.</summary>
+    /// <summary>Anchors for the visuals of status effects.</summary>
     public Dictionary<EffectId, Transform> VfxEffectPositions { get; } = [];
 
     public Transform GetVfxEffectPosition(EffectId effectId) =>

@@ -2,14 +2,14 @@ namespace Eightfold;
 
 public sealed class ControllerLinksHelperEnemy : ControllerLinksHelperBase
 {
-    /// <summary>What it leaves behind when it is fast.</summary>
+    /// <summary>Afterimages of fast movements.</summary>
     public AfterImages? SkeletonGhost { get; set; }
 
     public Transform? HealthBarFollowPoint { get; set; }
 
-    /// <summary>Its collider is what the enemy sees.</summary>
+    /// <summary>Object with the collider that represents the enemy's field of view.</summary>
     public SceneObject? FovObject { get; set; }
 
-    /// <summary>Shines around elites.</summary>
+    /// <summary>Glow around elites.</summary>
     public SceneObject? EffectSpec { get; set; }
 }

@@ -8,13 +8,13 @@ public sealed class ControllerLinksHelperPlayer : ControllerLinksHelperBase
 
     public SceneObject? SkillCollider { get; set; }
 
-    /// <summary>What the camera holds on to while something great happens.</summary>
+    /// <summary>Point that the camera follows during cinematic moments.</summary>
     public Transform? CameraFollow { get; set; }
 
-    /// <summary>Where some battles show whose side it is on.</summary>
+    /// <summary>Position of the marker that shows the hero's side in some battle modes.</summary>
     public Transform? SelfSignalPosition { get; set; }
 
-    /// <summary>Ready to act, and hitting nobody.</summary>
+    /// <summary>Deactivates the attack colliders, but keeps their parent active.</summary>
     public void ResetColliders()
     {
         Switch(RootCollider, true);
@@ -23,7 +23,7 @@ public sealed class ControllerLinksHelperPlayer : ControllerLinksHelperBase
         Switch(SkillCollider, false);
     }
 
-    /// <summary>Switches the colliders of one kind of blow.</summary>
+    /// <summary>Activates or deactivates the colliders of one kind of attack.</summary>
     public void TurnOnCollider(ColliderType type, bool turnOn) => Switch(type switch
     {
         ColliderType.All => RootCollider,

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Remembers that somebody to fight came near. Who asks also forgets it.</summary>
+/// <summary>Detects opponents that come near. The flag stays set until the code that reads it clears it.</summary>
 public sealed class EnemyTrigger : SceneComponent
 {
     public bool IsTriggerEnemy { get; set; }

@@ -1,10 +1,10 @@
 namespace Eightfold;
 
-/// <summary>Finds what meets others, or is met, with a part of a figure: a blade, a claw, a head.</summary>
+/// <summary>Hitboxes that follow parts of a unit's skeleton: a blade, a claw, a head.</summary>
 public sealed class HitboxCollection : SceneComponent
 {
     public List<PartFollower> HitBoxList { get; } = [];
 
-    /// <param name="slotName">The part that it goes with.</param>
+    /// <param name="slotName">Name of the skeleton part that the hitbox follows.</param>
     public Transform? GetHitbox(string slotName) => HitBoxList.Find(box => box.Part == slotName).OrNull()?.Transform;
 }

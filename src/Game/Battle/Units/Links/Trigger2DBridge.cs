@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Tells a unit whom one of its colliders feels. It also says whose the collider is.</summary>
+/// <summary>Reports contacts of one of a unit's trigger colliders to the unit. Also identifies the unit that a collider belongs to.</summary>
 public class Trigger2DBridge : SceneComponent
 {
     public BaseCharacterController CharacterController { get; set; } = null!;

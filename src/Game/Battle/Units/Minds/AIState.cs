@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a unit does there, if anything, and where its questions lead on.</summary>
+/// <summary>State of an AI: an optional action, and transitions to further states.</summary>
 public sealed class AIState<TUnit>(string name, Action<TUnit>? action) where TUnit : IThinker
 {
     public string Name => name;
@@ -16,7 +16,7 @@ public sealed class AIState<TUnit>(string name, Action<TUnit>? action) where TUn
         }
         foreach (var transition in Transitions)
         {
-            // Where a question leads nowhere, no other is asked.
+            // A transition without a target state ends the evaluation.
             if ((transition.Asks(unit) ? transition.TrueState : transition.FalseState) is not { } next) return;
             next.UpdateState(unit);
         }
@@ -34,6 +34,6 @@ public sealed record AITransition<TUnit>(Func<TUnit, bool> Asks, AIState<TUnit>?
 
 public interface IThinker
 {
-    /// <summary>The state of its mind, for developers.</summary>
+    /// <summary>Name of the current AI state, for developers.</summary>
     string Thought { get; set; }
 }

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Eightfold;
 
 /// <summary>
-/// How a kind of unit decides: a table of states. In each frame it is walked anew from the first one; whatever has to be
-/// remembered, the unit remembers.
+/// AI of a kind of unit, loaded from a table of states with actions and conditions. Evaluated from the first state in
+/// each frame. It has no memory of its own; the unit stores what has to be remembered.
 /// </summary>
 public abstract class Mind<TSelf, TUnit> : SheetAsset<TSelf> where TSelf : Mind<TSelf, TUnit>, new() where TUnit : IThinker
 {
@@ -13,7 +13,7 @@ public abstract class Mind<TSelf, TUnit> : SheetAsset<TSelf> where TSelf : Mind<
 
     public void Think(TUnit unit) => _start?.UpdateState(unit);
 
-    /// <returns>Null for words that these minds don't know.</returns>
+    /// <returns>Null for an unknown name.</returns>
     protected abstract Action<TUnit>? FindAction(string words, float[] numbers);
 
     /// <inheritdoc cref="FindAction"/>
@@ -27,7 +27,7 @@ public abstract class Mind<TSelf, TUnit> : SheetAsset<TSelf> where TSelf : Mind<
         AIState<TUnit>? state = null;
         foreach (var row in rows)
         {
-            // A row without a name goes on with the state above it.
+            // A row without a name belongs to the state above it.
             state = _states.GetValueOrDefault(row.String("state"), state!);
             if (ReadQuestions(row) is { } asks) state.Transitions.Add(new AITransition<TUnit>(asks, Find(row, "yes"), Find(row, "no")));
         }
@@ -47,7 +47,7 @@ public abstract class Mind<TSelf, TUnit> : SheetAsset<TSelf> where TSelf : Mind<
         return state;
     }
 
-    /// <summary>Several have to be true together (&amp;), or one of them (|). Null for a row that asks nothing.</summary>
+    /// <summary>Reads conditions that are combined with &amp; (all) or | (any). Null for a row without conditions.</summary>
     private Func<TUnit, bool>? ReadQuestions(SheetRow row)
     {
         var text = row.String("asks");
@@ -63,7 +63,7 @@ public abstract class Mind<TSelf, TUnit> : SheetAsset<TSelf> where TSelf : Mind<
         };
     }
 
-    /// <summary>Words, and numbers behind them. Null for a text without any.</summary>
+    /// <summary>Reads a name and its numeric arguments. Null for an empty text.</summary>
     private static T? Read<T>(SheetRow row, string text, Func<string, float[], T?> find) where T : class
     {
         var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToLookup(part => float.TryParse(part, CultureInfo.InvariantCulture, out _));
