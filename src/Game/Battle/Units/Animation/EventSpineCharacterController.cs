@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Shakes the picture when the animations of its skeleton say so.</summary>
+/// <summary>Shakes the camera on animation events of the skeleton.</summary>
 public sealed class EventSpineCharacterController : SceneComponent
 {
-    /// <summary>Shakes as the event says, if it says anything of it.</summary>
+    /// <summary>Shakes the camera if the event is one of those for a camera shake.</summary>
     public static void ShakeCamera(string eventName)
     {
         if (Strength(eventName) is { } strength) BattleFx.Instance.Shake(strength);

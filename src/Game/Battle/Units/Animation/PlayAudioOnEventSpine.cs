@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Plays a sound when an animation of its skeleton comes to an event.</summary>
+/// <summary>Plays sounds on animation events of the skeleton.</summary>
 public sealed class PlayAudioOnEventSpine : SceneComponent
 {
     private IDisposable? _hook;
@@ -15,7 +15,10 @@ public sealed class PlayAudioOnEventSpine : SceneComponent
         _hook = null;
     }
 
-    /// <summary>Whoever takes it from the pool may give its skeleton other data first, which forgets its listeners.</summary>
+    /// <summary>
+    /// Waits two frames, because the skeleton's data may be replaced after the object is taken from the pool. That
+    /// removes all event handlers.
+    /// </summary>
     private IEnumerator<Wait> Listen()
     {
         yield return Wait.EndOfFrame;
@@ -23,7 +26,7 @@ public sealed class PlayAudioOnEventSpine : SceneComponent
         if (Object.Get<Skeleton>() is { } skeleton) _hook = skeleton.EventReached.Add(happened => Hear(happened.Name));
     }
 
-    /// <summary>The first that names the event counts, also when it is silent.</summary>
+    /// <summary>Plays the sound of the first matching entry. An entry without a clip mutes the event.</summary>
     private void Hear(string eventName)
     {
         foreach (var data in AudioEventData)

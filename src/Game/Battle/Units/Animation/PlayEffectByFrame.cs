@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Shows effects at moments of a unit's animations, beside what its blows bring along. A costume may have its own.</summary>
+/// <summary>Spawns effects at given frames of a unit's animations. Costumes may replace these effects.</summary>
 public sealed class PlayEffectByFrame : SceneComponent
 {
     private readonly List<(TrackEntry Entry, FrameEffect Effect)> _queue = new(4);
 
-    /// <summary>At the parts of the figure, for what stays there.</summary>
+    /// <summary>Attachment points at skeleton parts, for effects that follow them.</summary>
     private readonly Dictionary<FrameEffect, Transform> _places = [];
 
     private BaseCharacterController _unit = null!;
@@ -63,30 +63,30 @@ public sealed class PlayEffectByFrame : SceneComponent
     }
 }
 
-/// <summary>One effect and its moment.</summary>
+/// <summary>Effect that is spawned at a frame of an animation.</summary>
 public sealed class FrameEffect
 {
     public string Anim { get; set; } = "";
 
-    /// <summary>As its motion counts them, 60 a second.</summary>
+    /// <summary>Frame of the animation, at 60 frames per second.</summary>
     public int Frame { get; set; }
 
-    /// <summary>That of a hero needs no folder: the one of his costume goes before his own.</summary>
+    /// <summary>Path of the effect. For heroes, the name is enough: the costume's effect has priority over the hero's own.</summary>
     public string Effect { get; set; } = "";
 
-    /// <summary>At the tip of this part of the figure; without, at the unit's feet.</summary>
+    /// <summary>Skeleton part at whose tip the effect spawns. Empty for the unit's position.</summary>
     public string Part { get; set; } = "";
 
-    /// <summary>Goes where the unit goes, or that part of it.</summary>
+    /// <summary>Whether the effect follows the unit or the skeleton part.</summary>
     public bool IsChild { get; set; }
 
-    /// <summary>And turns with the part.</summary>
+    /// <summary>Whether the effect also rotates with the skeleton part.</summary>
     public bool Turns { get; set; }
 
     public Apply ApplyFor { get; set; }
 }
 
-/// <summary>Elites share the figure of their kind, but not all that is seen of it.</summary>
+/// <summary>Selects whether an effect is for normal enemies, elites or both, as they share animations.</summary>
 public enum Apply
 {
     Both,

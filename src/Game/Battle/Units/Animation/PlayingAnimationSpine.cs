@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Lets its skeleton play one animation as soon as it is seen.</summary>
+/// <summary>Plays one animation of the skeleton as soon as the object is visible.</summary>
 public sealed class PlayingAnimationSpine : SceneComponent
 {
     public string AnimationName { get; set; } = "";
 
     public bool IsLoop { get; set; }
 
-    /// <summary>Seconds by which it is ahead, so that neighbours don't breathe together.</summary>
+    /// <summary>Start time in the animation, in seconds. Prevents neighbouring objects from moving in sync.</summary>
     public float Ahead { get; set; }
 
-    /// <summary>It hasn't begun yet. Set again, it begins anew.</summary>
+    /// <summary>Whether the animation starts in the next frame. Set it to true to restart the animation.</summary>
     public bool CanPlayAnim { get; set; } = true;
 
     protected override void OnEveryFrame()

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// Plays the animations of one unit and turns what they tell into changes of it. The tracks mean the same for every
-/// unit; what plays on a higher one covers what is below.
+/// Plays a unit's animations and handles their events. All units use the tracks for the same purposes. Higher tracks
+/// override lower ones.
 /// </summary>
 public abstract class SpineController
 {
-    /// <summary>Standing, running, jumping, being hit.</summary>
+    /// <summary>Track for idling, running, jumping and being hit.</summary>
     public const int MainTrack = 0;
     public const int AttackTrack = 1;
     public const int SkillTrack = 2;
@@ -28,7 +28,7 @@ public abstract class SpineController
 
     public Skeleton SkeletonAnimation => Control.SkeletonAnimation;
 
-    /// <summary>Animations whose names end like this take the place of the plain ones: the unit has changed.</summary>
+    /// <summary>Name suffix of the unit's transformed form, or empty. Animations with this suffix replace the normal ones.</summary>
     public string Form
     {
         get;
@@ -45,19 +45,22 @@ public abstract class SpineController
 
     public virtual bool IsAnimRun => CheckAnimation(View.RunAnim, MainTrack) || CheckAnimation(View.RunAnim, AttackTrack);
 
-    /// <summary>For so many seconds at least.</summary>
+    /// <summary>Whether the running animation has been playing for at least the given time in seconds.</summary>
     public bool IsAnimRunning(float timeRun) => SkeletonAnimation.Current(MainTrack) is { } now && now.Name == View.RunAnim && now.Time >= timeRun;
 
     public bool IsAnimJump => Array.IndexOf(View.Jump, GetCurrentAnimation(MainTrack)) >= 0;
 
     public bool IsAnimAppear => View.AnimAppear != "" && CheckAnimation(View.AnimAppear, AppearTrack);
 
-    /// <summary>Seconds that its entrance takes.</summary>
+    /// <summary>Duration of the spawn animation in seconds.</summary>
     public float AppearDuration => GetAnimationDuration(View.AnimAppear) + View.AnimsAppearFurther.Sum(GetAnimationDuration);
 
     public bool IsKnockDown => CheckAnimation(View.AnimKnockDownStart, MainTrack);
 
-    /// <summary>Listens to the skeleton. To be called again when that got other data: it has forgotten its listeners.</summary>
+    /// <summary>
+    /// Subscribes to the skeleton's events. Must be called again after the skeleton's data was replaced, which removes
+    /// all handlers.
+    /// </summary>
     public void InitEvents()
     {
         foreach (var hook in _hooks) hook.Dispose();
@@ -74,35 +77,32 @@ public abstract class SpineController
 
     public void ChangeSpineView(SpineView view) => View = view;
 
-    /// <summary>Empty for a track that is.</summary>
+    /// <summary>Name of the animation on a track. Empty if there is none.</summary>
     public string GetCurrentAnimation(int track) => SkeletonAnimation.Playing(track);
 
     public bool CheckAnimation(string name, int track) => GetCurrentAnimation(track) == InForm(name);
 
-    /// <summary>Seconds; 0 for what the unit lacks.</summary>
+    /// <summary>Duration in seconds. 0 for an animation that the unit doesn't have.</summary>
     public float GetAnimationDuration(string name) => SkeletonAnimation.Length(name);
 
     public TrackEntry SetAnimation(int track, string name, bool isLoop = false) => SkeletonAnimation.Set(track, InForm(name), isLoop);
 
     public TrackEntry AddAnimation(int track, string name, bool loop = false, float delay = 0) => SkeletonAnimation.Queue(track, InForm(name), loop, delay);
 
-    /// <summary>Clears a track and lets what it played go over into the rest in so many seconds.</summary>
+    /// <summary>Fades out the animation on a track.</summary>
     public void SetEmptyAnimation(int track, float mixAnimation) => SkeletonAnimation.FadeOut(track, mixAnimation);
 
     public void ClearTrack(int track) => SkeletonAnimation.Clear(track);
 
     public void ClearTracks() => SkeletonAnimation.ClearAll();
 
-    /// <summary>At rest at once, without a blend: for a unit that appears.</summary>
+    /// <summary>Resets the skeleton to its setup pose without blending.</summary>
     public void SetToSetupPose() => SkeletonAnimation.SetupPose();
 
-    /// <summary>
-    /// Its parts as they are drawn, whatever was hidden, tinted or exchanged. The pose flows on, for every animation says
-    /// it whole.
-    /// </summary>
+    /// <summary>Resets the visibility, colours and images of all parts. The pose isn't affected, because each animation sets it completely.</summary>
     public void SetSlotsToSetupPose() => SkeletonAnimation.SetupPose(SetupPose.Parts | SetupPose.DrawOrder);
 
-    /// <summary>The pose alone, without a blend.</summary>
+    /// <summary>Resets only the pose, without blending.</summary>
     public void SetBonesToSetupPose() => SkeletonAnimation.SetupPose(SetupPose.Pose);
 
     public virtual void Idle()
@@ -115,7 +115,7 @@ public abstract class SpineController
         if (!IsAnimWalk) SetAnimWalk();
     }
 
-    /// <param name="dir">The way it runs, −1 to 1.</param>
+    /// <param name="dir">Running direction, from −1 to 1.</param>
     public virtual void Run(float dir)
     {
         if (!IsAnimRun) SetAnimRun();
@@ -140,7 +140,7 @@ public abstract class SpineController
         Control.TypeMoveChar = TypeMove.Run;
         ClearTracks();
         SetSlotsToSetupPose();
-        // Who heard that his blow was cut short may have begun something else.
+        // Clearing the tracks interrupts an attack, and its callbacks may have started another animation.
         if (Control.State is { IsAttack: false, IsDashAttack: false } && GetCurrentAnimation(AttackTrack) != "") SetAnimation(AttackTrack, View.RunAnim);
         SetAnimation(MainTrack, View.RunAnim, isLoop: true);
     }
@@ -154,12 +154,12 @@ public abstract class SpineController
 
     public virtual void CallAnimDie() => SetOnly(DieTrack, View.AnimDie);
 
-    /// <summary>It goes in another way than its kind dies.</summary>
+    /// <summary>Plays another animation in place of the usual death animation.</summary>
     public void CallAnimLeave(string animation) => SetOnly(DieTrack, animation);
 
     public TrackEntry CallAnimDie2() => SetOnly(DieTrack, View.AnimDie2);
 
-    /// <summary>What the unit does until it can be played or attacked; a unit without it is ready at once.</summary>
+    /// <summary>Plays the spawn animation. A unit without one can act at once.</summary>
     public virtual void CallAnimAppear()
     {
         ClearTracks();
@@ -169,10 +169,10 @@ public abstract class SpineController
         SkeletonAnimation.ApplyNow();
     }
 
-    /// <summary>The same once more, while it is its own master.</summary>
+    /// <summary>Plays the spawn animation again on the main track, while the unit can act.</summary>
     public void ExecuteAnotherAppearAnimation() => SetAnimation(MainTrack, View.AnimAppear);
 
-    /// <summary>Behind the appearance: whoever is held by then stands at ease.</summary>
+    /// <summary>Queues the idle animation after the spawn animation.</summary>
     public void CallIdleAfterAppear()
     {
         ClearTrack(MainTrack);
@@ -181,7 +181,7 @@ public abstract class SpineController
 
     public void CallAnimReborn() => SetOnly(AppearTrack, View.AnimReborn);
 
-    /// <param name="idx">Which of the hits; below 0 one is drawn.</param>
+    /// <param name="idx">Index of the hit animation. Below 0 for a random one.</param>
     public void CallAnimOnHit(int idx = -1) =>
         SetAnimation(MainTrack, View.AnimOnHitArray[idx < 0 ? RandNumber.Random(0, View.AnimOnHitArray.Length) : idx]);
 
@@ -195,7 +195,7 @@ public abstract class SpineController
         Control.Movement.IsKnockBack = true;
     }
 
-    /// <summary>What knocked it away was stronger than it: it falls, and gets up after a while.</summary>
+    /// <summary>Makes a unit fall after a strong knockback, and get up after a second.</summary>
     public void CallAnimKnockedAway_OverForce()
     {
         if (!Control.Movement.IsKnockBack) return;
@@ -205,7 +205,7 @@ public abstract class SpineController
         Control.CallAnimStandUp(addAnim: true, 1, View.AnimStandUp_Up);
     }
 
-    /// <summary>Thrown up a little, to come down flat.</summary>
+    /// <summary>Throws the unit up a little. It then falls flat on the ground.</summary>
     public void CallAnimKnockedDown()
     {
         var force = Control.LinksHelper.JumpForce;
@@ -217,8 +217,8 @@ public abstract class SpineController
         });
     }
 
-    /// <summary>Thrown up along the curves of the unit's template.</summary>
-    /// <param name="isCurve">Also backwards.</param>
+    /// <summary>Throws the unit up along the curves of its template.</summary>
+    /// <param name="isCurve">Whether the unit is also thrown backwards.</param>
     public void CallKnockedUpCondition(bool isCurve)
     {
         SetAnimation(MainTrack, View.AnimKnockUp);
@@ -226,14 +226,14 @@ public abstract class SpineController
         Control.Movement.AddForceOverTime(Control.LinksHelper.FlyForceY, ForceType.Y);
     }
 
-    /// <param name="resetPose">Its parts are as they are drawn; otherwise as the last animation left them.</param>
+    /// <param name="resetPose">Whether to reset visibility, colours and images of the skeleton's parts first.</param>
     public TrackEntry CallAnimSkill(string name, int track = SkillTrack, bool resetPose = false)
     {
         if (Control.LinksHelper.RootCollider != null) Control.LinksHelper.RootCollider.ActiveSelf = true;
         return SetOnly(track, name, resetPose);
     }
 
-    /// <summary>What an animation is called now; see <see cref="Form"/>.</summary>
+    /// <summary>Returns the name of an animation in the unit's current form; see <see cref="Form"/>.</summary>
     public string InForm(string name)
     {
         if (Form == "") return name;
@@ -250,7 +250,7 @@ public abstract class SpineController
 
     protected virtual void StartAnimation(TrackEntry entry) { }
 
-    /// <summary>It left its track, played through or not.</summary>
+    /// <summary>Called when an animation has left its track, finished or not.</summary>
     protected virtual void EndAnimation(TrackEntry entry) { }
 
     protected virtual void CompleteAnimation(TrackEntry entry) { }

@@ -1,8 +1,6 @@
 namespace Eightfold;
 
-/// <summary>
-/// What a unit's animations are called; it stands beside the skeleton. A unit that lacks one has an empty name here.
-/// </summary>
+/// <summary>Names of a unit's animations. Empty for an animation that the unit doesn't have. Belongs on the object of the skeleton.</summary>
 public class SpineView : SceneComponent
 {
     public string IdleAnim { get; set; } = "idle";
@@ -13,17 +11,17 @@ public class SpineView : SceneComponent
 
     public string AnimAppear { get; set; } = "appear";
 
-    /// <summary>What its entrance goes on with.</summary>
+    /// <summary>Further animations that follow <see cref="AnimAppear"/>.</summary>
     public string[] AnimsAppearFurther { get; set; } = [];
 
     public string AnimReborn { get; set; } = "reborn";
 
     public string AnimDie { get; set; } = "die";
 
-    /// <summary>When it dies running.</summary>
+    /// <summary>Death animation while running.</summary>
     public string AnimDie2 { get; set; } = "";
 
-    /// <summary>One is drawn for each light hit.</summary>
+    /// <summary>Animations of light hits. One is chosen at random.</summary>
     public string[] AnimOnHitArray { get; set; } = ["hit_a", "hit_b"];
 
     public string AnimOnHardHit { get; set; } = "hard_hit";
@@ -40,16 +38,16 @@ public class SpineView : SceneComponent
 
     public string AnimFallEnd { get; set; } = "fall_end";
 
-    /// <summary>After a knock-down, which ends on the face.</summary>
+    /// <summary>Getting up after a knockdown, when the unit lies on its face.</summary>
     public string AnimStandUp_Up { get; set; } = "stand_up";
 
-    /// <summary>After other falls, which end on the back.</summary>
+    /// <summary>Getting up after other falls, when the unit lies on its back.</summary>
     public string AnimStandUp_Down { get; set; } = "stand_up";
 
     public string Grabbed { get; set; } = "grabbed";
 
     public string Stunned { get; set; } = "stunned";
 
-    /// <summary>The phases of a jump.</summary>
+    /// <summary>Animations of the phases of a jump.</summary>
     public string[] Jump { get; set; } = [];
 }

@@ -1,14 +1,17 @@
 namespace Eightfold;
 
-/// <summary>Takes what changes the unit itself, and knows which of its effects an event starts.</summary>
+/// <summary>Receives the modifiers that affect the unit itself, and starts status effects that are triggered by combat events.</summary>
 public sealed class CharacterModifierReceiver(BaseCharacterController unit) : IModifierReceiver
 {
-    /// <summary>How many of its events an effect has seen since it last began.</summary>
+    /// <summary>Number of trigger events since each effect was last started.</summary>
     private readonly Dictionary<EffectData, int> _countTriggerStart = [];
 
     public ModifierReceiverInfo ReceiverInfo { get; } = new(AffectType.Player, stats: unit.Stat.StatCollection);
 
-    /// <summary>What no event has to start is there at once. A broken one costs the unit nothing else that it has.</summary>
+    /// <summary>
+    /// Adds a status effect. It starts at once unless it needs a trigger event. An exception is logged, so that the
+    /// unit keeps its other effects.
+    /// </summary>
     public void AddModifier(EffectData effect)
     {
         ReceiverInfo.Add(effect);
@@ -23,7 +26,7 @@ public sealed class CharacterModifierReceiver(BaseCharacterController unit) : IM
         }
     }
 
-    /// <summary>Adds the effects that begin with this event of the unit. Some begin only once.</summary>
+    /// <summary>Adds the effects that this event triggers to the list. One-time effects are then removed from the receiver.</summary>
     public void GetEffectTriggerStart(CharacterEventType eventType, List<EffectData> started)
     {
         var effects = ReceiverInfo.ListEffect;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What lines of damage come to between two units, before any defence.</summary>
+/// <summary>Calculates damage and similar values from the stats of two units, before any defence.</summary>
 public static class EffectStatValueCalculator
 {
     public static float GetStatValueByType(ModifierDamage line, StatCollection self, StatCollection other) => (line.CalculationType, line.StatTarget) switch

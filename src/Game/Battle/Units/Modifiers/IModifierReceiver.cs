@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Something of a unit that can be changed: the unit itself, its attack, one of its skills.</summary>
+/// <summary>Part of a unit that modifiers can affect: the unit itself, its attack, one of its skills.</summary>
 public interface IModifierReceiver
 {
     ModifierReceiverInfo ReceiverInfo { get; }

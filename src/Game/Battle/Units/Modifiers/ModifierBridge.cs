@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Hands each modifier to those of a unit's receivers that it is for.</summary>
+/// <summary>Passes each modifier to the matching receivers of a unit.</summary>
 public sealed class ModifierBridge
 {
     private readonly List<IModifierReceiver> _receivers = [];
@@ -13,7 +13,7 @@ public sealed class ModifierBridge
 
     public void RemoveReceiver(IModifierReceiver receiver) => _receivers.Remove(receiver);
 
-    /// <summary>Every receiver forgets the damage and effects it has got, before all is applied anew.</summary>
+    /// <summary>Removes all damage modifiers and status effects from the receivers, before they are applied again.</summary>
     public void ClearReceivers()
     {
         foreach (var receiver in _receivers) receiver.ReceiverInfo.Clear();

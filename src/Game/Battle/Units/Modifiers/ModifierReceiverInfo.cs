@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>What a receiver takes, and what it has got.</summary>
+/// <summary>Type and id that a modifier receiver matches, and the modifiers that it has received.</summary>
 public sealed class ModifierReceiverInfo(AffectType affectType, int affectId = ModifierStat.AllReceivers, BaseStatCollection? stats = null)
 {
-    /// <summary>Where changes of stats go; without one there are none to change.</summary>
+    /// <summary>Stats that modifiers change. Null if the receiver has none.</summary>
     public BaseStatCollection? StatCollection { get; set; } = stats;
 
     public List<ModifierDamage> ListModifierDamage { get; } = [];
 
     public List<EffectData> ListEffect { get; } = [];
 
-    /// <summary>Whether a modifier for these is for this receiver.</summary>
+    /// <summary>Whether a modifier with this type and id is for this receiver.</summary>
     public bool Matches(AffectType type, int id) => type == affectType && (id == ModifierStat.AllReceivers || id == affectId);
 
     public void Add(ModifierStat modifier) => StatCollection?.AddModifier(modifier);
@@ -25,7 +25,7 @@ public sealed class ModifierReceiverInfo(AffectType affectType, int affectId = M
 
     public void Remove(EffectData effect) => ListEffect.Remove(effect);
 
-    /// <summary>Forgets the damage and effects it has got, before all is applied anew.</summary>
+    /// <summary>Removes all damage modifiers and status effects, before they are applied again.</summary>
     public void Clear()
     {
         ListModifierDamage.Clear();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The axis that a timed force pushes along.</summary>
+/// <summary>Axis along which a timed force moves a unit.</summary>
 public enum ForceType
 {
     X,

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Whether something solid stands between two units: walls, and what one side puts in the way of the other.</summary>
+/// <summary>Checks for obstacles between two units: walls, and objects that one side places in the other's way.</summary>
 public static class HardObjects
 {
     private static readonly Hit[] Found = new Hit[32];
 
-    /// <summary>Something solid stands before a unit, nearer than any opponent.</summary>
+    /// <summary>Whether an obstacle in front of the unit is nearer than any opponent.</summary>
     public static bool IsRayCastHitHardObjectInFront(this BaseCharacterController unit, Vector2 source, float castDistance)
     {
         var (body, layer) = unit.IsEnemy ? (Tags.Player, GameManager.LayerPlayerMask) : (Tags.Enemy, GameManager.LayerEnemyMask);
@@ -20,7 +20,10 @@ public static class HardObjects
         return false;
     }
 
-    /// <summary>Something solid stops a blade. A step or a ledge doesn't: two of the three heights have to be blocked.</summary>
+    /// <summary>
+    /// Whether an obstacle blocks a melee attack. At least two of three heights have to be blocked, so steps and ledges
+    /// don't count.
+    /// </summary>
     public static bool IsHardObjectNearFront(this BaseCharacterController unit, float reach)
     {
         var links = unit.LinksHelper;
@@ -29,7 +32,7 @@ public static class HardObjects
         int IsBlocked(Transform? from) => from != null && unit.IsRayCastHitHardObjectInFront(from.Position.AsVector2(), reach) ? 1 : 0;
     }
 
-    /// <summary>Something solid keeps the attacker from a unit, wherever one looks from.</summary>
+    /// <summary>Whether an obstacle blocks the line from the attacker to the unit.</summary>
     public static bool IsBlockedByHardObject(this BaseCharacterController unit, BaseCharacterController? attacker)
     {
         if (attacker == null) return false;
@@ -43,7 +46,7 @@ public static class HardObjects
             from != null && to != null && unit.IsHitHardObjectFirst(from.Position.AsVector2(), to.Position.AsVector2() - from.Position.AsVector2(), reach);
     }
 
-    /// <summary>A ray towards a unit meets something solid before it meets the unit.</summary>
+    /// <summary>Whether a ray towards the unit hits an obstacle first.</summary>
     public static bool IsHitHardObjectFirst(this BaseCharacterController unit, Vector2 source, Vector2 direction, float castDistance)
     {
         var (body, layer) = unit.IsEnemy ? (Tags.Enemy, GameManager.LayerEnemyMask) : (Tags.Player, GameManager.LayerPlayerMask);

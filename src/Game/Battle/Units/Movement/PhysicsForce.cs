@@ -1,10 +1,10 @@
 namespace Eightfold;
 
-/// <summary>A push that follows a curve over time.</summary>
+/// <summary>Force that moves a unit along a curve over time.</summary>
 /// <param name="Start">Game time.</param>
 /// <param name="Duration">Seconds.</param>
-/// <param name="IsFlipped">It pushes the other way.</param>
-/// <param name="MindsCollisions">Bumping into something can end it.</param>
+/// <param name="IsFlipped">Whether the direction is reversed.</param>
+/// <param name="MindsCollisions">Whether a collision can weaken or end the force.</param>
 internal readonly record struct PhysicsForce(
     Curve Curve, double Start, double Duration, bool IsFlipped, bool MindsCollisions, float Amplifier, Action? Ended)
 {

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The forces that push a unit along one axis for a while. All count as ways a fixed step.</summary>
+/// <summary>Forces that move a unit along one axis for a limited time. All values are distances per fixed step.</summary>
 internal sealed class TimedForces
 {
     private readonly List<PhysicsForce> _forces = [];
@@ -9,7 +9,10 @@ internal sealed class TimedForces
 
     public void Add(PhysicsForce force) => _forces.Add(force);
 
-    /// <summary>What they come to now. One that is over counts a last time, with the end of its curve.</summary>
+    /// <summary>
+    /// Returns the sum of all forces and removes the expired ones. An expired force counts one last time, with the
+    /// final value of its curve.
+    /// </summary>
     public float Take(double now)
     {
         var sum = 0f;
@@ -18,7 +21,7 @@ internal sealed class TimedForces
         return sum;
     }
 
-    /// <summary>What they come to at another time, without ending any.</summary>
+    /// <summary>Returns the sum of all forces at another time, without removing any.</summary>
     public float At(double time)
     {
         var sum = 0f;
@@ -28,7 +31,7 @@ internal sealed class TimedForces
         return sum;
     }
 
-    /// <summary>Weakens those that a collision weakens; what is left with nothing ends.</summary>
+    /// <summary>Weakens the forces that a collision affects. Removes them at 0.</summary>
     public void Reduce(ForceSide side, float amplifier)
     {
         for (var i = 0; i < _forces.Count; i++)
@@ -37,8 +40,8 @@ internal sealed class TimedForces
         if (amplifier <= 0) End(static (force, side) => force.Is(side), side);
     }
 
-    /// <summary>Sends them back the other way, weaker.</summary>
-    /// <returns>Whether any still pushes.</returns>
+    /// <summary>Reverses and weakens all forces.</summary>
+    /// <returns>Whether any force is left.</returns>
     public bool Bounce(float share)
     {
         var pushes = false;
@@ -51,7 +54,7 @@ internal sealed class TimedForces
         return pushes;
     }
 
-    /// <summary>Whoever hears of an end may add or end others.</summary>
+    /// <summary>The callbacks may add or end other forces.</summary>
     private void End<T>(Func<PhysicsForce, T, bool> isEnding, T with)
     {
         for (var i = _forces.Count - 1; i >= 0; i--)
@@ -64,13 +67,13 @@ internal sealed class TimedForces
     }
 }
 
-/// <summary>Which forces a collision means.</summary>
+/// <summary>Selects the forces that a collision affects.</summary>
 public enum ForceSide
 {
-    /// <summary>Those turned round, if they mind collisions.</summary>
+    /// <summary>Reversed forces that respond to collisions.</summary>
     Flipped = -1,
     All,
 
-    /// <summary>Those not turned round, if they mind collisions.</summary>
+    /// <summary>Forces that aren't reversed and respond to collisions.</summary>
     Straight,
 }

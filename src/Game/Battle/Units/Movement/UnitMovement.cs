@@ -3,101 +3,100 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Moves a unit through its map, once a fixed step: over slopes, against walls, up through platforms and onto them.
-/// Velocities and forces are ways a step; the solver has no hand in it.
+/// Moves a unit through the map in fixed steps: over slopes, against walls, up through platforms and onto them.
+/// Velocities and forces are distances per fixed step. The physics solver isn't involved.
 /// </summary>
 public sealed class UnitMovement(BaseCharacterController unit)
 {
-    /// <summary>What units keep from all that is solid.</summary>
+    /// <summary>Distance kept from obstacles.</summary>
     public const float Gap = 0.01f;
 
     public const float BaseGravityModifier = 0.1f;
 
-    /// <summary>Who comes down this fast lands hard.</summary>
+    /// <summary>Vertical velocity from which a landing counts as hard.</summary>
     public const float HardLandingVelocity = -0.9f;
 
-    /// <summary>What a unit with a speed of 1 walks in a step.</summary>
+    /// <summary>Distance per fixed step at a move speed of 1.</summary>
     private const float WayOfSpeed = 1 / 60f;
 
-    /// <summary>Seconds: how far and how finely it looks ahead.</summary>
+    /// <summary>Maximum time and time step for predicting a jump, in seconds.</summary>
     private const float LongestRise = 5, Moment = 1 / 60f;
 
-    /// <summary>While it attacks, a unit gets on slowly.</summary>
+    /// <summary>Speed factor while the unit attacks.</summary>
     private const float ShareWhileAttacking = 0.25f;
 
-    /// <summary>The rise of the steepest slope that units keep to, for each unit ahead.</summary>
+    /// <summary>Steepest slope on which a unit keeps contact with the ground, as height per distance.</summary>
     private const float Steepest = 1.2f;
 
-    /// <summary>A unit that is no higher above the ground hasn't left it.</summary>
+    /// <summary>Height above the ground up to which a unit still counts as grounded.</summary>
     private const float GroundReach = 0.4f;
 
-    /// <summary>Seconds: no fight holds a unit in one force for so long.</summary>
+    /// <summary>Duration in seconds of forces that last until they are removed.</summary>
     private const float UntilCleared = 99;
 
-    /// <summary>Differences that aren't worth a move.</summary>
+    /// <summary>Distance tolerance below which the height isn't corrected.</summary>
     private const float Grain = 0.0005f;
 
     private readonly TimedForces[] _forces = [new(), new(), new()];
 
-    /// <summary>The next bump into a wall throws a falling unit back.</summary>
+    /// <summary>Whether a falling unit bounces off the next wall.</summary>
     private bool _bouncesOff;
 
-    /// <summary>Where the unit wants to go: −1 to 1, and its speed makes a way of it.</summary>
+    /// <summary>Desired direction, from −1 to 1.</summary>
     public Vector2 MoveDir;
 
-    /// <summary>What pushes and pulls have left it with.</summary>
+    /// <summary>Velocity by forces and gravity.</summary>
     public Vector2 MoveVelocity;
 
-    /// <summary>How far it goes by itself in each step.</summary>
+    /// <summary>Movement by walking or running, per fixed step.</summary>
     public Vector2 MoveInput;
 
-    /// <summary>How much of the world's gravity pulls it.</summary>
+    /// <summary>Factor for the gravity that affects the unit.</summary>
     public float GravityModifier => unit.Holds.Has(Hold.Weightless) || HasWings ? 0 : BaseGravityModifier;
 
-    /// <summary>What the ground takes of its velocity each step, or the air where wings carry it.</summary>
+    /// <summary>Deceleration per fixed step, on the ground or while flying.</summary>
     public float ReduceVelocityX { get; set; } = 0.02f;
 
-    /// <summary>It was thrown or dropped, and has no hold until somebody ends its fall.</summary>
+    /// <summary>Whether the unit falls after a knockback and can't control its movement.</summary>
     public bool IsFalling { get; set; }
 
-    /// <summary>It flies away from a blow: walls throw it back.</summary>
+    /// <summary>Whether the unit was knocked back and bounces off walls.</summary>
     public bool IsKnockBack { get; set; }
 
-    /// <summary>It turns in the air until it lands.</summary>
+    /// <summary>Whether the unit tilts in the air until it lands.</summary>
     public bool IsTouchGroundWhenFall { get; set; }
 
-    /// <summary>Landing doesn't end what pushes it sideways.</summary>
+    /// <summary>Whether horizontal forces continue after landing.</summary>
     public bool DisableClearXOnTouchGround { get; set; }
 
-    /// <summary>The ground of the map carries or hinders it.</summary>
+    /// <summary>Whether the map changes the unit's speed, for example by wind.</summary>
     public bool IsInfluencedByEnvironment { get; set; }
 
-    /// <summary>The last landing was a hard one.</summary>
     public bool HardLanding { get; private set; }
 
-    /// <summary>It stands on a platform, not on ground.</summary>
+    /// <summary>Whether the unit stands on a platform instead of solid ground.</summary>
     public bool IsGroundPlatform { get; private set; }
 
     public Vector2 GroundNormal { get; private set; } = Vector2.UnitY;
 
-    /// <summary>How much the ground rises for each unit ahead of it; 0 in the air.</summary>
+    /// <summary>Slope of the ground in the facing direction, as height per distance. 0 in the air.</summary>
     public float Slope => unit.State.IsGrounded ? -GroundNormal.X / GroundNormal.Y * DirX : 0;
 
-    /// <summary>How far it went in the last step.</summary>
+    /// <summary>Distance moved in the last fixed step.</summary>
     public Vector2 LastMoved { get; private set; }
 
-    /// <summary>−1 when it faces left, else 1.</summary>
+    /// <summary>Facing direction: −1 for left, 1 for right.</summary>
     public float DirX => unit.State.FlipChar ? -1 : 1;
 
-    /// <summary>It stands in the ground; a body that isn't solid never does.</summary>
+    /// <summary>Whether the body overlaps the ground. Always false for a trigger collider.</summary>
     public bool Overlaps => !Body.IsTrigger && World.Collisions.Sweep(Body, Vector2.UnitY, 0, out _, GameManager.LayerGroundMask);
 
-    /// <summary>It flies by itself, as long as nothing throws it and no ice is on its wings.</summary>
+    /// <summary>Whether the unit is flying. Not while it is knocked back or frozen.</summary>
     private bool HasWings => unit.IsFlyingCharacter && !IsFalling && !unit.EffectManager.HaveEffect(EffectId.Freeze);
 
     private CapsuleCollider Body => unit.LinksHelper.MyCollider2D;
 
-    /// <summary>Turns the direction it wants to go into a way for the steps to come.</summary>
+    /// <summary>Converts the desired direction into movement per fixed step.</summary>
     public void Move()
     {
         var way = unit.Stat.MoveSpeed.Value * MoveDir.X * WayOfSpeed;
@@ -112,7 +111,10 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     public void Stop() => MoveInput = MoveVelocity = MoveDir = Vector2.Zero;
 
-    /// <summary>The same with what pushes it along these axes. That ends first: whoever comes out of a dash by it would walk on.</summary>
+    /// <summary>
+    /// Stops the unit and removes its forces along the given axes. The forces are removed first, because the end of a
+    /// dash may set new movement input.
+    /// </summary>
     public void StopWithForces(params ReadOnlySpan<ForceType> axes)
     {
         foreach (var axis in axes) ClearListForceOnCollide(axis);
@@ -123,26 +125,26 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     public void StopY() => MoveVelocity.Y = 0;
 
-    /// <summary>Puts it that much further, through everything.</summary>
+    /// <summary>Moves the unit, ignoring obstacles.</summary>
     public void MoveTransform(Vector2 way) => unit.Transform.Position += new Vector3(way, 0);
 
-    /// <summary>The same, but not into the ground: up and down its slopes.</summary>
+    /// <summary>Moves the unit along slopes and up to obstacles.</summary>
     public void MoveToWithPhysicsCheck(Vector2 way)
     {
         var left = way.Length();
         if (GoUpTo(Vector2.Normalize(way), ref left, out var hit) && hit.Normal.Y > 0) GoUpTo(Along(hit.Normal, way.X), ref left, out _);
     }
 
-    /// <summary>Whether the body would meet ground on a way; a body that isn't solid never does.</summary>
+    /// <summary>Whether the body would hit the ground when moved. Always false for a trigger collider.</summary>
     public bool RayCast(Vector2 direction, float distance, out Hit hit)
     {
         hit = default;
         return !Body.IsTrigger && World.Collisions.Sweep(Body, direction, distance + Gap, out hit, GameManager.LayerGroundMask);
     }
 
-    /// <summary>Pushes it once.</summary>
-    /// <param name="isForce">It loses its hold and falls.</param>
-    /// <param name="isClear">What it had upwards or downwards is gone first.</param>
+    /// <summary>Adds an impulse to the velocity.</summary>
+    /// <param name="isForce">Whether the unit loses control and falls.</param>
+    /// <param name="isClear">Whether to clear the vertical velocity first.</param>
     public void AddForce(Vector2 force, bool isForce = false, bool isClear = false)
     {
         if (isClear) MoveVelocity.Y = 0;
@@ -153,11 +155,11 @@ public sealed class UnitMovement(BaseCharacterController unit)
         unit.State.IsGrounded = false;
     }
 
-    /// <summary>The same some seconds later.</summary>
+    /// <summary>Adds an impulse after a delay in seconds.</summary>
     public void AddForceDelay(Vector2 force, float timeDelay, bool isForce = false, bool isClear = false) =>
         unit.StartDelayMethod(timeDelay, () => AddForce(force, isForce, isClear));
 
-    /// <summary>Throws it up and holds it at the top for a while. The unit runs it.</summary>
+    /// <summary>Throws the unit up and keeps it at the highest point for a while. Must be started as a coroutine of the unit.</summary>
     public IEnumerator<Wait> AddForceGravity(Vector2 force, float delayTime, bool isForce, bool isClear)
     {
         AddForce(force, isForce, isClear);
@@ -170,10 +172,13 @@ public sealed class UnitMovement(BaseCharacterController unit)
         }
     }
 
-    /// <summary>Pushes it along an axis as long as the curve goes. Upwards and downwards nothing else counts meanwhile.</summary>
-    /// <param name="isFlip">It pushes the other way.</param>
-    /// <param name="clearOnCollide">Collisions end it.</param>
-    /// <param name="onEndForce">Told once, however it ends.</param>
+    /// <summary>
+    /// Moves the unit along an axis for the duration of the curve. Vertical forces replace gravity and vertical
+    /// velocity meanwhile.
+    /// </summary>
+    /// <param name="isFlip">Whether the direction is reversed.</param>
+    /// <param name="clearOnCollide">Whether a collision ends the force.</param>
+    /// <param name="onEndForce">Called once when the force ends for any reason.</param>
     public void AddForceOverTime(
         Curve curve, ForceType forceType, bool isFlip = false, bool clearOnCollide = true, Action? onEndForce = null, float forceAmplifier = 1)
     {
@@ -181,20 +186,20 @@ public sealed class UnitMovement(BaseCharacterController unit)
         Forces(forceType).Add(new PhysicsForce(curve, World.Time.Now, duration, isFlip, clearOnCollide, forceAmplifier, onEndForce));
     }
 
-    /// <summary>The same until something ends it.</summary>
+    /// <summary>Moves the unit along an axis until the force is removed.</summary>
     public void AddForceOverTime2(
         Curve curve, ForceType forceType, bool isFlip = false, bool clearOnCollide = true, Action? onEndForce = null, float forceAmplifier = 1) =>
         Forces(forceType).Add(new PhysicsForce(curve, World.Time.Now, UntilCleared, isFlip, clearOnCollide, forceAmplifier, onEndForce));
 
     public bool HaveForce(ForceType forceType) => Forces(forceType).Any;
 
-    /// <summary>What pushes it along an axis in this step. Forces that are over count a last time, and are gone.</summary>
+    /// <summary>Returns the sum of the forces along an axis and removes the expired ones. These count one last time.</summary>
     public float GetTotalForce(ForceType forceType) => Forces(forceType).Take(World.Time.Now);
 
-    /// <summary>What pushes it along an axis at some time; no force ends by that.</summary>
+    /// <summary>Returns the sum of the forces along an axis at another time, without removing any.</summary>
     public float GetTotalForceAtTime(ForceType forceType, double time) => Forces(forceType).At(time);
 
-    /// <summary>Seconds until it stops rising; 0 if it doesn't rise. Who is pulled by nothing is followed for a few seconds.</summary>
+    /// <summary>Predicts the seconds until the unit reaches its highest point. 0 if it isn't rising.</summary>
     public float GetWillBeTopPositionyTime()
     {
         var (seconds, way) = (0f, MoveVelocity.Y);
@@ -207,11 +212,11 @@ public sealed class UnitMovement(BaseCharacterController unit)
         return seconds;
     }
 
-    /// <summary>Weakens what pushes it along an axis; with nothing left, it ends.</summary>
+    /// <summary>Weakens the forces along an axis. Removes them at 0.</summary>
     public void ClearListForceOnCollide(ForceType forceType, ForceSide side = ForceSide.All, float amplifier = 0) =>
         Forces(forceType).Reduce(side, amplifier);
 
-    /// <summary>Takes its hold, or gives it back.</summary>
+    /// <summary>Starts or ends a fall in which the unit can't control its movement.</summary>
     public void SetFall(bool value)
     {
         IsFalling = value;
@@ -220,17 +225,17 @@ public sealed class UnitMovement(BaseCharacterController unit)
         unit.State.IsGrounded = false;
     }
 
-    /// <summary>Lets it fall through the platform that it stands on.</summary>
+    /// <summary>Drops the unit through the platform below it.</summary>
     public bool Drop()
     {
         if (!unit.State.IsGrounded || !IsGroundPlatform) return false;
-        // Whoever is inside of a platform isn't held by it.
+        // Platforms only stop units above them.
         MoveTransform(new Vector2(0, -3 * Gap));
         unit.State.IsGrounded = false;
         return true;
     }
 
-    /// <summary>Lifts a unit out of the ground that it stands in.</summary>
+    /// <summary>Lifts the unit until it no longer overlaps the ground.</summary>
     public void BackToGround()
     {
         for (var lifts = 0; lifts < 200; lifts++)
@@ -240,7 +245,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         }
     }
 
-    /// <summary>One fixed step.</summary>
+    /// <summary>Moves the unit by one fixed step.</summary>
     public void BaseFixUpdate()
     {
         if (unit.Holds.Has(Hold.Still)) return;
@@ -255,7 +260,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
             unit.State.IsGrounded = false;
         }
         else if (way.Y > 0) Rise(way.Y);
-        // The ground catches nobody who only hovers over it.
+        // A unit that only hovers above the ground doesn't land.
         else if (way.Y < 0 || unit.State.IsGrounded) Sink(way.Y);
 
         var hasWings = HasWings;
@@ -271,7 +276,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         var left = MathF.Abs(way);
         var direction = unit.State.IsGrounded ? Along(GroundNormal, way) : new Vector2(MathF.Sign(way), 0);
         if (!GoUpTo(direction, ref left, out var hit)) return;
-        // What rises or, for a flyer, hangs down at an angle only changes the direction.
+        // Slopes only deflect the unit. For a flying unit, this includes sloped ceilings.
         var isSlope = hit.Normal.Y > 0 || unit.IsFlyingCharacter && hit.Normal.Y is > -1 and < 0;
         if (!isSlope || GoUpTo(Along(hit.Normal, way), ref left, out _))
         {
@@ -281,7 +286,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         if (IsKnockBack || IsFalling && _bouncesOff) BounceOff(hit);
     }
 
-    /// <summary>Goes until something is in the way.</summary>
+    /// <summary>Moves the unit up to the first obstacle.</summary>
     private bool GoUpTo(Vector2 direction, ref float left, out Hit hit)
     {
         var isBlocked = RayCast(direction, left, out hit);
@@ -303,7 +308,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     private void Rise(float way)
     {
-        // Ground below or beside it holds nobody who leaves it.
+        // Only ceilings stop an upward movement.
         var isBlocked = RayCast(Vector2.UnitY, way, out var ceiling) && ceiling.Normal.Y < 0;
         Go(new Vector2(0, isBlocked ? Math.Clamp(ceiling.Distance - Gap, 0, way) : way));
         if (isBlocked)
@@ -317,7 +322,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
     private void Sink(float way)
     {
         var wasGrounded = unit.State.IsGrounded;
-        // Who walks downhill keeps to the ground.
+        // Keeps contact with the ground when walking downhill.
         var reach = -way + (wasGrounded ? MathF.Abs(LastMoved.X) * Steepest : 0);
         if (!FindFloor(reach, out var floor, out var isPlatform))
         {
@@ -325,7 +330,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
             LeaveGroundIfHigh();
             return;
         }
-        // Also upwards: rounding would press it into the slopes of a large map.
+        // Also corrects upwards, because rounding errors would push the unit into the slopes of a large map.
         if (MathF.Abs(Gap - floor.Distance) > Grain) Go(new Vector2(0, Gap - floor.Distance));
         (GroundNormal, IsGroundPlatform) = (floor.Normal, isPlatform);
         if (!wasGrounded) Land(way, floor.Point);
@@ -347,7 +352,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         if (unit.State.IsGrounded && !FindFloor(GroundReach, out _, out _)) unit.State.IsGrounded = false;
     }
 
-    /// <summary>Ground below the body, or a platform below the middle of its feet that they aren't inside of.</summary>
+    /// <summary>Finds the ground below the body, or a platform below the centre of its feet. Platforms that overlap the feet don't count.</summary>
     private bool FindFloor(float reach, out Hit floor, out bool isPlatform)
     {
         var isFound = RayCast(-Vector2.UnitY, reach, out floor) && floor.Normal.Y > 0;
@@ -355,7 +360,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         var feet = new Vector2(bounds.Center.X, bounds.Min.Y);
         isPlatform = World.Collisions.Raycast(feet, -Vector2.UnitY, reach + Gap, out var platform, GameManager.LayerPlatformMask, triggers: false)
             && platform.Distance > 0 && (!isFound || platform.Distance < floor.Distance)
-            // Wings carry it down through them, but into no hole.
+            // Flying units can pass down through platforms, except over a pit.
             && !(HasWings && Terrain.FindGround(feet, out _, feet.Y - Holes.Bottom, platforms: false));
         if (isPlatform) floor = platform;
         return isFound || isPlatform;
@@ -370,7 +375,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     private TimedForces Forces(ForceType forceType) => _forces[(int)forceType];
 
-    /// <summary>The direction along a surface that leads to the left or to the right.</summary>
+    /// <summary>Returns the direction along a surface to the left or right.</summary>
     private static Vector2 Along(Vector2 normal, float side) =>
         side < 0 == normal.Y >= 0 ? new Vector2(-normal.Y, normal.X) : new Vector2(normal.Y, -normal.X);
 }

@@ -3,37 +3,37 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Turns the figure of a unit that has lost its feet. Thrown through the air, it pitches about its middle: the end that
-/// leads rises with it and dips as it comes down. On the ground it lies on all that it covers, and in no wall.
+/// Rotates the skeleton of a unit that was knocked back or has died. In the air, the body tilts with its flight
+/// direction. On the ground, it lies along the slope and outside walls.
 /// </summary>
 public sealed class UnitTilt(BaseCharacterController unit)
 {
-    /// <summary>Of the angle of its way.</summary>
+    /// <summary>Tilt in the air, as a fraction of the flight direction's angle.</summary>
     private const float Share = 0.4f;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Maximum tilt in the air, in degrees.</summary>
     private const float Steepest = 28;
 
-    /// <summary>What a frame makes up of the turn that is left: in the air, and while it sinks down.</summary>
+    /// <summary>Fraction of the remaining rotation that is applied per frame: in the air, and while the body settles on the ground.</summary>
     private const float Haste = 0.2f, Ease = 0.08f;
 
-    /// <summary>Degrees that nobody sees.</summary>
+    /// <summary>Rotation tolerance in degrees.</summary>
     private const float Grain = 0.05f;
 
-    /// <summary>Who lies reaches so far to each side, as a share of how tall or broad he stands, and at most.</summary>
+    /// <summary>Half the length of a lying body: relative to the larger side of its collider, and its maximum.</summary>
     private const float Length = 0.8f, Longest = 1.8f;
 
-    /// <summary>So high above the ground walls are felt for.</summary>
+    /// <summary>Height above the ground at which walls are looked for.</summary>
     private const float Knee = 0.4f;
 
     private float _angle;
 
-    /// <summary>From where its body is to where its figure lies.</summary>
+    /// <summary>Offset of the lying skeleton from the unit's position.</summary>
     private Vector2 _aside;
 
     private Transform Figure => unit.LinksHelper.AnimationContainer.Transform;
 
-    /// <summary>In each frame.</summary>
+    /// <summary>Must be called once per frame.</summary>
     public void Advance()
     {
         if (World.Time.Delta <= 0) return;
@@ -48,8 +48,8 @@ public sealed class UnitTilt(BaseCharacterController unit)
         if (_angle != 0 || _aside != default) TurnTo(0, default, isAloft: false);
     }
 
-    /// <summary>Turns its body along with it, about its middle and the way it faces; 0 stands upright.</summary>
-    /// <returns>False where ground leaves no room to turn: then it stays as it was. It always gets upright, be it with its feet in the ground.</returns>
+    /// <summary>Rotates the whole unit, including its colliders, about its centre. 0 is upright.</summary>
+    /// <returns>False if the ground leaves no room. The rotation is then unchanged. Rotating to 0 always succeeds.</returns>
     public bool RotateZ(float targetDegree)
     {
         var (body, middle) = (unit.Transform, unit.LinksHelper.TransformPosAnim);
@@ -73,20 +73,20 @@ public sealed class UnitTilt(BaseCharacterController unit)
         var (foot, reach) = (unit.Position2D, Math.Min(Math.Max(body.X, body.Y) * Length, Longest));
         var aside = FindWall(foot, -reach) + FindWall(foot, reach);
         var (left, right) = (FindGround(foot, aside - reach), FindGround(foot, aside + reach));
-        // Over a dip it lies on its ends, on a ridge on its middle.
+        // Across a dip, the body rests on its ends; on a ridge, on its middle.
         var lift = Math.Max(0, (left + right) / 2);
         Approach(float.RadiansToDegrees(MathF.Atan2(right - left, 2 * reach)) * unit.Movement.DirX, Ease, isAloft: false,
             new Vector2(aside * unit.Movement.DirX, lift));
     }
 
-    /// <summary>How far a wall keeps it from lying there.</summary>
+    /// <summary>Returns the horizontal shift that keeps the lying body out of a wall.</summary>
     private static float FindWall(Vector2 foot, float way) =>
         World.Collisions.Raycast(foot + new Vector2(0, Knee), new Vector2(way, 0), MathF.Abs(way), out var wall, GameManager.LayerGroundMask, triggers: false)
             && MathF.Abs(wall.Normal.Y) < 0.1f
             ? MathF.CopySign(MathF.Abs(way) - wall.Distance + UnitMovement.Gap, -way)
             : 0;
 
-    /// <summary>How much higher the ground is there. Over an edge it lies as if it went on.</summary>
+    /// <summary>Returns the height of the ground relative to the feet. 0 beyond an edge.</summary>
     private static float FindGround(Vector2 foot, float way) =>
         Terrain.FindGround(foot + new Vector2(way, Longest), out var ground, 2 * Longest, platforms: false) ? Longest - ground.Distance : 0;
 
@@ -98,7 +98,7 @@ public sealed class UnitTilt(BaseCharacterController unit)
         else TurnTo(_angle + (angle - _angle) * share, Vector2.Lerp(_aside, aside, share), isAloft);
     }
 
-    /// <param name="isAloft">About its middle, not where it touches the ground.</param>
+    /// <param name="isAloft">Whether to rotate about the body's centre instead of its feet.</param>
     private void TurnTo(float angle, Vector2 aside, bool isAloft)
     {
         (_angle, _aside) = (angle, aside);

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Remembers that a hero came within an enemy's grasp. The skill that asks also forgets it.</summary>
+/// <summary>Detects heroes that an enemy can grab. The flag stays set until the skill that reads it clears it.</summary>
 public sealed class CharacterTrigger : SceneComponent
 {
     public bool IsTrigger { get; set; }
 
-    /// <summary>Who dashes or casts slips through.</summary>
+    /// <summary>Heroes can't be grabbed while they dash or use a skill.</summary>
     public static bool CanBeCaught(PlayerController hero) => hero.State is { IsSkill: false, IsDashAttack: false } && !hero.IsDashing;
 
     protected override void OnContactBegin(Collider other) => Feel(other);

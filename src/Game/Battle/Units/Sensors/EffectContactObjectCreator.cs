@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Shows an effect where a part of an enemy touches a hero, or the ground.</summary>
+/// <summary>Spawns an effect where a part of an enemy touches a hero or the ground.</summary>
 public sealed class EffectContactObjectCreator : SceneComponent
 {
     private BaseCharacterController? _enemy;
@@ -12,7 +12,7 @@ public sealed class EffectContactObjectCreator : SceneComponent
 
     public Template? ContactEffect { get; set; }
 
-    /// <summary>At the hero's feet, not where numbers rise from him.</summary>
+    /// <summary>Whether the effect spawns at the hero's feet instead of the position of damage numbers.</summary>
     public bool IsRootPosition { get; set; }
 
     public Transform? ContactGroundPosition { get; set; }
@@ -24,7 +24,7 @@ public sealed class EffectContactObjectCreator : SceneComponent
         if (_enemy == null) return;
         if (ContactType == ContactType.Ground)
         {
-            // What only drags along the ground raises nothing.
+            // Only attacks raise dust, not parts that drag along the ground.
             if (other.Is(Tags.ground) && (_enemy.State.IsAttack || _enemy.State.IsSkill))
                 Show((ContactGroundPosition.OrNull() ?? Transform).Position, Quaternion.Identity);
             return;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Feels for walls before and behind an enemy.</summary>
+/// <summary>Detects walls in front of and behind an enemy.</summary>
 public sealed class EnemyWallTrigger : SceneComponent
 {
     public float DistanceContact { get; set; } = 1;

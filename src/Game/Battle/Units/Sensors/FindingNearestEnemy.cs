@@ -2,19 +2,22 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Knows who came near, for heroes and pets that aim at the nearest. It forgets them when it is switched on again.</summary>
+/// <summary>
+/// Keeps track of nearby opponents, from which heroes and pets choose the nearest as their target. Cleared when the
+/// object is activated again.
+/// </summary>
 public sealed class FindingNearestEnemy : SceneComponent
 {
-    /// <summary>Nobody aims further.</summary>
+    /// <summary>Maximum squared distance to a target.</summary>
     private const float FarthestSquared = 9999;
 
     private readonly List<BaseCharacterController> _seen = [];
 
-    /// <summary>On whose behalf it looks; for a pet, its hero.</summary>
+    /// <summary>Hero whose opponents are tracked. For a pet, its hero.</summary>
     public BaseCharacterController? OwnerCharacterController { get; set; }
 
-    /// <summary>The living one next to a place, or null.</summary>
-    /// <param name="height">How much higher or lower he may fly, or stand on a ledge.</param>
+    /// <summary>Returns the living opponent nearest to a position, or null.</summary>
+    /// <param name="height">Maximum height difference of targets that fly or stand on a platform.</param>
     public BaseCharacterController? CalculateNearestEnemyLiving(Vector2 place, float height = float.PositiveInfinity)
     {
         BaseCharacterController? nearest = null;
@@ -28,7 +31,7 @@ public sealed class FindingNearestEnemy : SceneComponent
         return nearest;
     }
 
-    /// <summary>Adds all that live, in the order in which they came near.</summary>
+    /// <summary>Adds all living opponents to the list, in the order in which they came near.</summary>
     public void CalculateAnyEnemiesLiving(List<BaseCharacterController> found)
     {
         foreach (var unit in _seen)
@@ -47,7 +50,7 @@ public sealed class FindingNearestEnemy : SceneComponent
         if (other.IsTrigger && other.Unit() is { } unit && !_seen.Contains(unit) && IsTarget(unit)) _seen.Add(unit);
     }
 
-    /// <summary>An enemy that can be hurt, or a hero of the other side. Who has left the field to another hero lives, too.</summary>
+    /// <summary>Whether the unit is an enemy that can be hurt, or an opposing hero. Heroes who were switched out are alive but inactive.</summary>
     private bool IsTarget(BaseCharacterController unit)
     {
         if (unit == null || !unit.Object.IsActive || unit.State.IsDead) return false;

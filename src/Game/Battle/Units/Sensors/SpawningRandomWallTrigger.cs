@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Finds places on the ground where an enemy's skill can bring something up.</summary>
+/// <summary>Finds random positions on the ground at which an enemy's skill can spawn something.</summary>
 public sealed class SpawningRandomWallTrigger : SceneComponent
 {
     private const float Deep = 100;
@@ -11,7 +11,7 @@ public sealed class SpawningRandomWallTrigger : SceneComponent
 
     public int CountEnemySpawn { get; set; } = 2;
 
-    /// <summary>Between these two, and below the first.</summary>
+    /// <summary>Left and right end of the range in which positions are chosen. The ground is looked for below the height of the first.</summary>
     public Transform SpawnRd_1 { get; set; } = null!;
 
     /// <inheritdoc cref="SpawnRd_1"/>
@@ -19,7 +19,7 @@ public sealed class SpawningRandomWallTrigger : SceneComponent
 
     public bool IsTouchWall => _walls > 0;
 
-    /// <summary>Fewer places where there is no ground.</summary>
+    /// <summary>Returns random positions. Fewer than requested if there is no ground below some of them.</summary>
     public List<Vector2> CreateRandomSpawnPoint()
     {
         var found = new List<Vector2>();

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Lets sounds follow the animations of the skeleton here or below. Stands beside its <see cref="SoundController"/>.</summary>
+/// <summary>
+/// Plays sounds for animations and animation events of the skeleton on this object or its children. Belongs on the same
+/// object as the <see cref="SoundController"/>.
+/// </summary>
 public sealed class PlayingSoundByAnimationController : SceneComponent
 {
     private const float FramesPerSecond = 30;
@@ -11,7 +14,7 @@ public sealed class PlayingSoundByAnimationController : SceneComponent
 
     public List<SoundTrigger> SoundTriggers { get; } = [];
 
-    /// <summary>It came with a costume: the skeleton stands beside it.</summary>
+    /// <summary>Whether the component belongs to a costume. Then the skeleton is on a sibling object.</summary>
     public bool IsNewSoundHeroController { get; set; }
 
     protected override void OnCreated()
@@ -77,20 +80,20 @@ public sealed class PlayingSoundByAnimationController : SceneComponent
     });
 }
 
-/// <summary>A sound that belongs to an animation or to an event in one.</summary>
+/// <summary>Sound that is played for an animation or an animation event.</summary>
 public sealed class SoundTrigger : UnitSound
 {
     public string Anim { get; set; } = "";
 
     public string Event { get; set; } = "";
 
-    /// <summary>Seconds after which it is played, once for each; given up when another animation comes first.</summary>
+    /// <summary>Delays in seconds after which the sound is played. Cancelled if another animation starts first.</summary>
     public float[] PlayTimes { get; set; } = [];
 
-    /// <summary>The same in frames of the animation, for who has no <see cref="PlayTimes"/>.</summary>
+    /// <summary>Delays in frames of the animation, used if <see cref="PlayTimes"/> is empty.</summary>
     public int[] Frames { get; set; } = [0];
 
-    /// <summary>Again with each round of the animation.</summary>
+    /// <summary>Whether the sound is repeated with each loop of the animation.</summary>
     public bool IsLoopAnim { get; set; }
 
     public bool IsStopSoundWhenEndAnimation { get; set; }

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>A thing that makes itself heard from time to time. Stands beside its <see cref="SoundController"/>.</summary>
+/// <summary>Plays a sound at intervals. Belongs on the same object as the <see cref="SoundController"/>.</summary>
 public sealed class PlayingSoundByTimeController : SceneComponent
 {
     private SoundController _sounds = null!;
 
     public UnitSound Sound { get; set; } = new();
 
-    /// <summary>Seconds, each with a sound of its own.</summary>
+    /// <summary>Intervals in seconds. The sound is played independently for each of them.</summary>
     public float[] SecondDelays { get; set; } = [];
 
-    /// <summary>At once, and again after each delay; otherwise once after it.</summary>
+    /// <summary>Whether to play the sound at once and then at each interval. Otherwise it is played once, after the interval.</summary>
     public bool IsLoop { get; set; } = true;
 
     protected override void OnCreated() => _sounds = Object.GetOrAdd<SoundController>();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The voice of a unit or thing. What it says at each moment stands in its template, by name.</summary>
+/// <summary>Plays the sounds of a unit or object. Its template defines them by name.</summary>
 public sealed class SoundController : SceneComponent
 {
     private readonly Dictionary<string, double> _silentUntil = [];
@@ -8,10 +8,10 @@ public sealed class SoundController : SceneComponent
     private SoundSource _once = null!;
     private SoundSource _common = null!;
 
-    /// <summary>"landing", "attack" …</summary>
+    /// <summary>Sounds by name, such as "landing" or "attack".</summary>
     public Dictionary<string, NamedSound> Sounds { get; } = [];
 
-    /// <summary>Says something. Without such a sound it keeps silent.</summary>
+    /// <summary>Plays a sound. Does nothing if there is no such sound, or while its cooldown lasts.</summary>
     public void Play(string name)
     {
         if (!Sounds.TryGetValue(name, out var sound) || World.Time.Now < _silentUntil.GetValueOrDefault(name)) return;
@@ -20,7 +20,7 @@ public sealed class SoundController : SceneComponent
         else PlayAudioFileGeneral(sound);
     }
 
-    /// <summary>Takes over what a costume sounds like, or his own clothes where it has no such sound; the rest stays as it is.</summary>
+    /// <summary>Replaces the sounds with those of a costume, or of the default costume. Sounds without a replacement are kept.</summary>
     public void Dress(int costumeId, int defaultCostumeId)
     {
         foreach (var (name, sound) in Sounds)
@@ -39,7 +39,7 @@ public sealed class SoundController : SceneComponent
         _common.Play();
     }
 
-    /// <summary>Ends it, and whatever else comes from the same source.</summary>
+    /// <summary>Stops the sound and all others that share its source.</summary>
     public void StopAudioFile(UnitSound sound) => (IsOnce(sound) ? _once : _common).Stop();
 
     public void FinishAllSound()
@@ -66,22 +66,22 @@ public sealed class SoundController : SceneComponent
         _common = Object.Add<SoundSource>();
     }
 
-    /// <summary>Who comes back has everything to say again.</summary>
+    /// <summary>Resets the cooldowns.</summary>
     protected override void OnActivated() => _silentUntil.Clear();
 
-    /// <summary>Stands apart, so that only who waits leaves something to collect.</summary>
+    /// <summary>A method of its own, so that the closure is only allocated for delayed sounds.</summary>
     private void PlayLater(NamedSound sound) => this.StartDelayMethod(sound.Delay, () => PlayAudioFileGeneral(sound));
 
-    /// <summary>Over what is heard already; what goes on or has a place of its own needs a source for itself.</summary>
+    /// <summary>Whether the sound can overlap others on the shared source. Looping and positional sounds need their own.</summary>
     private static bool IsOnce(UnitSound sound) => !sound.IsLoopSound && !sound.Is3DSound;
 }
 
-/// <summary>A sound that is asked for by its name.</summary>
+/// <summary>Sound that is played by name.</summary>
 public sealed class NamedSound : UnitSound
 {
-    /// <summary>Seconds from being asked until it is heard.</summary>
+    /// <summary>Delay in seconds.</summary>
     public float Delay { get; set; }
 
-    /// <summary>Seconds for which it isn't played again.</summary>
+    /// <summary>Cooldown in seconds.</summary>
     public float Pause { get; set; }
 }

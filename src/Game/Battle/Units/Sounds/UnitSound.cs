@@ -1,26 +1,26 @@
 namespace Eightfold;
 
-/// <summary>What is heard at some moment: always the same, or one of several by its chance.</summary>
+/// <summary>Sound of a unit: a fixed clip, or a random one.</summary>
 public class UnitSound
 {
     public SoundClip? AudioClip { get; set; }
 
-    /// <summary>One is drawn each time; for moments without an <see cref="AudioClip"/>.</summary>
+    /// <summary>Random clips, used if there is no <see cref="AudioClip"/>.</summary>
     public SoundRandom[] Sounds { get; set; } = [];
 
-    /// <summary>Goes on until it is stopped or another such sound begins.</summary>
+    /// <summary>Whether the sound loops until it is stopped or replaced.</summary>
     public bool IsLoopSound { get; set; }
 
-    /// <summary>Heard from where the unit stands.</summary>
+    /// <summary>Whether the sound is positional.</summary>
     public bool Is3DSound { get; set; }
 
-    /// <summary>What it is in the costume that is worn; null where that changes nothing.</summary>
+    /// <summary>Replacement by the current costume, or null.</summary>
     internal SoundClip? Worn { get; set; }
 
     internal SoundClip? Draw() => Worn ?? AudioClip ?? SoundRandom.Draw(Sounds);
 }
 
-/// <summary>A sound and how often it is drawn, in percent. Where they add up to less than a hundred, nothing is heard now and then.</summary>
+/// <summary>Clip with its probability in percent. If the total is below 100, sometimes no sound is played.</summary>
 public sealed class SoundRandom
 {
     public SoundClip? AudioClip { get; set; }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One number of a unit, and what changes it for a while.</summary>
+/// <summary>Stat of a unit, with its active modifiers.</summary>
 public class BaseStat(int statId)
 {
     private readonly List<ModifierStat> _modifiers = [];
@@ -9,15 +9,15 @@ public class BaseStat(int statId)
 
     public int StatId => statId;
 
-    /// <summary>Before anything changes it.</summary>
+    /// <summary>Value without modifiers.</summary>
     public float BaseValue { get; private set; }
 
-    /// <summary>What counts now.</summary>
+    /// <summary>Current value, with all modifiers.</summary>
     public float Value { get; protected set; }
 
     public virtual float Max => Value;
 
-    /// <summary>It never becomes more, whatever changes it. A copy knows none.</summary>
+    /// <summary>Maximum value, regardless of modifiers. Not copied by <see cref="CopyFrom"/>.</summary>
     public float Limit { get; set; } = float.PositiveInfinity;
 
     public void Init(float baseValue)
@@ -26,7 +26,7 @@ public class BaseStat(int statId)
         Calculate();
     }
 
-    /// <summary>The same object counts once.</summary>
+    /// <summary>Adding the same modifier twice has no effect.</summary>
     public void AddModifier(ModifierStat modifier)
     {
         if (!_modifiers.Contains(modifier)) _modifiers.Add(modifier);
@@ -39,7 +39,7 @@ public class BaseStat(int statId)
         Calculate();
     }
 
-    /// <summary>Becomes what another stat of the same id is now.</summary>
+    /// <summary>Copies the value and modifiers of another stat.</summary>
     public virtual void CopyFrom(BaseStat other)
     {
         (BaseValue, Value) = (other.BaseValue, other.Value);
@@ -47,10 +47,13 @@ public class BaseStat(int statId)
         _modifiers.AddRange(other._modifiers);
     }
 
-    /// <summary>Works out <see cref="Value"/> anew.</summary>
+    /// <summary>Recalculates <see cref="Value"/>.</summary>
     protected virtual void Calculate() => Value = Math.Min(Limit, Total());
 
-    /// <summary>Raw amounts come on top; shares of the base add up, multipliers compound.</summary>
+    /// <summary>
+    /// Returns the value with all modifiers. Additive percentages are summed, multipliers are multiplied, and raw
+    /// amounts are added last.
+    /// </summary>
     protected float Total()
     {
         var (raw, share, product) = (0f, 1f, 1f);

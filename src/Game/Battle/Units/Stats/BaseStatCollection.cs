@@ -2,25 +2,24 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Eightfold;
 
-/// <summary>Stats by their id.</summary>
 public abstract class BaseStatCollection
 {
     private readonly Dictionary<int, BaseStat> _stats = [];
 
     public IReadOnlyCollection<BaseStat> Stats => _stats.Values;
 
-    /// <summary>What counts now, also for a stat that isn't there.</summary>
+    /// <summary>Returns the current value of a stat, or its default if the stat is missing.</summary>
     public abstract float GetValue(int statId);
 
-    /// <summary>Sets what a stat starts from; its modifiers stay.</summary>
+    /// <summary>Sets the base value of a stat. Its modifiers are kept.</summary>
     public void InitStat(int statId, float baseValue) => GetOrAdd(statId).Init(baseValue);
 
     public bool TryGet(int statId, [NotNullWhen(true)] out BaseStat? stat) => _stats.TryGetValue(statId, out stat);
 
-    /// <summary>0 for a stat that isn't there.</summary>
+    /// <summary>Returns 0 for a missing stat.</summary>
     public float GetMax(int statId) => TryGet(statId, out var stat) ? stat.Max : 0;
 
-    /// <summary>A stat that isn't there yet comes with its usual value.</summary>
+    /// <summary>Adds a modifier. A missing stat is first created with its default value.</summary>
     public void AddModifier(ModifierStat modifier)
     {
         if (!TryGet(modifier.StatId, out var stat))
@@ -39,7 +38,7 @@ public abstract class BaseStatCollection
 
     public void Remove(int statId) => _stats.Remove(statId);
 
-    /// <summary>Becomes what another collection is now. Done again and again, it makes nothing new.</summary>
+    /// <summary>Copies another collection without allocating memory when called repeatedly.</summary>
     public void CopyFrom(BaseStatCollection other)
     {
         if (other == this) return;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a stat is worth for those who have no number of their own for it.</summary>
+/// <summary>Table of default values for stats that a unit doesn't define.</summary>
 public sealed class DefaultStat : SheetAsset<DefaultStat>
 {
     private readonly Dictionary<int, float> _values = [];

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What holds a unit upright: while some is left, it can't be stunned or thrown.</summary>
+/// <summary>Endurance: protects a unit against stun and knockback until it is depleted.</summary>
 public sealed class EnduranceStat() : BaseStat(StatType.Endurance)
 {
     private float _max;
@@ -9,13 +9,13 @@ public sealed class EnduranceStat() : BaseStat(StatType.Endurance)
 
     public float Percent => _max == 0 ? 0 : Value / _max;
 
-    /// <summary>99 of 100 will do.</summary>
+    /// <summary>Whether at least 99 % is left.</summary>
     public bool IsFull => _max != 0 && 1 - Value / _max <= 0.01f;
 
-    /// <summary>The unit has endurance at all.</summary>
+    /// <summary>Whether the unit has any endurance by default.</summary>
     public bool HasEnduranceDefault => _max != 0;
 
-    /// <summary>It is used up.</summary>
+    /// <summary>Whether the endurance is depleted.</summary>
     public bool IsRemoveEndurance => Value <= 0 && Value <= _max;
 
     public void Minus(float amount)

@@ -1,29 +1,29 @@
 namespace Eightfold;
 
-/// <summary>Health: its value is what is left, its maximum what the modifiers make of the base.</summary>
+/// <summary>Health. The value is the current health; the maximum is the base value with all modifiers.</summary>
 public sealed class HealthStat() : BaseStat(StatType.Health)
 {
     private float _max;
 
-    /// <summary>What was left before the last loss or gain.</summary>
+    /// <summary>Health before the last change.</summary>
     private float _before;
 
-    /// <summary>Told after every loss, gain or setting: the share left, and the share before.</summary>
+    /// <summary>Raised whenever health is changed or set, with the new and the previous fraction of the maximum.</summary>
     public event Action<float, float>? OnChange;
 
     public override float Max => _max;
 
-    /// <summary>A unit that never had any counts as full.</summary>
+    /// <summary>Fraction of the maximum that is left. 1 if the maximum is 0.</summary>
     public float Percent => _max == 0 ? 1 : Value / _max;
 
     public float PercentBefore => _max == 0 ? 0 : _before / _max;
 
     public bool IsFull => Percent == 1;
 
-    /// <summary>Less than one is nothing.</summary>
+    /// <summary>Whether less than one health point is left.</summary>
     public bool IsDead => Value < 1 && Value <= _max;
 
-    /// <summary>To lose so much leaves less than one.</summary>
+    /// <summary>Whether losing this amount kills the unit.</summary>
     public bool IsDeadly(float loss) => Value - loss < 1;
 
     public float GetValueOnPercent(float percent) => _max * percent;
@@ -40,7 +40,7 @@ public sealed class HealthStat() : BaseStat(StatType.Health)
 
     public void MinusPercent(float percent) => Minus(_max * percent);
 
-    /// <summary>Never brings back the dead.</summary>
+    /// <summary>Adds health. Has no effect on a dead unit.</summary>
     public void Heal(float amount)
     {
         var percentBefore = Percent;
@@ -60,7 +60,7 @@ public sealed class HealthStat() : BaseStat(StatType.Health)
 
     public void FullRegen() => SetPercent(1);
 
-    /// <summary>Another pool, and full. The next modifier brings the computed maximum back.</summary>
+    /// <summary>Replaces the maximum and fills up the health. The next modifier restores the calculated maximum.</summary>
     public void ChangeHealthTotal(float total)
     {
         _max = total;
@@ -73,7 +73,7 @@ public sealed class HealthStat() : BaseStat(StatType.Health)
         (_max, _before) = (other.Max, 0);
     }
 
-    /// <summary>Another maximum leaves the same share of it.</summary>
+    /// <summary>A new maximum keeps the current fraction.</summary>
     protected override void Calculate()
     {
         var percent = Percent;

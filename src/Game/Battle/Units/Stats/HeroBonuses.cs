@@ -3,20 +3,20 @@ using System.Runtime.CompilerServices;
 namespace Eightfold;
 
 /// <summary>
-/// All that makes a hero better than his level: what was paid for, worn and learned, and who goes with him. Stats count
-/// as soon as he has it, damage and effects when he fights.
+/// All bonuses of a hero besides the level: upgrades, gear, skills, costume and pets. Stat bonuses always count; damage
+/// and status effects only during a battle.
 /// </summary>
 public static class HeroBonuses
 {
-    /// <summary>Nobody has a costume of his own look.</summary>
+    /// <summary>Lowest id of a costume with bonuses. 0 is the hero's default look.</summary>
     private const int FirstCostume = 1;
 
-    /// <summary>He whose weapons are made for spells.</summary>
+    /// <summary>Id of the hero whose weapons have always been magical.</summary>
     private const int MagicHero = 7;
 
     private static readonly ConditionalWeakTable<PlayerHero, Known> KnownBonuses = [];
 
-    /// <summary>Worked out anew only after something of it has changed.</summary>
+    /// <summary>Returns the hero's bonuses. Cached until the hero changes.</summary>
     public static IReadOnlyList<HeroBonus> Of(PlayerHero hero)
     {
         var version = VersionOf(hero);
@@ -26,7 +26,7 @@ public static class HeroBonuses
         return bonuses;
     }
 
-    /// <summary>Brings into a battle what stats can't carry.</summary>
+    /// <summary>Applies the bonuses that aren't stats at the start of a battle.</summary>
     public static void ApplyBonuses(this ModifierBridge bridge, PlayerHero hero)
     {
         foreach (var (_, modifier) in Of(hero))
@@ -64,14 +64,14 @@ public static class HeroBonuses
         }
     }
 
-    /// <summary>It grows with the level of the piece.</summary>
+    /// <summary>Returns the main stat bonus of a piece of gear, which grows with its level.</summary>
     public static ModifierStat Main(OptRange main, PlayerEquipment piece, ItemRecord item)
     {
         main = Main(main, item);
         return new ModifierStat(main.Stat, main.Calculation, main.GetValue(piece.MainValue, piece.Level));
     }
 
-    /// <summary>Weapons of heroes who fight with magic have a stat of their own.</summary>
+    /// <summary>Returns the magical variant of a main bonus if the hero uses magic.</summary>
     public static OptRange Main(OptRange main, ItemRecord item) => IsMagic(item.RequiredHeroId) ? main.MagicalVariant ?? main : main;
 
     private static bool IsMagic(int heroId) => heroId == MagicHero || Trials.IsMagicTried && GameLoaders.HeroIdMagicData.Get()!.Contains(heroId);
@@ -86,7 +86,7 @@ public static class HeroBonuses
             if (type == TypeSkillMastery.SkillPassive) yield return new HeroBonus(BonusSource.Skill, learned.GetModifier());
             else if (type == TypeSkillMastery.Passive) yield return Stats(BonusSource.Skill, [.. learned.GetModifierStats()]);
         }
-        // What he was born with fights for him once, among his learned skills or not.
+        // The hero's innate passive skill always counts exactly once.
         if (skills.CharacterPassive is not { } own) yield break;
         yield return new HeroBonus(BonusSource.Skill, own.GetDataLevel(1).StaticOpt.GetModifier(OptType.StatModifier));
     }
@@ -107,7 +107,7 @@ public static class HeroBonuses
         return new HeroBonus(source, modifier);
     }
 
-    /// <summary>Another number for other bonuses.</summary>
+    /// <summary>Returns a hash of everything that affects the bonuses.</summary>
     private static int VersionOf(PlayerHero hero)
     {
         var hash = new HashCode();
@@ -117,7 +117,7 @@ public static class HeroBonuses
         foreach (var pet in hero.Pets) hash.Add(pet.PassiveSkillId);
         foreach (var piece in hero.Equipment.Values)
         {
-            // What was drawn comes anew from the server whenever it changes.
+            // Random bonuses are compared by reference: the server sends new objects when they change.
             hash.Add(HashCode.Combine(piece, piece.Level, piece.AwakenOpt));
             foreach (var option in piece.ListOpt) hash.Add(option);
             foreach (var rune in piece.ListSocket) hash.Add(rune);
@@ -130,5 +130,5 @@ public static class HeroBonuses
 
 public readonly record struct HeroBonus(BonusSource Source, Modifier Modifier);
 
-/// <summary>Where a bonus comes from.</summary>
+/// <summary>Source of a bonus.</summary>
 public enum BonusSource { Upgrade, Gear, Rune, Set, Skill, Costume, Pet }

@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>What it brings to wear several pieces that belong together.</summary>
+/// <summary>Bonuses for wearing several pieces of the same gear set.</summary>
 public sealed class ItemSets : SheetAsset<ItemSets>
 {
     private readonly Dictionary<int, List<(int Required, StaticOpt Bonus)>> _sets = [];
 
-    /// <summary>All that a set can bring, and how many pieces each takes.</summary>
+    /// <summary>Returns all bonuses of a set, each with the number of pieces required.</summary>
     public IReadOnlyList<(int Required, StaticOpt Bonus)> Of(int setId) => _sets.GetValueOrDefault(setId, []);
 
-    /// <summary>What that many pieces of a set bring; a hero's pet counts as one of every set he wears.</summary>
+    /// <summary>Returns the bonuses for a number of worn pieces. A pet counts as one piece of each set that the hero wears.</summary>
     public IEnumerable<StaticOpt> Reached(int setId, int pieces) =>
         Of(setId).Where(step => step.Required <= pieces).Select(step => step.Bonus);
 

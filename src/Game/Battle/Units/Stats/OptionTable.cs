@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the things of a table do beside being there, by id: runes, costumes, special options of gear.</summary>
+/// <summary>Table of bonuses by id: of runes, of costumes, or special bonuses of gear.</summary>
 public sealed class OptionTable : SheetAsset<OptionTable>
 {
     private readonly Dictionary<int, StaticOpt> _options = [];

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>The stats of one unit.</summary>
+/// <summary>Stats of one unit.</summary>
 public sealed class StatCollection : BaseStatCollection
 {
-    /// <summary>Kept at hand: every blow asks for stats that a unit lacks.</summary>
+    /// <summary>Cached, because each hit reads stats that a unit doesn't define.</summary>
     private DefaultStat? _usual;
 
-    /// <summary>Of a stat that the unit lacks: what units without it have.</summary>
+    /// <summary>Returns the current value, or the default value for a stat that the unit doesn't define.</summary>
     public override float GetValue(int statId) => TryGet(statId, out var stat) ? stat.Value : (_usual ??= DefaultStat.Instance).GetStat(statId);
 
     public float GetValue(StatType stat) => GetValue((int)stat);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The stats of a unit, and what follows when its health changes.</summary>
+/// <summary>Stats of a unit, and the events that health changes cause.</summary>
 public class StatController(BaseCharacterController unit)
 {
     private bool _isTriggerRegistered;
@@ -10,7 +10,7 @@ public class StatController(BaseCharacterController unit)
 
     public HealthStat Health => (HealthStat)Get(StatType.Health);
 
-    /// <summary>Empty for a unit without any.</summary>
+    /// <summary>Has a maximum of 0 for units without endurance.</summary>
     public EnduranceStat Endurance => (EnduranceStat)Get(StatType.Endurance);
 
     public BaseStat PhysicalDamage => Get(StatType.PhysicalDamage);
@@ -27,7 +27,7 @@ public class StatController(BaseCharacterController unit)
 
     protected BaseCharacterController Unit => unit;
 
-    /// <summary>The stat; one that the unit wasn't given comes with its usual value.</summary>
+    /// <summary>Returns a stat. A missing stat is created with its default value.</summary>
     public BaseStat Get(StatType stat)
     {
         if (StatCollection.TryGet((int)stat, out var found)) return found;
@@ -43,23 +43,23 @@ public class StatController(BaseCharacterController unit)
 
     public void ReduceEndurance(float amount) => Endurance.Minus(amount);
 
-    /// <summary>Nothing heals a unit whose wounds are kept open.</summary>
+    /// <summary>Heals the unit, unless a status effect blocks healing.</summary>
     public void AddHealth(float amount)
     {
         if (unit.EffectManager.HaveEffect(EffectId.BlockHealing)) return;
         var before = Health.Value;
         Health.Heal(amount);
         if (amount > 0) unit.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnHeal);
-        // Who lacked nothing has gained nothing.
+        // No number is shown if the unit was at full health.
         if (unit.Object.IsActive && Health.Value > before) ShowHeal(amount);
     }
 
     public void SetFullHp() => Health.FullRegen();
 
-    /// <summary>Another pool of health, and full.</summary>
+    /// <summary>Replaces the maximum health and fills it up.</summary>
     public void SetNewValueToHealth(float value) => Health.ChangeHealthTotal(value);
 
-    /// <summary>Lets the unit know of every change of its health.</summary>
+    /// <summary>Notifies the unit of all changes of its health.</summary>
     protected void RegisterTrigger()
     {
         if (_isTriggerRegistered) return;
@@ -67,7 +67,7 @@ public class StatController(BaseCharacterController unit)
         Health.OnChange += unit.OnHeathChange;
     }
 
-    /// <summary>Who steals life with each blow would be covered with numbers, so that one goes on counting.</summary>
+    /// <summary>Adds to the current healing number if there is one, so that life steal doesn't cover the unit with numbers.</summary>
     private void ShowHeal(float amount)
     {
         if (_healed.OrNull()?.Add(amount, this) != true) _healed = BattleFx.Instance.ShowHeal(amount, unit.Head, this);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The stats of a kind of enemy, for each of its states: what it begins with, and what each level adds.</summary>
+/// <summary>Stats of an enemy type for each of its phases: base values, and the growth per level.</summary>
 public sealed class StatEnemyConfig : IStatConfig
 {
     private readonly List<(List<StatValue> Base, List<StatValue> Gain)> _states = [];
@@ -33,8 +33,8 @@ public sealed class StatEnemyConfig : IStatConfig
     }
 }
 
-/// <param name="IsDefault">Also those have endurance that are no elites.</param>
-/// <param name="TimeRegen">Seconds until it is back.</param>
+/// <param name="IsDefault">Whether normal enemies of this type have endurance too, not only elites.</param>
+/// <param name="TimeRegen">Seconds for a full regeneration.</param>
 public sealed record EnduranceData(bool IsDefault, float BaseValue, float GainValue, float TimeRegen)
 {
     public float GetValue(int level) => BaseValue + GainValue * Math.Max(level - 1, 0);

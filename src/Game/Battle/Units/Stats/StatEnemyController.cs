@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The stats of an enemy, by its tables.</summary>
+/// <summary>Stats of an enemy, from its tables.</summary>
 public sealed class StatEnemyController(BaseCharacterController enemy) : StatController(enemy)
 {
-    /// <summary>What a part of a larger enemy takes from the whole.</summary>
+    /// <summary>Stats that a part of a larger enemy copies from the whole.</summary>
     private static readonly StatType[] OfParent =
     [
         StatType.MoveSpeed, StatType.WalkSpeed, StatType.PhysicalDamage, StatType.PhysicalDefense, StatType.CriticalDamage,
@@ -18,7 +18,7 @@ public sealed class StatEnemyController(BaseCharacterController enemy) : StatCon
         RegisterTrigger();
     }
 
-    /// <summary>Endurance too, if this kind has any or it is an elite.</summary>
+    /// <summary>Sets the endurance if the enemy type has any, or if the enemy is an elite.</summary>
     public void InitEndurance(EnduranceData endurance, int level, bool isSpecial)
     {
         if (!isSpecial && !endurance.IsDefault) return;

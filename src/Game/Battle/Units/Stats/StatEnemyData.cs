@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>The stats of a kind of enemy and of its elites.</summary>
+/// <summary>Table of the stats of an enemy type and its elites.</summary>
 public sealed class StatEnemyData : SheetAsset<StatEnemyData>
 {
     private StatEnemyConfig? _normal;
     private StatEnemyConfig? _special;
 
-    /// <summary>Elites of a kind that has no numbers for them are like the others.</summary>
+    /// <summary>Elites without stats of their own use those of normal enemies.</summary>
     public StatEnemyConfig GetStatEnemyConfig(bool isSpecial) => isSpecial && _special is { IsHaveData: true } special ? special : _normal!;
 
     protected override void LoadData(List<SheetRow> rows)

@@ -2,7 +2,7 @@ namespace Eightfold;
 
 public static class StatFactory
 {
-    /// <summary>The kind of stat that an id needs: some have an amount that runs out.</summary>
+    /// <summary>Creates a stat of the type that the id requires. Health and endurance have types of their own.</summary>
     public static BaseStat CreateStat(int statId) => (StatType)statId switch
     {
         StatType.Health => new HealthStat(),

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The stats of a hero, as he brings them into a battle.</summary>
+/// <summary>Stats of a hero in battle.</summary>
 public sealed class StatPlayerController(PlayerController player) : StatController(player)
 {
     public void InitStats(PlayerHero playerHero)

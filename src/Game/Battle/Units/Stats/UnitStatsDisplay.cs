@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// What a hero's stats come to outside of battle, and how strong that makes him. He enters a battle with these, and
-/// there shares count before what is added; here they count after.
+/// Calculates a hero's stats outside of battle, and the combat power. The hero starts a battle with these stats. Here
+/// percentages also apply to raw bonuses; during a battle, they only apply to the base value.
 /// </summary>
 public static class UnitStatsDisplay
 {
-    /// <summary>Every stat, also those he has nothing of.</summary>
+    /// <summary>Returns all stats of a hero, including those that are 0.</summary>
     public static Dictionary<StatType, float> GetHeroStat(PlayerHero hero)
     {
         var stats = new Dictionary<StatType, float>();
@@ -15,11 +15,11 @@ public static class UnitStatsDisplay
         return AddBonuses(stats, hero, GetListBonusStatFromAllSource(hero));
     }
 
-    /// <summary>Nothing for a hero whom the player doesn't have.</summary>
+    /// <summary>Returns an empty dictionary for a hero that the player doesn't own.</summary>
     public static Dictionary<StatType, float> GetHeroStat(int heroId) =>
         DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) is { } hero ? GetHeroStat(hero) : [];
 
-    /// <summary>The same with one more bonus, to show what it would bring.</summary>
+    /// <summary>Returns the stats with an additional bonus, for previews.</summary>
     public static Dictionary<StatType, float> GetStatAfterAdd(PlayerHero hero, ModifierStat bonus)
     {
         var stats = new Dictionary<StatType, float>();
@@ -27,7 +27,7 @@ public static class UnitStatsDisplay
         return AddBonuses(stats, hero, [.. GetListBonusStatFromAllSource(hero), bonus]);
     }
 
-    /// <summary>A number of a skill as this hero has it.</summary>
+    /// <summary>Returns a value of a skill with the hero's bonuses.</summary>
     public static float GetValueStatSkill(PlayerHero hero, SkillStatType stat, float baseStat, int skillId)
     {
         var bonuses = GetListBonusStatFromAllSource(hero);
@@ -36,15 +36,15 @@ public static class UnitStatsDisplay
         return (raw + baseStat) * percent;
     }
 
-    /// <summary>The same for a hero whom the player has.</summary>
+    /// <summary>Returns a value of a skill for one of the player's heroes.</summary>
     public static float GetValueStatSkill(int heroId, SkillStatType stat, float baseStat, int skillId) =>
         GetValueStatSkill(DataAccountPlayer.PlayerHeroes!.GetPlayerHero(heroId)!, stat, baseStat, skillId);
 
-    /// <summary>All that changes his stats.</summary>
+    /// <summary>Returns the stat bonuses of a hero from all sources.</summary>
     public static List<ModifierStat> GetListBonusStatFromAllSource(PlayerHero hero) =>
         [.. HeroBonuses.Of(hero).SelectMany(bonus => bonus.Modifier.ListStat)];
 
-    /// <summary>What bonuses come to for one stat: what is added, then what it is multiplied by.</summary>
+    /// <summary>Combines the bonuses for a stat into the amount to add first and the factor to apply then.</summary>
     public static (float Raw, float Percent) GetChangeStat(int statId, AffectType affectType, int affectId, List<ModifierStat> bonuses)
     {
         var (raw, product, share) = (0f, 1f, 1f);
@@ -68,7 +68,7 @@ public static class UnitStatsDisplay
 
     public static double ComputeCombatPower(IReadOnlyDictionary<StatType, float> stats)
     {
-        // What critical hits make of the average one.
+        // Average damage factor of critical hits.
         var critical = Of(StatType.CriticalRate) * (Of(StatType.CriticalDamage) - 1) + 1;
         var physical = 8 * Of(StatType.PhysicalDefense) + Of(StatType.AttackSpeed) * (3 * Of(StatType.PhysicalDamage) * critical);
         var magical = critical * (3 * Of(StatType.MagicalDamage)) * (Of(StatType.CoolDown) + 1);
@@ -79,19 +79,19 @@ public static class UnitStatsDisplay
 
     extension(CompactPlayerInfo player)
     {
-        /// <summary>Of all heroes together; -1 when they didn't come with it.</summary>
+        /// <summary>Total combat power of all heroes. −1 if the server didn't send them.</summary>
         public double GetCombatPower() => player.Heroes?.Sum(GetCombatPower) ?? -1;
     }
 
     extension(HeroRankingRow row)
     {
-        /// <summary>Of all heroes together; -1 without them.</summary>
+        /// <summary>Total combat power of all heroes. −1 if the server didn't send them.</summary>
         public double GetCombatPower() => row.HeroList?.Sum(GetCombatPower) ?? -1;
     }
 
     extension(GuildMember member)
     {
-        /// <summary>Of all his heroes together.</summary>
+        /// <summary>Total combat power of the member's heroes.</summary>
         public double GetCombatPower() => member.CombatPower > 0 ? member.CombatPower : member.Heroes.Sum(GetCombatPower);
     }
 
