@@ -31,12 +31,12 @@ public sealed class CharacterTriggerEvent
     public void OnTrigger(CharacterEventType type, BaseCharacterController? other = null, FinalDamage? damage = null)
     {
         _telling++;
-        Tell(CharacterEventType.NotSet);
-        Tell(type);
+        Raise(CharacterEventType.NotSet);
+        Raise(type);
         _telling--;
         Forget();
 
-        void Tell(CharacterEventType wanted)
+        void Raise(CharacterEventType wanted)
         {
             // Handlers added meanwhile are called too.
             for (var i = 0; i < _listeners.Count; i++)

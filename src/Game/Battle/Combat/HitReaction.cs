@@ -5,7 +5,6 @@ namespace Eightfold;
 /// <summary>Plays a unit's reaction to a hit: it flinches, or is knocked back, falls and gets up.</summary>
 public sealed class HitReaction(BaseCharacterController unit)
 {
-    /// <summary>Duration of a flinch.</summary>
     private const float Flinching = 0.3f;
 
     /// <summary>Movement per fixed step when flinching, for each <see cref="HitWeight"/>.</summary>
@@ -194,7 +193,6 @@ public sealed class HitReaction(BaseCharacterController unit)
         unit.Holds.Request(this, Hold.Stunned);
         unit.StopAllActions();
         unit.SpineController.ClearTracks();
-        // The unit turns to the attacker.
         if (turns) unit.SetPlayerFlip(!isLeft);
     }
 

@@ -22,7 +22,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     private static readonly Hit[] Ahead = new Hit[8];
 
     /// <summary>How often each event has occurred in this step.</summary>
-    private readonly List<(string Moment, int Times)> _past = [];
+    private readonly List<(string EventName, int Times)> _past = [];
     private readonly List<MeleeController> _blades = [];
     private List<AttackStep>? _steps;
     private int _next;
@@ -293,7 +293,7 @@ public sealed class StrikePlayer(BaseCharacterController unit, IDamage damage)
     {
         for (var i = 0; i < _past.Count; i++)
         {
-            if (_past[i].Moment != moment) continue;
+            if (_past[i].EventName != moment) continue;
             _past[i] = (moment, _past[i].Times + 1);
             return _past[i].Times - 1;
         }

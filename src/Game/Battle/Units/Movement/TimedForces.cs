@@ -54,7 +54,7 @@ internal sealed class TimedForces
         return pushes;
     }
 
-    /// <summary>The callbacks may add or end other forces.</summary>
+    /// <summary>Removes the matching forces. Their callbacks may add or remove others meanwhile.</summary>
     private void End<T>(Func<PhysicsForce, T, bool> isEnding, T with)
     {
         for (var i = _forces.Count - 1; i >= 0; i--)

@@ -135,7 +135,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         if (GoUpTo(Vector2.Normalize(way), ref left, out var hit) && hit.Normal.Y > 0) GoUpTo(Along(hit.Normal, way.X), ref left, out _);
     }
 
-    /// <summary>Whether the body would hit the ground when moved. Always false for a trigger collider.</summary>
+    /// <summary>Looks for ground in a direction by moving the collider of the body. Finds nothing for a trigger collider.</summary>
     public bool RayCast(Vector2 direction, float distance, out Hit hit)
     {
         hit = default;
@@ -375,7 +375,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     private TimedForces Forces(ForceType forceType) => _forces[(int)forceType];
 
-    /// <summary>Returns the direction along a surface to the left or right.</summary>
-    private static Vector2 Along(Vector2 normal, float side) =>
-        side < 0 == normal.Y >= 0 ? new Vector2(-normal.Y, normal.X) : new Vector2(normal.Y, -normal.X);
+    /// <summary>Returns the direction along a surface, to the left if the given x is negative, otherwise to the right.</summary>
+    private static Vector2 Along(Vector2 normal, float directionX) =>
+        directionX < 0 == normal.Y >= 0 ? new Vector2(-normal.Y, normal.X) : new Vector2(normal.Y, -normal.X);
 }
