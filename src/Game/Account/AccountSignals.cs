@@ -3,40 +3,43 @@ namespace Eightfold;
 /// <summary>Changes of the account, its heroes and its friends.</summary>
 public static class AccountSignals
 {
-    /// <summary>Parts of the account have arrived and are in their places.</summary>
+    /// <summary>
+    /// Parts of the account were received and installed. Posted after <see cref="TakenOver"/>. Also posted if the
+    /// request was refused.
+    /// </summary>
     public static readonly Signal<PlayerDataInbound> GetDataPlayer = new();
 
-    /// <summary>The same, before those go on who have waited for it.</summary>
+    /// <summary>Parts of the account were installed. Posted before <see cref="GetDataPlayer"/> and before the callback of the request.</summary>
     public static readonly Signal<PlayerDataInbound> TakenOver = new();
 
     public static readonly Signal ChangeTrainingInfo = new();
 
-    /// <summary>Something has come that the player is to see.</summary>
+    /// <summary>Shows a reward popup.</summary>
     public static readonly Signal<FullReward> ShowReward = new();
     public static readonly Signal<Resource> EarnMoney = new();
     public static readonly Signal<Resource> SpendMoneyResource = new();
     public static readonly Signal<Money> SpendMoneyCost = new();
 
-    /// <summary>His id.</summary>
+    /// <summary>The hero's id.</summary>
     public static readonly Signal<int> AddHero = new();
 
     /// <inheritdoc cref="AddHero"/>
     public static readonly Signal<int> SubHero = new();
 
-    /// <summary>Another one stands at home.</summary>
+    /// <summary>The player has selected another main hero, who stands on the home screen.</summary>
     public static readonly Signal ChangeMainHero = new();
 
     public static readonly Signal<LevelGain> LevelUp = new();
 
-    /// <summary>A skill or a stat was raised, or all of them were reset.</summary>
+    /// <summary>A hero's skill or stat was upgraded, or a hero's upgrades were reset.</summary>
     public static readonly Signal HeroGrew = new();
     public static readonly Signal<PlayerHero> ChangeEXPHero = new();
     public static readonly Signal<PlayerHero> UnlockSkillAuto = new();
 
-    /// <summary>Somebody has become a friend, has left, asks to be one, or has sent a heart.</summary>
+    /// <summary>The friend list, the friend requests or the hearts received from friends have changed.</summary>
     public static readonly Signal FriendNumberChange = new();
 
-    /// <summary>A friend has written, or anybody to all.</summary>
+    /// <summary>New chat message, from a friend or in a public channel.</summary>
     public static readonly Signal<PrivateChatMessage> ChatPrivate = new();
     public static readonly Signal<PublicChatMessage> ChatPublic = new();
 
@@ -44,7 +47,7 @@ public static class AccountSignals
     public static readonly Signal<MailIdsInbound> MailDelete = new();
     public static readonly Signal<MailClaimInBound> MailClaim = new();
 
-    /// <summary>Listens for the arrival of these parts only.</summary>
+    /// <summary>Calls the handler only when one of the given parts was received.</summary>
     public static void Listen(this Signal<PlayerDataInbound> signal, SceneComponent listener, Action hear, params PlayerDataType[] parts) =>
         signal.Listen(listener, answer =>
         {

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Something that is about to arrive, and how the account stood before: what has come of it is told.</summary>
+/// <summary>Resource that is about to be added, with the state of the account before. Afterwards, the matching signals can be posted.</summary>
 internal readonly record struct Arrival(Resource Resource, bool IsNew, int Level, int VipLevel, int VipIaaLevel)
 {
     public static Arrival Of(Resource resource, IAccount account) =>
@@ -24,7 +24,7 @@ internal readonly record struct Arrival(Resource Resource, bool IsNew, int Level
                 AccountSignals.ChangeEXPHero.Post(hero);
                 break;
             case TypeResources.Pet:
-                // He comes with the whole collection.
+                // Pets have unique ids that only the server knows, so the whole collection is loaded.
                 AccountDataHandler.GetPlayerData(PlayerDataType.PET_COLLECTION);
                 break;
             case TypeResources.Rune when IsNew:

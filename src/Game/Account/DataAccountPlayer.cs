@@ -1,14 +1,14 @@
 namespace Eightfold;
 
 /// <summary>
-/// The client's copy of the account. Each part is null until the server has sent it, and is replaced whole when it is
-/// sent again: read it here each time and keep no reference.
+/// The client's copy of the account. Each part is null until the server has sent it, and is replaced by a new object
+/// whenever it is received again. So read it here each time instead of keeping a reference.
 /// </summary>
 public static class DataAccountPlayer
 {
     private static readonly Dictionary<Type, object?> Parts = [];
 
-    /// <summary>Whether there is an account yet; what it says is read as <c>Own.Info</c>.</summary>
+    /// <summary>Null before the account was loaded. To read it, use <see cref="Own"/>, whose parts are never null.</summary>
     public static PlayerBasicInfo? PlayerBasicInfo { get => Get<PlayerBasicInfo>(); set => Put(value); }
 
     public static PlayerHeroes? PlayerHeroes { get => Get<PlayerHeroes>(); set => Put(value); }
@@ -79,33 +79,33 @@ public static class DataAccountPlayer
 
     public static PlayerDeraZududedPass? PlayerDeraZududedPass => LiveEvents.DeraZududedPass.Player;
 
-    /// <summary>How far the player has come in the lands of the heroes.</summary>
+    /// <summary>Progress in the heroes' lands.</summary>
     public static Dictionary<PlayerDataType, PlayerLand> PlayerHeroBoosts { get; } = [];
 
-    /// <summary>How the player stands in the events; <see cref="OwnEvents"/> knows what is what.</summary>
+    /// <summary>Progress in live events. The type of each object depends on the event; see <see cref="OwnEvents"/>.</summary>
     public static Dictionary<GameEventType, object> PlayerEvents { get; } = [];
 
-    /// <summary>How often each pack was bought that the whole server shares, as it was last heard.</summary>
+    /// <summary>Purchases by all players together, by pack id, for packs with a server-wide stock. Updated with each response of that shop.</summary>
     public static Dictionary<int, int> BoughtByAll { get; internal set; } = [];
 
-    /// <summary>What is known of the best players, and of the player's own place among them.</summary>
+    /// <summary>Cached leaderboards, with the player's own rank.</summary>
     public static PlayerRanking PlayerRanking { get; private set; } = new();
 
-    /// <summary>Empty until the calendar has come.</summary>
+    /// <summary>Schedule of the live events. Empty until it was received.</summary>
     public static PlayerEventTimes PlayerEventTimes { get; set; } = new();
 
     public static ServerFeatureManager ServerFeatureManager { get; } = new();
 
-    /// <summary>The same for the rules that client and server share.</summary>
+    /// <summary>The account in the form that the rules shared with the server expect.</summary>
     public static IAccount Own { get; } = new OwnAccount(Parts, PlayerHeroBoosts);
 
-    /// <summary>As it is now: what the server sends from now on doesn't reach it.</summary>
+    /// <summary>Snapshot of the account. Parts that are received later don't replace the ones in it.</summary>
     internal static IAccount Copy => new OwnAccount(new Dictionary<Type, object?>(Parts), new Dictionary<PlayerDataType, PlayerLand>(PlayerHeroBoosts));
 
-    /// <summary>As they are now.</summary>
+    /// <summary>Game rules at the current server time.</summary>
     public static RuleBook Rules => new(World.Assets, GameManager.GetCurrentTime());
 
-    /// <summary>Logs out on this device.</summary>
+    /// <summary>Signs out and deletes the login data of this device.</summary>
     public static void ClearDataLocal()
     {
         SocialManager.Instance.Logout();
@@ -113,11 +113,11 @@ public static class DataAccountPlayer
         device.Clear();
         device.IsLogOut = true;
         device.Save();
-        // Whoever comes next may be new: he learns by fighting himself.
+        // The next account may belong to a new player, who should learn to fight without auto-play.
         GameManager.Instance.IsActivedAutoAttack = GameManager.Instance.IsActivedAutoSkill = false;
     }
 
-    /// <summary>Whether one of these is a hero or a costume that the player has already.</summary>
+    /// <summary>Whether the player already owns one of these heroes or costumes.</summary>
     public static bool CheckHaveCostumeOrHero(params IEnumerable<Resource> rewards) => rewards.Any(reward => reward.Type switch
     {
         TypeResources.Hero => PlayerHeroes?.IsUnlock(reward.Id) == true,
@@ -125,7 +125,7 @@ public static class DataAccountPlayer
         _ => false,
     });
 
-    /// <summary>Takes over the parts of the account that came with an answer; one that fails doesn't keep out the others.</summary>
+    /// <summary>Installs the received parts of the account. If one fails, the others are still installed.</summary>
     internal static void SyncData(PlayerDataInbound answer)
     {
         foreach (var (type, record) in answer.Data)
@@ -142,14 +142,14 @@ public static class DataAccountPlayer
         }
     }
 
-    /// <summary>Begins as after the start of the program.</summary>
+    /// <summary>Resets all static state, as after a start of the program.</summary>
     internal static void Forget()
     {
         PlayerLocalData.Unload();
         ForgetAccount();
     }
 
-    /// <summary>Leaves nothing of it to whoever logs in next.</summary>
+    /// <summary>Removes all data of the account, so that the next login starts without it.</summary>
     internal static void ForgetAccount()
     {
         Parts.Clear();

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The client's copy of the account, as the rules see it. A part that hasn't arrived keeps nothing: it will come with all that is in it.</summary>
+/// <summary>
+/// Gives the shared rules access to the client's copy of the account. A part that hasn't been received yet is replaced
+/// by an empty object, which isn't stored, so changes to it are lost.
+/// </summary>
 internal sealed class OwnAccount(IReadOnlyDictionary<Type, object?> parts, IReadOnlyDictionary<PlayerDataType, PlayerLand> lands) : IAccount
 {
     public T Get<T>() where T : class, new() => (T?)parts.GetValueOrDefault(typeof(T)) ?? new T();

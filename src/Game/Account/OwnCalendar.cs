@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>When live events run for the player of this game, and how he stands in them.</summary>
+/// <summary>Schedule of the live events, and the local player's progress in them.</summary>
 public static class OwnCalendar
 {
     extension(EventTime time)
@@ -10,7 +10,7 @@ public static class OwnCalendar
 
     extension(PlayerEventTimes calendar)
     {
-        /// <summary>Whether any of these events runs now.</summary>
+        /// <summary>Whether any of these events is running.</summary>
         public bool IsInTime(params ReadOnlySpan<GameEventType> types)
         {
             foreach (var type in types)
@@ -19,19 +19,19 @@ public static class OwnCalendar
             return false;
         }
 
-        /// <summary>An event that this client doesn't know doesn't count.</summary>
+        /// <summary>Whether any event is running that this version of the client supports.</summary>
         public bool IsActiveAnyEvent() => calendar.EventTimes.Any(entry => Enum.IsDefined(entry.Key) && entry.Value.IsInTime());
 
-        /// <summary>What runs now, in the order of the types.</summary>
+        /// <summary>Running events, ordered by type.</summary>
         public List<EventTime> GetAllEventInTime() => [.. calendar.EventTimes.Values.Where(time => time.IsInTime()).OrderBy(time => time.EventType)];
     }
 
     extension(LiveEvent live)
     {
-        /// <summary>Null until the server has told.</summary>
+        /// <summary>Null until the progress was received from the server.</summary>
         public object? Standing => DataAccountPlayer.PlayerEvents.GetValueOrDefault(live.Type);
 
-        /// <summary>Null while it doesn't run.</summary>
+        /// <summary>Null while the event isn't running.</summary>
         public EventContext? Now =>
             DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type) is { } run && run.IsInTime()
                 ? new EventContext(run, GameManager.GetCurrentTime(), World.Assets)
@@ -40,7 +40,7 @@ public static class OwnCalendar
 
     extension<T>(LiveEvent<T> live) where T : class, new()
     {
-        /// <summary>Null until the server has told.</summary>
+        /// <summary>Null until the progress was received from the server.</summary>
         public T? Player
         {
             get => (T?)live.Standing;

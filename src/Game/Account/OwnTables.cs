@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Tables as they are for the player of this game.</summary>
+/// <summary>Hero tables for the local player.</summary>
 public static class OwnTables
 {
     extension(Hero hero)
     {
-        /// <summary>As the player's group of servers has them.</summary>
+        /// <summary>Levels with their stats and XP, from the tables of the player's server group.</summary>
         public IReadOnlyList<DataPlayerLevel> ListDataLevel => DataLevelConfig.Of(hero.HeroId).DataLevel;
 
         public int GetMaxLevelHero() => hero.ListDataLevel.Count;
@@ -21,10 +21,10 @@ public static class OwnLevels
 {
     extension(DataLevelConfig)
     {
-        /// <summary>As the player's group of servers has them; those without tables of their own share the first.</summary>
+        /// <summary>Tables of the player's server group. Groups without their own tables use those of the first group.</summary>
         public static DataLevelConfig Of(int heroId) => Loaders.HeroDataLevelConfig.Get(DataAccountPlayer.Own.Info.Server, heroId)!;
 
-        /// <summary>How much of the way to his next level a hero has gone.</summary>
+        /// <summary>Progress to the hero's next level, from 0 to 1.</summary>
         public static float ShareOf(PlayerHero hero) => DataLevelConfig.Of(hero.HeroId).GetProgress(hero.Level, hero.Exp);
     }
 }
@@ -43,7 +43,7 @@ public static class OwnBanners
 
     extension(ConfigTowerFollowModeData)
     {
-        /// <summary>The same for a player.</summary>
+        /// <summary>Tower floors of a difficulty, for the local player.</summary>
         public static ConfigTowerFollowModeData Of(DifficultLevel difficulty) => ConfigTowerFollowModeData.Of(difficulty, DataAccountPlayer.Rules)!;
     }
 }

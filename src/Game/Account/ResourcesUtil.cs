@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Does to the client's copy of the account what the server did, and tells the screens. The reward itself is shown by who
-/// asked the server.
+/// Applies changes to the client's copy of the account after the server has made them, and notifies the screens. Reward
+/// popups are opened by the caller, except for <see cref="ReceiveAndShow"/>.
 /// </summary>
 public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
 {
@@ -10,7 +10,7 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
 
     private static RuleBook Rules => DataAccountPlayer.Rules;
 
-    /// <summary>Applies all that an answer handed out.</summary>
+    /// <summary>Adds all rewards of a response.</summary>
     public void AddFullReward(FullReward fullReward)
     {
         AddRewards(fullReward.Rewards);
@@ -24,7 +24,7 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
         if (fullReward.Items.Count + fullReward.PlayerItemMaps.Count > 0) BagSignals.ChangeInventoryEquipment.Post();
     }
 
-    /// <summary>The same, and shows the reward to the player.</summary>
+    /// <summary>Adds the rewards and shows them in a popup.</summary>
     public void ReceiveAndShow(FullReward fullReward)
     {
         AddFullReward(fullReward);
@@ -49,14 +49,14 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
 
     public void AddItem(List<PlayerEquipment> items) => AddFullReward(new FullReward { Items = items });
 
-    /// <summary>A video was watched to its end.</summary>
+    /// <summary>Counts an ad that was watched to the end.</summary>
     public void CountAdvert()
     {
         AddMoney(Wallet.AdViewPoint);
         DataAccountPlayer.PlayerAds?.BeginNextCycle(Account.Info, Rules);
     }
 
-    /// <summary>Only money is ever asked about.</summary>
+    /// <summary>Only currencies can be checked; false for all other resources.</summary>
     public bool IsEnough(Money cost) => DataAccountPlayer.Own.Info.IsEnough(cost);
 
     public bool IsEnough(List<Money> costs) => costs.TrueForAll(IsEnough);
@@ -64,7 +64,7 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     public bool IsEnough(Resource resource) =>
         resource.Type == TypeResources.Money && DataAccountPlayer.Own.Info.IsEnough(resource);
 
-    /// <summary>Pays when there is enough; otherwise nothing changes and the answer is false.</summary>
+    /// <summary>Pays the price. Returns false and changes nothing if the player has too little.</summary>
     public bool SubCost(Money cost)
     {
         var info = Account.Info;
@@ -75,7 +75,7 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
         return true;
     }
 
-    /// <summary>Pays and does what the server has done.</summary>
+    /// <summary>Applies a change that the server has already made, including its costs.</summary>
     public void Settle(AccountChange deal)
     {
         if (!deal.IsPossible)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Begins the numbered lessons with this machine's account, or goes on with them: <c>./play --scene lessons</c></summary>
+/// <summary>Starts or resumes the tutorial with the account of this device: <c>./play --scene lessons</c></summary>
 public sealed class LessonStart : SceneComponent
 {
     private bool _isBegun;

@@ -2,16 +2,16 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>Collects small values that this device keeps, for developers to look at.</summary>
+/// <summary>Collects entries of the device's settings, so that developers can inspect them.</summary>
 public sealed class PlayerPrefManager : SingletonMonoDontDestroy<PlayerPrefManager>
 {
     public List<PlayerPrefData> ListKeys { get; } = [];
 
-    /// <summary>Begins anew.</summary>
+    /// <summary>Removes all entries.</summary>
     public void Init() => ListKeys.Clear();
 
-    /// <summary>Adds the value as it is now; one that isn't kept or is there already adds nothing.</summary>
-    /// <param name="parts">They make the key, one after the other.</param>
+    /// <summary>Adds a setting with its current value. Does nothing if the setting doesn't exist or was already added.</summary>
+    /// <param name="parts">Joined to form the key.</param>
     public void AddKey(TypeValue type, bool isSave, params object[] parts)
     {
         var key = GetKey(parts);
@@ -31,9 +31,9 @@ public sealed class PlayerPrefManager : SingletonMonoDontDestroy<PlayerPrefManag
     };
 }
 
-/// <param name="Id">In the order in which they were added.</param>
+/// <param name="Id">Position in the order of adding.</param>
 /// <param name="Data">The value as text.</param>
 public sealed record PlayerPrefData(string Key, int Id, bool IsSave, TypeValue Type, string Data);
 
-/// <summary>How a kept value is read.</summary>
+/// <summary>Type of a setting.</summary>
 public enum TypeValue { Int, Float, String }

@@ -2,29 +2,29 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Begins a stage of the campaign with heroes who are as strong as it asks for, without asking a server.</summary>
+/// <summary>Starts a campaign stage without a server, with heroes of the required strength.</summary>
 public static class StageStart
 {
-    /// <summary>He walks in from here.</summary>
+    /// <summary>Distance of the heroes' start position from the last arena.</summary>
     private const float BeforeArena = 1.5f;
 
-    /// <summary>By then a result would be there.</summary>
+    /// <summary>Delay before the scene is left. A result popup would have opened by then.</summary>
     private const float SecondsToWayBack = 2;
 
-    /// <summary>Those of the tower, and where they wait.</summary>
+    /// <summary>Maps of the tower bosses.</summary>
     public static readonly Dictionary<EnemyIdEnum, string> TowerBosses = new()
     {
         [EnemyIdEnum.Vorazul] = "Tower_Vorazul", [EnemyIdEnum.BossTowerPhysic] = "Tower_Brandir", [EnemyIdEnum.BossTowerMagic] = "Tower_Numea",
     };
 
-    /// <param name="isLastArena">It begins before that one, and nobody else counts: for those who want to meet the boss.</param>
+    /// <param name="isLastArena">Whether to start directly in front of the last arena, with all other fights skipped.</param>
     public static void Play(int fullStageId, IEnumerable<int> heroes, bool isLastArena = false) =>
         Play(fullStageId, heroes, Loaders.StageReward.Get(fullStageId)!.MapOverride, battle =>
         {
             if (isLastArena) GoToLastArena(battle);
         });
 
-    /// <summary>A boss of the tower, as strong as those of the stage.</summary>
+    /// <summary>Starts a fight against a tower boss, at the enemy level of the given stage.</summary>
     public static void Meet(EnemyIdEnum boss, int fullStageId, IEnumerable<int> heroes) =>
         Play(fullStageId, heroes, TowerBosses[boss], battle =>
         {
@@ -50,7 +50,7 @@ public static class StageStart
         });
     }
 
-    /// <summary>Where no server is asked, none tells what a battle brought: then it leads back to where it was chosen.</summary>
+    /// <summary>Without a server, no result is shown after the battle. So this returns to the scene from which it was started.</summary>
     private static IEnumerator<Wait> LeadBack(ManagerModeBase battle, string chosenIn)
     {
         do

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Begins a floor of the tower with heroes who are just strong enough for it, without asking a server.</summary>
+/// <summary>Starts a tower floor without a server, with heroes of the required strength.</summary>
 public static class TowerStart
 {
     public static void Play(int floorId, DifficultLevel difficulty, IReadOnlyList<int> heroes)

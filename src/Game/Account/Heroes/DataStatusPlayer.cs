@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>What a hero is good at, for the chart that introduces him.</summary>
+/// <summary>Ratings of a hero's strengths, for the radar chart on the hero's page.</summary>
 public sealed class DataStatusPlayer : SheetAsset<DataStatusPlayer>
 {
-    /// <summary>The corners of the chart, in their order.</summary>
+    /// <summary>Axes of the chart, in display order.</summary>
     public List<StatusPlayer> StatusPlayerList { get; } = [];
 
     public static DataStatusPlayer Of(int heroId) => GameLoaders.HeroStatus.Get(heroId)!;

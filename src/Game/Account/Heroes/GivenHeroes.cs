@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Some battles aren't fought by the player's own heroes: they are as strong as the game wants them.</summary>
+/// <summary>Heroes with preset levels and skills, for modes that aren't played with the player's own heroes.</summary>
 public static class GivenHeroes
 {
-    /// <summary>Null where the player's own heroes fight.</summary>
+    /// <summary>Null if the mode is played with the player's own heroes.</summary>
     public static PlayerHero? Of(TypeMode typeMode) => typeMode switch
     {
         TypeMode.TutorialMode => Preset("conf/tutorial/tutorial_hero")?.GetPlayerHero(heroId: 0, GetRandomHeroSkinId(heroId: 0)),
@@ -11,7 +11,7 @@ public static class GivenHeroes
         _ => null,
     };
 
-    /// <summary>One of the costumes that the shop has for him; -1 when there is none.</summary>
+    /// <summary>Random costume from the shop for this hero; −1 if there is none.</summary>
     public static int GetRandomHeroSkinId(int heroId)
     {
         var costumes = Loaders.ShopCostumeData.Get()!.Packs.SelectMany(pack => pack.Rewards)
@@ -19,7 +19,7 @@ public static class GivenHeroes
         return costumes.Count > 0 ? costumes[RandNumber.Random(0, costumes.Count)].Id : -1;
     }
 
-    /// <summary>The season names him.</summary>
+    /// <summary>Hero of the current Survival 2 season; null while none is running.</summary>
     private static PlayerHero? OfSeason() =>
         DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL2) is { } season && season.IsInTime()
         && DataAccountPlayer.PlayerSurvival2 is { } run

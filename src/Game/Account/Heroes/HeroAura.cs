@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>The glow of good gear: one for a whole set of armour, one for the weapon.</summary>
+/// <summary>Selects the visual effect of a hero's high-grade gear: one for a full armour set, one for the weapon.</summary>
 public static class HeroAura
 {
     private const int FullSet = 6;
 
-    /// <summary>Its weapon glows for all costumes that have no glow of their own.</summary>
+    /// <summary>Id of the default costume. Its weapon effects are the fallback for costumes without their own.</summary>
     private const int PlainCostume = 0;
 
-    /// <summary>The best comes first; the first that all pieces reach counts.</summary>
+    /// <summary>Ordered from best to worst. The first aura whose condition all pieces meet is used.</summary>
     private static readonly (string Name, Predicate<PlayerEquipment> IsReached)[] SetAuras =
     [
         ("FX_Equipment_lv9", piece => piece is { Rarity: RarityType.Ultimate, IsMaxLevelEnhance: true, IsAwakenMax: true }),
@@ -34,29 +34,29 @@ public static class HeroAura
 
     extension(PlayerHero)
     {
-        /// <summary>An effect of a costume, or what all have that bring none of their own.</summary>
+        /// <summary>Effect of a costume; falls back to that of the default costume.</summary>
         public static Template? FindCostumeVfx(int costumeId, string name) =>
             GameLoaders.HeroCostumeVfx.Get<Template>(costumeId, name) ?? GameLoaders.HeroCostumeVfx.Get<Template>(PlainCostume, name);
     }
 
     extension(PlayerHero hero)
     {
-        /// <summary>Empty without a whole set, or for one that doesn't glow yet.</summary>
+        /// <summary>Empty if the armour set is incomplete or too weak for an aura.</summary>
         public string CalculateVfxSetEquipmentName(bool isUI)
         {
             var armour = hero.Equipment.Where(worn => worn.Key is not ((int)EquipmentType.Weapon or 0)).Select(worn => worn.Value).ToList();
             return armour.Count == FullSet ? Best(SetAuras, armour, isUI) : "";
         }
 
-        /// <summary>The same for the weapon.</summary>
+        /// <summary>Empty without a weapon, or if it is too weak for an aura.</summary>
         public string CalculateVfxWeaponName(bool isUI) =>
             hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon ? Best(WeaponAuras, [weapon], isUI) : "";
 
-        /// <summary>The glow itself, or null.</summary>
+        /// <summary>Effect for the armour set; null if there is none.</summary>
         public Template? CalculateSetEquipmentVfx(bool isUI) =>
             hero.CalculateVfxSetEquipmentName(isUI) is { Length: > 0 } name ? GameLoaders.SetEquipmentsVfx.Get<Template>(name) : null;
 
-        /// <summary>The same for the weapon, as it is with a costume.</summary>
+        /// <summary>Effect for the weapon, which may depend on the costume; null if there is none.</summary>
         public Template? CalculateWeaponVfx(int costumeId, bool isUI) =>
             hero.CalculateVfxWeaponName(isUI) is { Length: > 0 } name ? PlayerHero.FindCostumeVfx(costumeId, name) : null;
     }

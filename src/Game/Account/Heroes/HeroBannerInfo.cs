@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>How a hero is presented: name, words and pictures, which lie under art/heroes.</summary>
+/// <summary>A hero's name, description and images. The images are in <c>art/heroes</c>.</summary>
 public sealed class HeroBannerInfo : SheetAsset<HeroBannerInfo>
 {
-    /// <summary>A text key, and the folder of the pictures.</summary>
+    /// <summary>Text key; also the name of the image folder.</summary>
     public string HeroName { get; private set; } = "";
 
     /// <summary>A text key.</summary>
@@ -11,12 +11,12 @@ public sealed class HeroBannerInfo : SheetAsset<HeroBannerInfo>
 
     public Sprite? Icon => Picture("icon");
 
-    /// <summary>What stands behind the icon.</summary>
+    /// <summary>Background of the icon.</summary>
     public Sprite? BgAvatar => Picture("background");
 
     public Sprite? IconSquare => Picture("square");
 
-    /// <summary>The way of fighting.</summary>
+    /// <summary>Icon of the hero's class.</summary>
     public Sprite? IconClass => Picture("class");
 
     public Sprite? Banner => Picture("banner");

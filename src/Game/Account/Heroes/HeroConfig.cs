@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How far the stats of a hero can be driven, whatever he wears and whoever helps him.</summary>
+/// <summary>Upper limits of a hero's stats in battle, including all bonuses.</summary>
 public sealed class HeroConfig : SheetAsset<HeroConfig>
 {
     public float AttackSpeedLimit { get; private set; }
@@ -17,7 +17,7 @@ public sealed class HeroConfig : SheetAsset<HeroConfig>
 
     public static HeroConfig Of(int heroId) => GameLoaders.HeroConfig.Get(heroId)!;
 
-    /// <summary>Most stats know none.</summary>
+    /// <summary>Infinite for stats without a limit.</summary>
     public float LimitOf(StatType stat) => stat switch
     {
         StatType.AttackSpeed => AttackSpeedLimit,
@@ -26,7 +26,7 @@ public sealed class HeroConfig : SheetAsset<HeroConfig>
         StatType.LifeSteal => LifeStealLimit,
         StatType.MoveSpeed => MoveSpeedLimit,
         StatType.CoolDown => CdReductionLimit,
-        // Nobody pierces more than all of it.
+        // Penetration is a fraction of the armour.
         StatType.ArmorPenetration or StatType.MagicalPenetration => 1,
         _ => float.PositiveInfinity,
     };

@@ -1,20 +1,20 @@
 namespace Eightfold;
 
-/// <summary>How a hero looks in a costume.</summary>
+/// <summary>Appearance of a hero in a costume.</summary>
 public sealed class HeroCostumeElementData : SheetAsset<HeroCostumeElementData>
 {
-    /// <summary>The drawing that he has in it.</summary>
+    /// <summary>Skeleton asset of the costume.</summary>
     public string CostumeAsset { get; private set; } = "";
 
-    /// <summary>Other drawings for some of its parts; empty for none.</summary>
+    /// <summary>Skin of the skeleton that replaces some of its sprites; empty for the default skin.</summary>
     public string CostumeSkinName { get; private set; } = "";
 
     public int HeroLimitId { get; private set; }
 
-    /// <summary>Of all that shines on him or is dyed, and of what he leaves behind.</summary>
+    /// <summary>Colour of glowing and tinted parts of the costume, and of trails and effects.</summary>
     public Color MainColor { get; private set; } = Color.White;
 
-    /// <summary>Effects of its own go with the hero's animations.</summary>
+    /// <summary>Whether the costume has its own effects for the hero's animations.</summary>
     public bool IsNewVfx { get; private set; }
 
     protected override void LoadData(List<SheetRow> rows)

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Which heroes there are to play, and things that many screens and battles share.</summary>
+/// <summary>Ids of the playable heroes, and a few assets that many screens and battles share.</summary>
 public sealed class ObjectDataManager : SingletonMonoDontDestroy<ObjectDataManager>
 {
-    private static readonly (int HeroId, FeatureType Gate)[] LaterHeroes =
+    private static readonly (int HeroId, FeatureType Feature)[] LaterHeroes =
     [
         (3, FeatureType.HERO_RUZIRO), (4, FeatureType.HERO_ZEZOZIR), (5, FeatureType.HERO_SIX),
         (6, FeatureType.HERO_SEVEN), (7, FeatureType.HERO_EIGHT),
@@ -11,7 +11,7 @@ public sealed class ObjectDataManager : SingletonMonoDontDestroy<ObjectDataManag
 
     private readonly List<int> _heroes = [0, 1, 2];
 
-    /// <summary>The ids of the heroes that can be played: the first three, and those that the server has let in.</summary>
+    /// <summary>Ids of the playable heroes: the first three, and those whose feature the server has activated.</summary>
     public IReadOnlyList<int> ListHeroId
     {
         get
@@ -26,9 +26,9 @@ public sealed class ObjectDataManager : SingletonMonoDontDestroy<ObjectDataManag
 
     public int NumberHero => ListHeroId.Count;
 
-    /// <summary>For pictures of what is locked or used up; it works under masks too.</summary>
+    /// <summary>Grayscale material for images of locked or used-up items. Also works under masks.</summary>
     public Material? GrayGraphicMaterialAndMask { get; set; }
 
-    /// <summary>A new copy of a template below "Accessory", or null where there is none.</summary>
+    /// <summary>Instantiates a template from the folder "Accessory"; null if there is none.</summary>
     public SceneObject? GetAccessory(string name) => World.Assets.GetOptional<Template>("Accessory/" + name)?.Create();
 }

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>What heroes come to by the tables that the player plays with.</summary>
+/// <summary>Hero members that depend on the local player's tables.</summary>
 public static class OwnHeroes
 {
     extension(PlayerHero hero)
     {
-        /// <summary>No experience brings him any further.</summary>
+        /// <summary>Whether the hero has reached the maximum level, with full XP.</summary>
         public bool IsGrown => DataLevelConfig.ShareOf(hero) >= 1;
 
         public bool IsLegendaryCostume() => !hero.IsCostumeDefault() && ItemRecords.Find(TypeResources.Costume, hero.Skin) is { Rarity: RarityType.Legendary };
@@ -15,10 +15,13 @@ public static class OwnHeroes
 
     extension(PlayerHeroes heroes)
     {
-        /// <summary>The heroes that fight in a mode, in their order; some modes give the player one of theirs.</summary>
+        /// <summary>Heroes of the player's team for a mode, in order; in some modes a single preset hero.</summary>
         public List<PlayerHero> GetFormation(TypeMode typeMode) => GivenHeroes.Of(typeMode) is { } given ? [given] : heroes.GetOwnFormation(typeMode);
 
-        /// <summary>It is experience for somebody who is fully grown. What a stage promises is for whoever fights there.</summary>
+        /// <summary>
+        /// Whether the reward is XP for a hero who is already at the maximum level. XP that a stage gives to its whole
+        /// team has no hero id and never counts.
+        /// </summary>
         public bool IsTooLate(Resource reward) => reward.Type == TypeResources.HeroExp && heroes.GetPlayerHero(reward.Id) is { IsGrown: true };
     }
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Levels that a hero has bought here and that the server hasn't heard of yet: it is told in one go.</summary>
+/// <summary>Upgrades that were applied locally and not yet sent. They are collected and reported in one request per hero.</summary>
 internal sealed class RaisedLevels(OpCode opCode)
 {
     private readonly Dictionary<int, int> _levels = [];
@@ -31,7 +31,7 @@ internal sealed class RaisedLevels(OpCode opCode)
         });
     }
 
-    /// <summary>A server that has just stumbled may do so again.</summary>
+    /// <summary>Reloads the account to undo the upgrades. Retries after a server error.</summary>
     private static void TakeBack() => AccountDataHandler.GetPlayerData(answer =>
     {
         if (answer.LogicCode == LogicCode.SERVER_ERROR) NetworkController.Instance.After(Wait.RealSeconds(Requests.SecondsToRecover), TakeBack);

@@ -1,23 +1,23 @@
 namespace Eightfold;
 
-/// <summary>A hero as a table describes him, for battles in which nobody plays his own.</summary>
+/// <summary>Preset hero from a table, for modes that aren't played with the player's own heroes.</summary>
 public sealed class SerializePlayerHero : SheetAsset<SerializePlayerHero>
 {
     private PlayerHero _hero = null!;
 
-    /// <summary>Where he fights; 0 where the mode knows that.</summary>
+    /// <summary>Stage of the battle; 0 if the mode selects it.</summary>
     public int StageId { get; private set; }
 
-    /// <summary>What he has beside his own.</summary>
+    /// <summary>Bonuses in addition to the hero's own stats.</summary>
     public StaticOpt BuffOpt { get; private set; } = null!;
 
-    /// <summary>As he is described, as any hero and in any costume.</summary>
+    /// <summary>Creates the preset as any hero, in any costume.</summary>
     public PlayerHero GetPlayerHero(int heroId, int skinId) => new(heroId)
     {
         Skin = skinId, Level = _hero.Level, Exp = _hero.Exp, Skills = new(_hero.Skills), StatsUpgrade = new(_hero.StatsUpgrade),
     };
 
-    /// <summary>The first row says how far he is; each may add a skill and an upgraded stat.</summary>
+    /// <summary>The first row has the level and XP. Each row can add a skill and a stat upgrade.</summary>
     protected override void LoadData(List<SheetRow> rows)
     {
         StageId = rows[0].Int("stage_id");

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How long the two heroes of a side have to stay where they are after a change.</summary>
+/// <summary>Cooldown for switching between the two heroes of a team.</summary>
 public sealed class SwitchHeroData : SheetAsset<SwitchHeroData>
 {
     public float TimeCooldown { get; private set; }

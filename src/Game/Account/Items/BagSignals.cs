@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>What comes into the bag, leaves it, and is worn.</summary>
+/// <summary>Changes of the inventory and of the heroes' equipment.</summary>
 public static class BagSignals
 {
     public static readonly Signal ChangeInventoryEquipment = new();
     public static readonly Signal<List<PlayerEquipment>> ReceiveNewEquipment = new();
 
-    /// <summary>Its id.</summary>
+    /// <summary>Id of the item type.</summary>
     public static readonly Signal<int> ReceiveNewRune = new();
 
     /// <inheritdoc cref="ReceiveNewRune"/>
@@ -16,19 +16,19 @@ public static class BagSignals
     public static readonly Signal<int> SubCostume = new();
     public static readonly Signal<Resource> ReceiveNewConsumable = new();
 
-    /// <summary>The id of a gift of choice that was opened.</summary>
+    /// <summary>Id of the selection box (an item that lets the player choose the content) that was opened.</summary>
     public static readonly Signal<int> ChangeConsumableItem = new();
     public static readonly Signal ItemSellActionFinish = new();
 
-    /// <summary>The id of the hero who wears something else now.</summary>
+    /// <summary>Id of the hero whose equipment has changed.</summary>
     public static readonly Signal<int> ChangeAccessoryEquipped = new();
 
-    /// <summary>A piece was fed.</summary>
+    /// <summary>Gear was enhanced.</summary>
     public static readonly Signal EnhanceEquipment = new();
 
-    /// <summary>The player wants to see gear of one kind.</summary>
+    /// <summary>The player has selected a slot type to browse its gear.</summary>
     public static readonly Signal<EquipmentType> SelectEquipment = new();
 
-    /// <summary>The id of the hero whom the player wants to see; -1 for an empty place.</summary>
+    /// <summary>Id of the hero that the player has selected; −1 for an empty slot.</summary>
     public static readonly Signal<int> ShowCharacterSubUI = new();
 }

@@ -1,26 +1,26 @@
 namespace Eightfold;
 
-/// <summary>The text keys of every currency that players read about.</summary>
+/// <summary>Text keys for the names and descriptions of currencies.</summary>
 public sealed class CurrencyTexts : SheetAsset<CurrencyTexts>
 {
     private readonly Dictionary<int, (string Name, string Description)> _keys = [];
 
     private static CurrencyTexts Table => LoadResourcesController.Instance.Load<CurrencyTexts>("conf/currency/", "currency")!;
 
-    /// <summary>Empty for one that has no name.</summary>
+    /// <summary>Empty for a currency without one.</summary>
     public static string NameOf(int id) => Table._keys.TryGetValue(id, out var keys) ? keys.Name.Localize() : "";
 
     /// <inheritdoc cref="NameOf"/>
     public static string DescriptionOf(int id) => Table._keys.TryGetValue(id, out var keys) ? keys.Description.Localize() : "";
 
-    /// <summary>Its name inside a sentence: "golden keys", but "VIP points".</summary>
+    /// <summary>Name for use inside a sentence: "golden keys", but "VIP points".</summary>
     public static string NameWithin(int id) => Within(NameOf(id));
 
-    /// <summary>How much there is of it: "3 golden keys", "1 golden key".</summary>
+    /// <summary>Amount with the name: "3 golden keys", "1 golden key".</summary>
     public static string Count(int id, long amount) =>
         $"{amount.Format()} {(amount == 1 && Table._keys.TryGetValue(id, out var keys) && Localize.Has(keys.Name + "_one") ? Within((keys.Name + "_one").Localize()) : NameWithin(id))}";
 
-    /// <summary>A price that can be of several currencies.</summary>
+    /// <summary>Price in one or more currencies.</summary>
     public static string Count(IEnumerable<Money> price) => string.Join(", ", price.Select(part => Count((int)part.MoneyType, part.Value)));
 
     private static string Within(string name) =>

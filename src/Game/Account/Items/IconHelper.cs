@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>The pictures of what can be won, owned and paid, and of a few things around it.</summary>
+/// <summary>Icons of rewards, items, currencies and features.</summary>
 public static class IconHelper
 {
     private const string LooseIcons = "icon/resource";
 
-    /// <summary>The sheet of each kind that has a table.</summary>
+    /// <summary>Sprite atlas for each resource type that has an item table.</summary>
     private static readonly Dictionary<TypeResources, string> Sheets = new()
     {
         [TypeResources.Equipment] = "equipment",
@@ -25,7 +25,7 @@ public static class IconHelper
         [TypeResources.EventExpeditionMapRandom] = "pet_egg",
     };
 
-    /// <summary>Null for what has no picture.</summary>
+    /// <summary>Null if there is no icon.</summary>
     public static Sprite? GetSpriteResource(TypeResources type, int id) => type switch
     {
         TypeResources.Hero => HeroBannerInfo.Of(id).IconSquare,
@@ -43,14 +43,14 @@ public static class IconHelper
         _ => GetSpriteResource(entry.GetTypeResource(), entry.GetId()),
     };
 
-    /// <summary>A pet of one's own grows up; one that is only promised is young.</summary>
+    /// <summary>Owned pets have a second image once they are adult. Pets shown as rewards always have the young one.</summary>
     public static Sprite? GetSpritePetAvatar(ICellViewInventoryData entry)
     {
         if (ItemRecords.Find(TypeResources.Pet, entry.GetId()) is not { } kind) return null;
         return Named("pet/avatar", $"{kind.NameKey.ToLowerInvariant()}_{(entry is Pet { CanAwaken: true } ? 2 : 1)}");
     }
 
-    /// <summary>The rim of the two best grades tells how far a piece has come.</summary>
+    /// <summary>Frame by rarity. Legendary and ultimate gear has special frames for partly and fully awakened pieces.</summary>
     public static Sprite? GetFrameSpriteEquipment(PlayerEquipment equipment)
     {
         var rarity = ItemRecords.Find(TypeResources.Equipment, equipment.Id)?.Rarity ?? RarityType.None;
@@ -80,15 +80,15 @@ public static class IconHelper
 
     public static Sprite? GetCostumeRaritySprite(RarityType rarity) => Named("item_2", Enum.GetName(rarity)!.ToLowerInvariant());
 
-    /// <summary>One of the stars of a stage.</summary>
+    /// <summary>Star of a campaign stage, earned or not.</summary>
     public static Sprite? GetStageStar(bool isWon) => World.Assets.Sprite(isWon ? "result/star" : "result/star_open");
 
     public static Sprite? GetAwakenStarSprite(bool isNormalStar) => Named("awaken_star", isNormalStar ? "normal_star" : "premium_star");
 
     public static Sprite? GetIconFragment() => Named("icon/item_1", "icon_fragment");
 
-    /// <summary>What a fusion can give.</summary>
-    /// <param name="heroLimit">The hero who alone can wear it, or -1.</param>
+    /// <summary>Icon of a possible fusion result.</summary>
+    /// <param name="heroLimit">The only hero who can wear it, or −1 for all.</param>
     public static Sprite? GetFuseItemIcon(RarityType rarity, EquipmentType equipment, int heroLimit)
     {
         var name = $"{rarity}_{equipment}".ToLowerInvariant();

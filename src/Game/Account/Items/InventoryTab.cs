@@ -1,4 +1,4 @@
 namespace Eightfold;
 
-/// <summary>The parts of the bag.</summary>
+/// <summary>Tabs of the bag screen.</summary>
 public enum InventoryTab { Equipment, Rune, Consumable, Costume }

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Which things of the bag the player hasn't looked at yet. The device remembers it.</summary>
+/// <summary>Tracks which items in the bag need a red dot, because the player hasn't looked at them yet. Stored on the device.</summary>
 public static class NewItemMarks
 {
-    /// <summary>Several looks in a row are written together.</summary>
+    /// <summary>Delay that combines several changes into one save.</summary>
     private const float SecondsBeforeSaving = 1;
 
     private static readonly TypeResources[] Fragments = [TypeResources.EquipmentFragment, TypeResources.RandomFragment, TypeResources.CostumeFragment];
@@ -12,7 +12,7 @@ public static class NewItemMarks
 
     private static PlayerLocalData Local => PlayerLocalData.Instance;
 
-    /// <summary>Fragments are news as long as a whole can be made of them.</summary>
+    /// <summary>Whether the item needs a red dot. Fragments need one as long as there are enough to combine.</summary>
     public static bool Has(ICellViewInventoryData entry) => entry switch
     {
         PlayerEquipment piece => Local.ListEquipmentNew.Contains(piece.UId),
@@ -26,7 +26,7 @@ public static class NewItemMarks
         },
     };
 
-    /// <summary>Something in there wants to be looked at.</summary>
+    /// <summary>Whether any item in the tab needs a red dot.</summary>
     public static bool IsAnyIn(InventoryTab tab) => tab switch
     {
         InventoryTab.Equipment => Local.ListEquipmentNew.Count > 0 && DataAccountPlayer.PlayerInventory?.Equipments.Exists(Has) == true,
@@ -35,12 +35,12 @@ public static class NewItemMarks
         _ => Local.DictConsumableNew.Any(kind => kind.Value.Exists(id => IsHeld((TypeResources)kind.Key, id))) || CanCombine(),
     };
 
-    /// <summary>The costumes of a hero that are news.</summary>
+    /// <summary>New costumes for a hero.</summary>
     public static List<Resource> CostumesOf(int heroId) => [.. Local.ListCostumeNew.Distinct()
         .Where(costume => ItemRecords.Find(TypeResources.Costume, costume)?.RequiredHeroId == heroId && IsHeld(TypeResources.Costume, costume))
         .Select(costume => new Resource(TypeResources.Costume, costume, 1))];
 
-    /// <summary>It has just come into the bag.</summary>
+    /// <summary>Marks an item as new.</summary>
     public static void Add(ICellViewInventoryData entry)
     {
         if (Has(entry)) return;
@@ -53,7 +53,7 @@ public static class NewItemMarks
         SaveSoon();
     }
 
-    /// <summary>The player has seen it.</summary>
+    /// <summary>Removes the red dot after the player has looked at the item.</summary>
     public static void Clear(ICellViewInventoryData entry)
     {
         var (type, id) = (entry.GetTypeResource(), entry.GetId());
@@ -65,7 +65,7 @@ public static class NewItemMarks
         SaveSoon();
     }
 
-    /// <summary>The player has been there and leaves: what he didn't touch is no news either.</summary>
+    /// <summary>Removes all red dots of a tab when the player leaves it.</summary>
     public static void Clear(InventoryTab tab)
     {
         switch (tab)
@@ -78,7 +78,7 @@ public static class NewItemMarks
         SaveSoon();
     }
 
-    /// <summary>What was sold or used up unseen is no news.</summary>
+    /// <summary>Items may have been sold or used since they were marked as new.</summary>
     private static bool IsHeld(TypeResources type, int id) => DataAccountPlayer.PlayerInventory?.Has(new Resource(type, id, 1)) == true;
 
     private static bool CanCombine()

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>What the things of a player are, by the tables that he plays with.</summary>
+/// <summary>Item members that depend on the local player's tables.</summary>
 public static class OwnThings
 {
     extension(ItemRecords)
     {
-        /// <summary>All things of a kind; null for what has no table, as money and heroes.</summary>
+        /// <summary>All items of a type; null for types without an item table, such as currencies and heroes.</summary>
         public static ItemRecords? Of(TypeResources type) =>
             ItemRecords.GetTable(type)?.Get(DataAccountPlayer.Own.Info.Server);
 
@@ -19,7 +19,7 @@ public static class OwnThings
 
     extension(PlayerInventory bag)
     {
-        /// <summary>How many pieces of equipment there is room for.</summary>
+        /// <summary>Maximum number of gear pieces in the bag.</summary>
         public int CurrentCapacity => bag.Capacity(DataAccountPlayer.Rules);
 
         public bool IsEnoughCapacity(int moreEquips) => bag.FreeSlots(DataAccountPlayer.Rules) >= moreEquips;
@@ -27,12 +27,12 @@ public static class OwnThings
 
     extension(PlayerEquipment piece)
     {
-        /// <summary>What it is; null for a piece that the tables don't know.</summary>
+        /// <summary>Table entry of the item; null if the id is unknown.</summary>
         public ItemRecord? ItemInfo => ItemRecords.Find(TypeResources.Equipment, piece.Id);
 
         public RarityType Rarity => piece.ItemInfo?.Rarity ?? RarityType.None;
 
-        /// <summary>As far as it goes with all stars.</summary>
+        /// <summary>Whether the gear has the maximum level that is possible with all awakening stars.</summary>
         public bool IsMaxLevelEnhance => piece.Level == Loaders.AwakenData.Get()!.CalculateMaxLevelEnhanceAfterAwaken(piece.Rarity);
 
         public bool IsAwakenMax => piece.IsAwaken && piece.AwakenStar == Loaders.AwakenData.Get()!.GetMaxStar(piece.Rarity);
@@ -40,7 +40,7 @@ public static class OwnThings
 
     extension(Pet pet)
     {
-        /// <summary>It is grown, and looks it.</summary>
+        /// <summary>Whether the pet is adult, which also changes its appearance.</summary>
         public bool CanAwaken => pet.Level >= ItemRecords.Find(TypeResources.Pet, pet.PetId)?.AdultLevel;
 
         public RarityType Rarity => ItemRecords.Find(TypeResources.Pet, pet.PetId)?.Rarity ?? RarityType.None;
@@ -48,20 +48,20 @@ public static class OwnThings
 
     extension(PlayerItemMap map)
     {
-        /// <summary>What it is; null for a map that the tables don't know.</summary>
+        /// <summary>Table entry of the map; null if the id is unknown.</summary>
         public ItemRecord? ItemMapInfo => ItemRecords.Find(TypeResources.EventExpeditionMap, map.Id);
     }
 
     extension(FragmentCosts)
     {
-        /// <summary>0 for a rarity that isn't made of fragments.</summary>
+        /// <summary>Number of fragments for one item; 0 if items of this rarity can't be combined from fragments.</summary>
         public static int Required(RarityType rarity) =>
             Loaders.FragmentCosts.Get()?.GetRequired(rarity) ?? 0;
     }
 
     extension(AwakenData awakening)
     {
-        /// <summary>What every piece of its rarity brings, then the share of all that was paid for stars and steps between them.</summary>
+        /// <summary>Sale price: a base amount for the rarity, plus a partial refund of the awakening costs.</summary>
         public List<Resource> GetSellItemReward(PlayerEquipment equipment) =>
             awakening.GetSellItemReward(equipment, ItemHelper.GetRarityByResource(TypeResources.Equipment, equipment.Id));
     }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What things are called that can be won, owned and paid.</summary>
+/// <summary>Localized names and descriptions of items, currencies and heroes.</summary>
 public static class ThingTexts
 {
     public static string GetLocalizeFromType(TypeResources type, int id) => type switch
@@ -17,16 +17,16 @@ public static class ThingTexts
         TypeResources.Hero => HeroBannerInfo.Of(id).Description.Localize(),
         TypeResources.Money => CurrencyTexts.DescriptionOf(id),
         TypeResources.HeroExp => Keys.HERO_EXP_DESCRIBE.Localize(),
-        // What these can do differs from piece to piece and is listed where they are shown.
+        // The stats of these items vary and are listed separately.
         TypeResources.None or TypeResources.Equipment or TypeResources.RuneFragment or TypeResources.Pet => "",
         _ => DescriptionOf(type, ItemRecords.Find(type, id)),
     };
 
-    /// <summary>Why something can't be paid.</summary>
+    /// <summary>Error message for a lack of currency.</summary>
     public static string NotEnough(MoneyType money) =>
         UtilityGame.Format(Keys.WARNING_NOT_ENOUGH_RESOURCE.Localize(), GetLocalizeFromType(TypeResources.Money, (int)money));
 
-    /// <summary>When those that each day brings come next.</summary>
+    /// <summary>Time until the free daily tickets are granted.</summary>
     public static string NewTickets()
     {
         var now = GameManager.GetCurrentTime();

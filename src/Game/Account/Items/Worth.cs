@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Which of two things of a bag is the more precious: <c>pieces.BestFirst()</c>.</summary>
+/// <summary>Sorts gear and pets by value: rarity first, then upgrades.</summary>
 public static class Worth
 {
     public static IEnumerable<T> BestFirst<T>(this IEnumerable<T> things) where T : IHasUId => things.OrderDescending(Scale<T>.Rising);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the boards are called where the player is signed in. Each store's build has names of its own, in the template.</summary>
+/// <summary>Ids of the leaderboards at the platform's game service. They differ between stores and are set in the template.</summary>
 public sealed class LeaderboardIdManager : SingletonMonoDontDestroy<LeaderboardIdManager>
 {
     public string ScoreRank { get; set; } = "";

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Which features are open to the player, and what is missing for the others.</summary>
+/// <summary>Whether features are unlocked for the local player, and the notices for locked ones.</summary>
 public static class OpenFeatures
 {
     extension(ServerFeature feature)
@@ -21,7 +21,7 @@ public static class OpenFeatures
 
         public bool IsOpen() => feature.IsOpenAs(feature.State);
 
-        /// <summary>For who has a state of his own while the server has sent none.</summary>
+        /// <summary>Whether the feature is open if it has this state. Allows a default state while the server has sent none.</summary>
         public bool IsOpenAs(ServerFeatureState state) => state switch
         {
             ServerFeatureState.OPEN => true,
@@ -33,16 +33,16 @@ public static class OpenFeatures
 
     extension(ServerFeatureManager gates)
     {
-        /// <summary>One that the server doesn't know is closed.</summary>
+        /// <summary>False for features that the server hasn't sent.</summary>
         public bool IsOpen(FeatureType feature) => gates.GetStateFeature(feature)?.IsOpen() == true;
     }
 
     extension(FeatureRequiredConfigAsset config)
     {
-        /// <summary>Whether the server has the feature open.</summary>
+        /// <summary>Whether the server has activated the feature.</summary>
         public bool CanPlay(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.IsOpen(feature);
 
-        /// <summary>The text that says what is missing.</summary>
+        /// <summary>Message that names the missing requirement.</summary>
         public string GetNoticeCantPlay(FeatureType feature) =>
             config.GetFeatureConfig(feature)?.GetNoticeCantPlay(DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.StageCampaignRequired ?? 0)
             ?? Keys.FEATURE_OPEN.Localize();
@@ -54,7 +54,7 @@ public static class OpenFeatures
 
         private bool HasLevel => DataAccountPlayer.PlayerBasicInfo?.Level >= feature.LevelRequired;
 
-        /// <param name="stageRequired">The stage that the server asks for.</param>
+        /// <param name="stageRequired">Campaign stage that the server requires.</param>
         public string GetNoticeCantPlay(int stageRequired)
         {
             if (!feature.HasLevel) return UtilityGame.Format(Keys.UNLOCKED_AT_LV.Localize(), feature.LevelRequired);

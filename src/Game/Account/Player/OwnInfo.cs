@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What only his own game knows of a player.</summary>
+/// <summary>Basic info of the local player, with values from the client's tables.</summary>
 public static class OwnInfo
 {
     extension(PlayerBasicInfo)
@@ -12,7 +12,7 @@ public static class OwnInfo
     {
         public int GetMaxStamina() => info.MaxStamina(DataAccountPlayer.Rules);
 
-        /// <summary>0 when there is no such level.</summary>
+        /// <summary>XP for the next account level; 0 at the maximum level.</summary>
         public int GetAccountNextLevelExp() => PlayerBasicInfo.Config.GetAccountLevelConfig(info.Level)?.ExpNext ?? 0;
 
         public float GetCurrentExpPercent() => PlayerBasicInfo.Config.GetProgress(info.Level, info.GetAccountExp());
@@ -21,7 +21,7 @@ public static class OwnInfo
 
         public bool IsCanClaimGachaProgressWithCurrentVip() => Loaders.VipData.Get()?.GetVipConfigData(info.VipLevel)?.GachaAccumulationUnlock == true;
 
-        /// <summary>What screens follow; it goes over to the next record.</summary>
+        /// <summary>Observable values for screens. When the record is replaced, they move to the new one.</summary>
         public ReactivePlayerInfo? ReactivePlayerInfo
         {
             get => (ReactivePlayerInfo?)info.Listener;
@@ -31,7 +31,10 @@ public static class OwnInfo
 
     extension(PlayerDailyLogin login)
     {
-        /// <summary>Also true once the last reward was claimed: whoever shows it looks first whether there is one.</summary>
+        /// <summary>
+        /// Whether the daily login reward can be claimed. Stays true after the last reward, so callers have to check
+        /// whether one is left.
+        /// </summary>
         public bool CanClaim => login.IsOpen && login.ClaimedCount >= 0 && login.ClaimedCount <= Loaders.DailyRewardData.Get()!.Steps.Count;
     }
 

@@ -3,7 +3,8 @@ using R3;
 namespace Eightfold;
 
 /// <summary>
-/// What screens watch of the account. It outlives the record behind it: who subscribed once hears of every later change.
+/// Observable account values for screens. The object stays the same when the account record is replaced, so subscribers
+/// get all later changes.
 /// </summary>
 public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IPlayerInfoListener
 {
@@ -23,7 +24,7 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IPlayerInfoL
 
     public ReactiveProperty<long> Stamina => GetReactiveMoney(MoneyType.Stamina);
 
-    /// <summary>The amount of any currency; everybody gets the same object.</summary>
+    /// <summary>Observable amount of a currency. Always the same object for a currency.</summary>
     public ReactiveProperty<long> GetReactiveMoney(MoneyType type)
     {
         if (!_moneyReactive.TryGetValue(type, out var money))
@@ -31,7 +32,7 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IPlayerInfoL
         return money;
     }
 
-    /// <summary>Shows a record that was sent anew, or that has changed.</summary>
+    /// <summary>Updates all values from a new or changed record.</summary>
     public void SetValue(PlayerBasicInfo basicInfo)
     {
         Level.Value = basicInfo.Level;

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The account service of this kind of device: it proves who the player is, wherever he plays.</summary>
+/// <summary>Sign-in with the platform's account service, which identifies the player on any device.</summary>
 public sealed class SocialManager : SingletonMonoDontDestroy<SocialManager>
 {
-    /// <summary>As the server knows it.</summary>
+    /// <summary>Authentication provider of this platform, as used in messages to the server.</summary>
     public static AuthProvider Provider => GameApp.GetDeviceOs() switch
     {
         DeviceOS.ANDROID => AuthProvider.GOOGLE_PLAY_GAME,
@@ -11,11 +11,11 @@ public sealed class SocialManager : SingletonMonoDontDestroy<SocialManager>
         _ => AuthProvider.FACEBOOK,
     };
 
-    /// <summary>The player of this device is known by such an account.</summary>
+    /// <summary>Whether the player has signed in with such an account.</summary>
     public bool IsLogin => PlayerLocalData.Instance.AuthProvider != AuthProvider.DEVICE_INFO;
 
-    /// <param name="done">Gets the player's id there.</param>
-    /// <param name="refused">Gets the reason, to be shown.</param>
+    /// <param name="done">Receives the player's id at the provider.</param>
+    /// <param name="refused">Receives the localized error message.</param>
     public void Login(Action<string> done, Action<string> refused)
     {
         var service = World.Device.Services.SignIn;
@@ -28,10 +28,10 @@ public sealed class SocialManager : SingletonMonoDontDestroy<SocialManager>
         if (IsLogin) World.Device.Services.SignIn.SignOut(PlayerLocalData.Instance.AuthProvider.ToString());
     }
 
-    /// <summary>A new record, for who plays with such an account.</summary>
+    /// <summary>Posts a score to a leaderboard if the player is signed in.</summary>
     public void PostScore(string leaderboardId, long score) => Tell((service, provider) => service.PostScore(provider, leaderboardId, score));
 
-    /// <param name="leaderboardId">One of <see cref="LeaderboardIdManager"/>; without it all are shown.</param>
+    /// <param name="leaderboardId">One of the ids in <see cref="LeaderboardIdManager"/>. If empty, all leaderboards are shown.</param>
     public void ShowLeaderboard(string leaderboardId = "") => Tell((service, provider) => service.ShowLeaderboard(provider, leaderboardId));
 
     public void ShowAchievement() => Tell(static (service, provider) => service.ShowAchievements(provider));

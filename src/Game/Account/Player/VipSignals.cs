@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The ladder for purchases, and the one for adverts ("Iaa").</summary>
+/// <summary>Changes of the two VIP levels: the one for purchases ("Vip", "VipIap"), and the one for watching ads ("VipIaa").</summary>
 public static class VipSignals
 {
     /// <summary>The new level.</summary>
@@ -9,13 +9,13 @@ public static class VipSignals
     /// <inheritdoc cref="VipIncreaseLevel"/>
     public static readonly Signal<int> VipIaaIncreaseLevel = new();
 
-    /// <summary>One more advert counts; the level that it led to.</summary>
+    /// <summary>An ad was watched that counts towards the VIP level for ads. Has the current level.</summary>
     public static readonly Signal<int> UpdateVipIaaPoint = new();
     public static readonly Signal VipClaimFirstRewardSuccess = new();
     public static readonly Signal VipIaaClaimFirstRewardSuccess = new();
     public static readonly Signal VipIapClaimDailyRewardSuccess = new();
 
-    /// <summary>Others see his level, or no longer.</summary>
+    /// <summary>The player has shown or hidden the VIP level for others.</summary>
     public static readonly Signal VipChangeShowStatusSuccess = new();
 
     /// <inheritdoc cref="VipChangeShowStatusSuccess"/>

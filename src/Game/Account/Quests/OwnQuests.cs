@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>How quests read, and what their rewards do to the player.</summary>
+/// <summary>Quest descriptions, and claiming of quest rewards.</summary>
 public static class OwnQuests
 {
-    /// <summary>What the stars of stages ask for, in the order of the types.</summary>
+    /// <summary>Text keys of the star conditions of campaign stages, indexed by <see cref="StageQuestType"/>.</summary>
     private static readonly string[] StarKeys =
     [
         "stage_quest_win", "stage_quest_win_time", "stage_quest_destroy_hidden_box", "stage_quest_kill_by_skill", "stage_quest_kill_by_dash_atk",
@@ -33,7 +33,7 @@ public static class OwnQuests
 
     extension(PlayerQuest quests)
     {
-        /// <summary>Takes over the reward of a quest, once.</summary>
+        /// <summary>Marks the quest as claimed and adds its reward. Does nothing if it was claimed before.</summary>
         public void ClaimQuest(ByteIdAndFullRewardInbound answer)
         {
             if (quests.QuestProgress.Claim(answer.Id)) ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
@@ -52,10 +52,10 @@ public static class OwnQuests
 
     extension(PlayerAchievement achievements)
     {
-        /// <summary>Takes over the reward of an achievement, once.</summary>
+        /// <summary>Marks the achievement as claimed and adds its reward. Does nothing if it was claimed before.</summary>
         public void Claim(ShortIdAndFullRewardInbound answer) => ClaimFrom(achievements.AchievementProgress, answer);
 
-        /// <summary>The same in the arena.</summary>
+        /// <summary>Claims an arena achievement.</summary>
         public void ClaimInArena(ShortIdAndFullRewardInbound answer) => ClaimFrom(achievements.AchievementArenaProgress, answer);
     }
 

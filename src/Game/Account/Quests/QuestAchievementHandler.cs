@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Claims what quests and achievements brought.</summary>
+/// <summary>Requests to claim the rewards of quests and achievements.</summary>
 public static class QuestAchievementHandler
 {
     private static PlayerQuest? Quests => DataAccountPlayer.PlayerQuest;
@@ -28,7 +28,6 @@ public static class QuestAchievementHandler
             QuestSignals.AchievementClaim.Post(achievementId);
         });
 
-    /// <summary>The same for what was achieved in the arena.</summary>
     public static void ClaimArenaAchievement(int achievementId) => Requests.Ask<ShortIdAndFullRewardInbound>(
         OpCode.ARENA_ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievementId), answer =>
         {

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>Says what quests ask for. Their texts have places for the number and for what it is about.</summary>
+/// <summary>Descriptions of quests. Their texts have placeholders for the required number and the target.</summary>
 public static class QuestAchievementHelper
 {
     private static readonly string[] Dungeons = ["gold_dungeon_title", "crystal_dungeon_title", "item_dungeon_title"];
 
-    /// <summary>What a target is called; of all other types the number itself is written.</summary>
+    /// <summary>Name of the target by quest type. Other types show the target's number.</summary>
     private static readonly Dictionary<QuestType, Func<int, string>> Targets = new()
     {
         [QuestType.HERO_ENHANCE_STAT] = stat => stat < 1 ? Any : OptHelper.GetNameStat((StatType)stat),
@@ -28,7 +28,7 @@ public static class QuestAchievementHelper
         [QuestType.EARN_MONEY] = MoneyName,
     };
 
-    /// <summary>Their texts name the target before the number.</summary>
+    /// <summary>Quest types whose text has the target as the first placeholder.</summary>
     private static readonly QuestType[] TargetFirst = [QuestType.ITEM_LEVEL_REACH, QuestType.KILL_HERO];
 
     private static string Any => Keys.ANY.Localize();
@@ -56,7 +56,7 @@ public static class QuestAchievementHelper
 
     private static string MoneyName(int money) => CurrencyTexts.NameWithin(money);
 
-    /// <summary>"Stage 1–5 (Hard)".</summary>
+    /// <summary>For example "Stage 1–5 (Hard)".</summary>
     internal static string StageName(int fullStageId)
     {
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);

@@ -1,9 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Answers to claims, each with the id of what was claimed; null when it was all at once.</summary>
+/// <summary>Successful claims of quests and achievements, with the id; null if all were claimed at once.</summary>
 public static class QuestSignals
 {
-    /// <summary>The player has done something that events count at once, as the server does. Money says so by itself.</summary>
+    /// <summary>
+    /// Action of the player that counts for live events. The client counts it at once, as the server does. Earning and
+    /// spending currency is counted separately.
+    /// </summary>
     public static readonly Signal<QuestEvent> Done = new();
 
     public static readonly Signal<int?> QuestClaim = new();

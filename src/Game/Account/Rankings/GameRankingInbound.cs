@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Boards of the best, a bit for each kind.</summary>
+/// <summary>Response with one or more leaderboards. A bit mask tells which ones follow.</summary>
 public sealed class GameRankingInbound : AbstractLogicCode
 {
     private const int Kinds = 64;

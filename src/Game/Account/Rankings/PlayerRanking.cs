@@ -1,22 +1,22 @@
 namespace Eightfold;
 
-/// <summary>The boards of the best that were asked for during this run.</summary>
+/// <summary>Cache of the leaderboards.</summary>
 public sealed class PlayerRanking
 {
     private const int GoodFor = 60;
 
     private readonly Dictionary<RankingType, RankingBoard> _boards = [];
 
-    /// <summary>Null before its first answer.</summary>
+    /// <summary>Null if it hasn't been loaded yet.</summary>
     public RankingBoard? Get(RankingType type) => _boards.GetValueOrDefault(type);
 
-    /// <summary>The player has fought, and stands elsewhere on these: who looks at them next asks anew.</summary>
+    /// <summary>Marks leaderboards as outdated after a battle that may have changed the player's rank.</summary>
     public void Outdate(params ReadOnlySpan<RankingType> types)
     {
         foreach (var type in types) Get(type)?.ForceRefresh = true;
     }
 
-    /// <summary>Takes over the boards of an answer; each is good for a minute.</summary>
+    /// <summary>Stores the received leaderboards, each for one minute.</summary>
     internal void SyncData(GameRankingInbound answer)
     {
         foreach (var (type, board) in answer.Data)

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Asks for boards of the best; <see cref="RankingSignals.GetGameRanking"/> tells when they are there.</summary>
+/// <summary>Requests leaderboards. <see cref="RankingSignals.GetGameRanking"/> is posted with the response.</summary>
 public static class RankingHandler
 {
     public static void GetRankingData(params ReadOnlySpan<RankingType> types) => GetRankingData(null, types);
 
-    /// <param name="answered">Told how it went.</param>
+    /// <param name="answered">Called with the response, also if it is an error.</param>
     public static void GetRankingData(Action<AbstractLogicCode>? answered, params ReadOnlySpan<RankingType> types)
     {
         var mask = 0L;
@@ -18,8 +18,8 @@ public static class RankingHandler
         });
     }
 
-    /// <summary>The heroes of somebody on a board, with all that they wear: in the board there may have been no room for it.</summary>
-    /// <param name="got">Null for who isn't on it any more.</param>
+    /// <summary>Loads the heroes of a player on a leaderboard, with all equipment. The leaderboard itself may contain only a short form.</summary>
+    /// <param name="got">Receives null if the player is no longer on the leaderboard.</param>
     public static void GetHeroes(RankingType board, long playerId, Action<List<PlayerHero>?> got) => Requests.Ask<GameRankingInbound>(
         OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)board).PutLong(playerId),
         answer => got(answer.Data.GetValueOrDefault(board)?.GetHeroes(playerId)));

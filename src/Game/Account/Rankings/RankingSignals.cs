@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Boards of the best.</summary>
+/// <summary>Received leaderboards.</summary>
 public static class RankingSignals
 {
     public static readonly Signal<GameRankingInbound> GetGameRanking = new();

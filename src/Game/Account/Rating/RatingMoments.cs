@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Notices the good moments after which the hub may ask the player for an opinion.</summary>
+/// <summary>Detects successes, such as a won stage, after which the home screen may ask the player to rate the game.</summary>
 public static class RatingMoments
 {
     private static RatingConditionData? Store => Loaders.RatingConditionData.Get();
@@ -14,7 +14,7 @@ public static class RatingMoments
         if (Friends?.Has(type, value) == true) local.CanShowFacebookRatingDaily = true;
     }
 
-    /// <summary>Adds up what is spent in a day. The first expense only begins the day.</summary>
+    /// <summary>Adds up the currency spent per day. The first expense of a day only starts the count and never triggers a rating.</summary>
     public static void NoteSpent(Money cost)
     {
         if (Friends?.GetSpecificMoneyConditionValue(cost.MoneyType) is not { } enough) return;

@@ -1,17 +1,17 @@
 namespace Eightfold;
 
-/// <summary>Friends, letters and boards as the player sees them now.</summary>
+/// <summary>Online state of friends, claiming of mails, and age of cached data.</summary>
 public static class OwnPeople
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Time since a friend's last activity, in seconds, during which the friend counts as online.</summary>
     private const int OnlineFor = 180;
 
-    /// <inheritdoc cref="OnlineFor"/>
+    /// <summary>Seconds until the friend list has to be reloaded.</summary>
     private const int FriendsGoodFor = 179;
 
     extension(PlayerFriend friend)
     {
-        /// <summary>The server's clock may be a moment ahead.</summary>
+        /// <summary>At least 0, because the server's clock may be slightly ahead.</summary>
         private long Elapsed => Math.Max(0, GameManager.GetCurrentTime() - friend.LastTimeLogin);
 
         public bool IsOnline() => friend.Elapsed < OnlineFor;
@@ -29,13 +29,16 @@ public static class OwnPeople
 
     extension(PlayerFriendBox box)
     {
-        /// <summary>It is too old to be shown.</summary>
+        /// <summary>Whether the friend list is too old and has to be reloaded.</summary>
         public bool Invalid() => GameManager.GetCurrentTime() - box.LastTimeGetData > FriendsGoodFor;
     }
 
     extension(PlayerMailbox box)
     {
-        /// <summary>Takes over what the mails brought. Their equipment comes once for all of them; a repeated answer brings nothing.</summary>
+        /// <summary>
+        /// Adds the attachments of the claimed mails. The response has the gear of all mails together. A repeated
+        /// response has no effect.
+        /// </summary>
         public void Claim(MailClaimInBound answer)
         {
             var claimed = box.PlayerMails.FindAll(mail => mail.State != mail.FinalState && answer.MailIds.Contains(mail.Id));
@@ -53,7 +56,7 @@ public static class OwnPeople
 
     extension(BaseDataScheduler record)
     {
-        /// <summary>It is good for so many seconds.</summary>
+        /// <summary>Sets the time in seconds until the data has to be reloaded.</summary>
         public void SetTimeGetData(long seconds) => record.ExpireTime = GameManager.GetCurrentTime() + seconds;
 
         public bool IsNeedRefresh() => record.ForceRefresh || GameManager.GetCurrentTime() > record.ExpireTime;

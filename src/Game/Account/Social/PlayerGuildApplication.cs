@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>Who waits for the guild master's answer.</summary>
+/// <summary>Players who have applied to join the guild.</summary>
 public sealed class PlayerGuildApplication
 {
-    /// <summary>In the server's order.</summary>
+    /// <summary>In the order sent by the server.</summary>
     public List<GuildVerifyApplication> AllApplications { get; init; } = [];
 
-    /// <summary>The server told of new ones: the guild screen asks first.</summary>
+    /// <summary>Whether there are new applications, which the guild screen has to load first.</summary>
     public bool IsNeedUpdate { get; set; }
 
-    /// <summary>They travel as a bare list.</summary>
+    /// <summary>The message contains only the list.</summary>
     public static PlayerGuildApplication Read(ByteBuf buffer) => new() { AllApplications = buffer.GetJson<List<GuildVerifyApplication>>() };
 }

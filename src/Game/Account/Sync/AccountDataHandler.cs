@@ -1,22 +1,22 @@
 namespace Eightfold;
 
-/// <summary>Asks for parts of the account, and for the small changes that belong to no feature.</summary>
+/// <summary>Loads parts of the account, and sends changes of general settings such as name, avatar and team.</summary>
 public static class AccountDataHandler
 {
-    /// <summary>Without these nobody can play.</summary>
+    /// <summary>Parts without which the game can't be played.</summary>
     private static readonly PlayerDataType[] Needed = [PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY];
 
-    /// <summary>Asks for these parts anew; <see cref="AccountSignals.GetDataPlayer"/> tells when they are there.</summary>
+    /// <summary>Reloads parts of the account. <see cref="AccountSignals.GetDataPlayer"/> is posted when they were installed.</summary>
     public static void GetPlayerData(params ReadOnlySpan<PlayerDataType> types) => GetPlayerData(null, types);
 
     public static void GetPlayerData(Action<AbstractLogicCode>? callback, params ReadOnlySpan<PlayerDataType> types) =>
         Requests.AskQuietly<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types), answer => Receive(answer, callback));
 
-    /// <summary>The same while the player waits: what he has changed he sees before he does more.</summary>
+    /// <summary>Reloads parts of the account and blocks input until they have arrived.</summary>
     public static void AwaitPlayerData(params ReadOnlySpan<PlayerDataType> types) =>
         Requests.AskForAnswer<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types), answer => Receive(answer));
 
-    /// <param name="answered">Learns whether the account has the name, and else why not.</param>
+    /// <param name="answered">Receives the result: success, or why the name was refused.</param>
     public static void SetName(string name, Action<LogicCode> answered) =>
         Requests.AskForAnswer<LogicCodeInBound>(OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString(name), answer =>
         {
@@ -36,7 +36,7 @@ public static class AccountDataHandler
         changed();
     });
 
-    /// <summary>The language in which the server writes to the player.</summary>
+    /// <summary>Sets the language of the server's messages to the player.</summary>
     public static void SetLanguage(string language)
     {
         DataAccountPlayer.Own.Info.Language = language;
@@ -51,7 +51,7 @@ public static class AccountDataHandler
             AccountSignals.ChangeMainHero.Post();
         });
 
-    /// <summary>Who fights in a mode from now on.</summary>
+    /// <summary>Sets the player's team for a mode.</summary>
     public static void ChangeListHeroInformation(TypeMode typeMode, List<int> heroIds)
     {
         DataAccountPlayer.PlayerHeroes!.AddOrReplaceFormation(typeMode, heroIds);
@@ -83,12 +83,12 @@ public static class AccountDataHandler
 
     private static void TakeOver(PlayerDataInbound answer)
     {
-        // What the player did while this was on its way isn't in it.
+        // The response may lack changes that the player made after the request.
         var isOld = NetworkController.Instance.Requests.IsAhead;
         DataAccountPlayer.SyncData(answer);
         AccountSignals.TakenOver.Post(answer);
         if (isOld) GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
-        // Half an account can't be played.
+        // Without these parts the game can't go on, so the player is asked to retry.
         if (Needed.Any(answer.Broken.Contains))
             SessionSignals.Stuck.Post(new(Keys.PLEASE_CHECK_CONNECTION.Localize(), () => GetPlayerData([.. answer.Broken])));
     }

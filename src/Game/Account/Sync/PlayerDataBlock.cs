@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// How a part of the account is read and taken over. A feature that keeps a part adds its line; what has none is read
-/// past.
+/// Reads one part of the account from a message and installs it in <see cref="DataAccountPlayer"/>. A new part needs an
+/// entry here; parts without one are skipped.
 /// </summary>
 internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object> Install)
 {
-    /// <summary>Seconds until a screen wants these anew.</summary>
+    /// <summary>Seconds until these parts count as outdated.</summary>
     private const int GoodFor = 60;
 
     private static readonly Dictionary<PlayerDataType, PlayerDataBlock> All = new()
@@ -34,7 +34,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
             Keep<PlayerStarterPackSkin>(offer => offer.IsShown = HasSeen(MainMenuPanelType.SkinPackAfterStarterPack, offer.TimeStart)),
         [PlayerDataType.ARENA] = For<PlayerArena>(record =>
         {
-            // It was told once, and isn't in the record.
+            // This flag was set by a separate notification and isn't part of the message.
             record.IsAttacked = DataAccountPlayer.PlayerArena?.IsAttacked == true;
             DataAccountPlayer.PlayerArena = record;
         }),
@@ -66,14 +66,14 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         foreach (var land in Land.HeroLands) All.Add(land.Part, For<PlayerLand>(record => DataAccountPlayer.PlayerHeroBoosts[land.Part] = record));
     }
 
-    /// <summary>Null for a part that the client doesn't keep.</summary>
+    /// <summary>Null for parts that the client doesn't store.</summary>
     public static PlayerDataBlock? Of(PlayerDataType type) => All.GetValueOrDefault(type);
 
     private static bool HasSeen(MainMenuPanelType offer, long began) => PlayerLocalData.Instance.HasSeenToday(offer, began);
 
     private static PlayerDataBlock For<T>(Action<T> install) where T : class => new(buffer => buffer.GetJson<T>(), record => install((T)record));
 
-    /// <param name="then">What the part sets going.</param>
+    /// <param name="then">Called after the part was stored.</param>
     private static PlayerDataBlock Keep<T>(Action<T>? then = null) where T : class => For<T>(record =>
     {
         DataAccountPlayer.Put(record);

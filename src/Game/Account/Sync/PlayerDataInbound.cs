@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Parts of the account, each as a packed text. One that can't be read is told and left out.</summary>
+/// <summary>Message with parts of the account, each as compressed JSON. A part that can't be read is logged and skipped.</summary>
 public sealed class PlayerDataInbound : AbstractLogicCode
 {
-    /// <summary>In the order of the types.</summary>
+    /// <summary>By part, in ascending order.</summary>
     public SortedDictionary<PlayerDataType, object> Data { get; } = [];
 
-    /// <summary>Parts that came and couldn't be read or taken over.</summary>
+    /// <summary>Received parts that couldn't be read or installed.</summary>
     public List<PlayerDataType> Broken { get; } = [];
 
     protected override void ReadAlways(ByteBuf buffer)

@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>What developers read over a battle; each of its lines is switched on by itself.</summary>
+/// <summary>Debug overlay with battle statistics. Each line is activated separately.</summary>
 public sealed class BattleNumbers : SceneComponent
 {
     private readonly DamageWindow _dealt = new(), _taken = new();

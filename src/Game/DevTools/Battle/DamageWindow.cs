@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Adds up damage from the first hit on, until none has come for some seconds.</summary>
+/// <summary>Total damage since the first hit. Starts again after some seconds without a hit.</summary>
 public sealed class DamageWindow
 {
     private const float Pause = 5;
@@ -13,7 +13,7 @@ public sealed class DamageWindow
 
     public float Pure { get; private set; }
 
-    /// <summary>Between the first and the last hit.</summary>
+    /// <summary>Time between the first and the last hit.</summary>
     public double Seconds => _last - _since;
 
     public void Add(FinalDamage hit)

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>As long as it is on, the hero does nothing but follow the pressed mouse.</summary>
+/// <summary>While active, the hero follows the pressed mouse and does nothing else.</summary>
 public sealed class HeroDrag : SceneComponent
 {
     protected override void OnEveryFrame()
     {
         if (BattleTools.Hero is not { } hero) return;
-        // Anew each time: another one may have come.
+        // Requested in each frame, because the player may have switched heroes.
         hero.Holds.Request(this, Hold.Deaf | Hold.Weightless | Hold.Still);
         if (World.Input.Pointers is [{ IsDown: true } pointer, ..] && World.Painter.MainCamera.OrNull() is { } camera)
             hero.SetPosition(new Vector3(camera.FromScreen(pointer.Position), 0));

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Saves the game as pictures, frame by frame, as long as it is on or until there are enough. However long each takes, the game
-/// goes on by the same time from one to the next.
+/// Saves each frame as an image while active, until the requested number is reached. Game time advances by the same
+/// step per frame, however long saving takes.
 /// </summary>
 public sealed class ScreenShotMovie : SceneComponent
 {
@@ -10,18 +10,18 @@ public sealed class ScreenShotMovie : SceneComponent
 
     private string _realFolder = "";
 
-    /// <summary>In the folder where the program runs; with a number behind it where there is one already.</summary>
+    /// <summary>Relative to the working directory. A number is appended if the folder exists.</summary>
     public string Folder { get; set; } = "ScreenshotFolder";
 
-    /// <summary>For each second of the game.</summary>
+    /// <summary>Frames per second of game time.</summary>
     public int FrameRate { get; set; } = 25;
 
     public int FramesToCapture { get; set; } = 25;
 
-    /// <summary>Without what lies behind the figures: where the camera sees nothing, the pictures are transparent.</summary>
+    /// <summary>Whether the background is left out, so that it is transparent in the images.</summary>
     public bool IsCutOut { get; set; }
 
-    /// <summary>So many are saved.</summary>
+    /// <summary>Number of saved frames.</summary>
     public int Frame { get; private set; }
 
     protected override void OnActivated()

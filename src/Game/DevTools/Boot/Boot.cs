@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// Where developers see whether the game and its server understand each other: connects, logs in, and shows what
-/// arrives. <c>./play --scene boot</c>
+/// Developer page that connects, logs in, and shows the state of the connection and the account. Start with <c>./play
+/// --scene boot</c>.
 /// </summary>
 public sealed class Boot : SceneComponent
 {
-    /// <summary>Enough for the next level at the beginning.</summary>
+    /// <summary>Enough for the first level-up.</summary>
     private const int RewardedExp = 60;
 
     private const int RewardedGold = 1250;
@@ -28,14 +28,14 @@ public sealed class Boot : SceneComponent
 
     private static Connector? Current => NetworkController.Instance.Connector;
 
-    /// <summary>Called by the button: a request and its answer, as they are.</summary>
+    /// <summary>Called by the button: requests the server list and shows the response.</summary>
     public void AskForServers()
     {
         Answer.Value = "…";
         NetworkController.ConnectionHandler?.GetServerList();
     }
 
-    /// <summary>Called by the button: the server gives something, and the account is asked for anew, once.</summary>
+    /// <summary>Called by the button: has the server add some currency. The account is reloaded once, after the last change.</summary>
     public void AskForReward()
     {
         Give(MoneyType.Gold, RewardedGold);

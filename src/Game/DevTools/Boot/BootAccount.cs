@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>Follows the account as every screen does: it subscribes once.</summary>
+/// <summary>Name, level and currencies of the account, bound to observable values as in the game's screens.</summary>
 public sealed class BootAccount : SceneComponent
 {
     private bool _isWatching;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A name and what belongs to it, as a line of a list.</summary>
+/// <summary>Row with a label and a value.</summary>
 public sealed class BootLine : SceneComponent
 {
     [FromTemplate] private Text Label { get; set; } = null!;

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Brings a developers' scene to the whole account, without any screen on the way.</summary>
+/// <summary>Connects, logs in and loads the whole account, for developer scenes without a login screen.</summary>
 public sealed class DeveloperLogin : SceneComponent
 {
-    /// <summary>Begins once the account is there; none for staying.</summary>
+    /// <summary>Scene to load after the account; empty to stay in this one.</summary>
     public string Next { get; set; } = "";
 
     protected override void OnFirstFrame()

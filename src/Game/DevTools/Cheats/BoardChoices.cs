@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What developers choose from, as it is now.</summary>
+/// <summary>Choices for the parameters of cheats, from the current account and tables.</summary>
 public sealed class BoardChoices : IBoardChoices
 {
     public static readonly BoardChoices All = new();
@@ -10,12 +10,12 @@ public sealed class BoardChoices : IBoardChoices
 
     public IEnumerable<(string, long)> Heroes() => Enumerable.Range(0, PlayerHeroes.PlayableCount).Select(hero => (NameOf(hero), (long)hero));
 
-    /// <summary>The first entry is for nobody.</summary>
+    /// <summary>Starts with an entry for no hero.</summary>
     public IEnumerable<(string, long)> HeroesOrNone() => [("Nobody", -1), .. Heroes()];
 
     public IEnumerable<(string, long)> Resources(TypeResources type) => ItemRecords.Of(type)!.All.Select(thing => ($"{thing.Id} {thing.Name}", (long)thing.Id));
 
-    /// <summary>All that the player has, those of his heroes too.</summary>
+    /// <summary>All of the player's pets, including those equipped by heroes.</summary>
     public IEnumerable<(string, long)> OwnPets() => DataAccountPlayer.PlayerPets is not { } pets ? [] : pets.AllPets
         .Concat(DataAccountPlayer.PlayerHeroes!.Heroes.SelectMany(hero => hero.Pets))
         .Select(pet => ($"{ItemRecords.Find(TypeResources.Pet, pet.PetId)?.Name} {pet.Level} ({pet.UId})", (long)pet.UId));
@@ -27,16 +27,16 @@ public sealed class BoardChoices : IBoardChoices
         DataAccountPlayer.PlayerPets?.PetEggs
             .Select(static egg => ($"{ItemRecords.Find(TypeResources.PetEgg, egg.Key)?.Name} × {egg.Value}", (long)egg.Key)) ?? [];
 
-    /// <summary>Each kind of gear that the player has.</summary>
+    /// <summary>Each type of gear that the player owns.</summary>
     public IEnumerable<(string, long)> OwnGear() =>
         Pieces().DistinctBy(static piece => piece.Id).Select(static piece => ($"{piece.Id} {piece.ItemInfo?.Name}", (long)piece.Id));
 
-    /// <summary>Every single piece that has something to be drawn anew, also those that are worn.</summary>
+    /// <summary>All gear with random bonuses, including worn pieces.</summary>
     public IEnumerable<(string, long)> OwnPieces() =>
         Pieces().Where(static piece => piece.ListOpt.Count > 0).OrderBy(static piece => piece.UId)
             .Select(static piece => ($"{piece.UId} {piece.ItemInfo?.Name}", (long)piece.UId));
 
-    /// <summary>"2-5 Hard".</summary>
+    /// <summary>Stages with labels such as "2-5 Hard".</summary>
     public IEnumerable<(string, long)> Stages(Land land)
     {
         for (int stage = 0, next; (next = land.Config.GetNextStage(stage)) != stage; stage = next)
@@ -46,7 +46,7 @@ public sealed class BoardChoices : IBoardChoices
         }
     }
 
-    /// <summary>Every quest that an event asks for now; none while it doesn't run.</summary>
+    /// <summary>Current quests of an event; empty while it isn't running.</summary>
     public IEnumerable<(string, long)> Quests(LiveEvent live) => live.Now is not { } now ? []
         : live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(now)).Select(static quest => (quest.GetDescription(), (long)quest.Id));
 
@@ -60,7 +60,7 @@ public sealed class BoardChoices : IBoardChoices
         : board.QuestProgress.Values
             .Select(quest => ($"{quest.QuestId} {LiveEvents.PetBingo.Claims.OfType<BingoClaim>().First().TextOf(quest, now)}", (long)quest.QuestId));
 
-    /// <summary>Those that are chosen between the waves.</summary>
+    /// <summary>Buff cards that players choose between waves in Survival 2.</summary>
     public IEnumerable<(string, long)> Cards() =>
         Survival2DataCollection.Current.Cards.Cards.Select(static card => ($"{card.Id} {card.Rarity}", (long)card.Id));
 
@@ -71,7 +71,7 @@ public sealed class BoardChoices : IBoardChoices
     public IEnumerable<(string, long)> Events() =>
         LiveEvents.All.Values.OrderBy(static live => live.Type).Select(static live => (NameOf(live), (long)live.Type));
 
-    /// <summary>"arena quest".</summary>
+    /// <summary>Readable name, such as "arena quest".</summary>
     public static string NameOf(LiveEvent live) => live.Name.Replace("event_", "").Replace('_', ' ');
 
     private static IEnumerable<PlayerEquipment> Pieces() => DataAccountPlayer.PlayerInventory is null ? [] : DataAccountPlayer.Own.Pieces();

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>A line of the developers' board: what it does, and what it is told for that.</summary>
+/// <summary>Command on the cheat board, with its parameters.</summary>
 public sealed record BoardLine(BoardPage Page, string Title, Action<long[]> Do, params CheatParam[] Values)
 {
-    /// <summary>For what is on or off; null for what is done.</summary>
+    /// <summary>Current state of a toggle; null for commands that aren't toggles.</summary>
     public Func<bool>? IsOn { get; init; }
 
-    /// <summary>It leads away from the board.</summary>
+    /// <summary>Whether the board closes when the command is run.</summary>
     public bool IsLeaving { get; init; }
 
     public static BoardLine Switch(BoardPage page, string title, Func<bool> isOn, Action<bool> turn) =>

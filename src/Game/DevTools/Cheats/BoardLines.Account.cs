@@ -4,7 +4,7 @@ using static Eightfold.CheatDataType;
 
 namespace Eightfold;
 
-/// <summary>What is done to the account by several requests, or by those that players have too.</summary>
+/// <summary>Cheats for the account that need several requests, or requests that players can also send.</summary>
 public static partial class BoardLines
 {
     private const int Plenty = 99_999_999, GrownHero = 50, SomePets = 50, BagSteps = 10;
@@ -16,7 +16,7 @@ public static partial class BoardLines
         (TypeResources.EnhanceCrystal, Plenty),
     ];
 
-    /// <summary>What nobody wants to look up by its number.</summary>
+    /// <summary>Item types with a command each, which lists the items by name.</summary>
     private static readonly (TypeResources Type, string Name)[] Bag =
     [
         (TypeResources.Equipment, "Gear"), (TypeResources.Rune, "Runes"), (TypeResources.EnhanceCrystal, "Crystals"),

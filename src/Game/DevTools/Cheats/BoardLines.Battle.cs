@@ -3,15 +3,15 @@ using static Eightfold.BoardPage;
 
 namespace Eightfold;
 
-/// <summary>What is done to the battle that runs, or to the training scene.</summary>
+/// <summary>Cheats for the current battle or the training scene.</summary>
 public static partial class BoardLines
 {
     private const float Ahead = 4, Spread = 3;
 
-    /// <summary>Every battle is over by then.</summary>
+    /// <summary>Longer than any battle.</summary>
     private const int MostSeconds = 3600;
 
-    /// <summary>By their names in the template.</summary>
+    /// <summary>Tools as paths of their objects in the template.</summary>
     private static readonly (string Tool, string Title)[] Tools =
     [
         ("hitBoxes", "Hit boxes"), ("drag", "Drag the hero"), ("slow", "Slow motion"), ("numbers/lines/dealt", "Show damage dealt"),
@@ -55,7 +55,7 @@ public static partial class BoardLines
             new CheatParam("percent", Default: 50)),
     ];
 
-    /// <summary>Also by the taps that developers know.</summary>
+    /// <summary>Ends the battle. Also used by the tap sequences in <see cref="CheatManager"/>.</summary>
     internal static void End(bool isWin)
     {
         if (isWin && Fight is ManagerGuildMode war) war.KillAllRemainEnemies();
@@ -69,7 +69,7 @@ public static partial class BoardLines
             else hero.DeActiveCheatOneHit();
     }
 
-    /// <summary>Who still sleeps in a later arena waits for his own fight.</summary>
+    /// <summary>Enemies in later arenas stay asleep and aren't killed.</summary>
     private static void KillEnemies()
     {
         foreach (var enemy in Enemies())
@@ -83,7 +83,7 @@ public static partial class BoardLines
         return enemies;
     }
 
-    /// <summary>They come in front of the hero.</summary>
+    /// <summary>Spawns enemies in front of the hero.</summary>
     private static void Call(long[] values)
     {
         if (BattleTools.Hero is not { } hero || ((EnemyIdEnum)values[0]).FindTemplate() is not { } kind) return;
@@ -95,7 +95,7 @@ public static partial class BoardLines
         }
     }
 
-    /// <summary>None means all.</summary>
+    /// <summary>Allows enemies only these skill slots; an empty list allows all.</summary>
     private static void LimitSkills(long[] slots)
     {
         foreach (var skill in Enemies().SelectMany(static enemy => enemy.Skills)) skill.IsOff = slots.Length > 0 && !slots.Contains(skill.Slot);

@@ -3,7 +3,7 @@ using static Eightfold.CheatDataType;
 
 namespace Eightfold;
 
-/// <summary>What comes of luck and of levels, counted: on the board, and in files for spreadsheets.</summary>
+/// <summary>Statistics of random draws, drops and levels, shown on the board or exported as CSV files.</summary>
 public static partial class BoardLines
 {
     private static CheatParam Piece => new("piece") { Choices = static _ => BoardChoices.All.OwnPieces() };

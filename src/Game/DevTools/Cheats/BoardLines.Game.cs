@@ -2,7 +2,7 @@ using static Eightfold.BoardPage;
 
 namespace Eightfold;
 
-/// <summary>What belongs to no account: the program, its services, and what the makers could switch from afar.</summary>
+/// <summary>Cheats for the program itself, its external services and remote configuration.</summary>
 public static partial class BoardLines
 {
     private const int MostTestLevel = 71, MostValues = 10_000;

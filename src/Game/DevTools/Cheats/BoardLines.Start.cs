@@ -2,17 +2,17 @@ using static Eightfold.BoardPage;
 
 namespace Eightfold;
 
-/// <summary>Begins a battle of any kind without asking a server.</summary>
+/// <summary>Commands that start a battle of any mode with a chosen team, without the usual requirements.</summary>
 public static partial class BoardLines
 {
-    /// <summary>As strong as a stage would want them.</summary>
+    /// <summary>Parameters of a team: one or two heroes, their level and their combat power.</summary>
     private static readonly CheatParam[] Pair =
         [
             new("hero") { Choices = static _ => BoardChoices.All.Heroes() },
             new("second", Default: -1) { Choices = static _ => BoardChoices.All.HeroesOrNone() }, new("level", Default: 30), new("power", Default: 10_000)
         ];
 
-    /// <summary>Who is let in needs no map, but its number is told at the end.</summary>
+    /// <summary>Map number that is only reported with the battle's result.</summary>
     private const int AnyMap = 1;
 
     private static List<PlayerHero>? _team;
@@ -72,9 +72,10 @@ public static partial class BoardLines
         new(Start, title, told => LetIn(mode, () => placeOf(told), () => Enter(enter, told)), values) { IsLeaving = true };
 
     /// <summary>
-    /// The server lets the player in, whatever it would take, and pays as for any other victory. That is, as long as he has the heroes who fight.
+    /// Has the server start a battle without the usual requirements and costs, so that it pays normal rewards for a
+    /// victory. The player must own the heroes of the team.
     /// </summary>
-    /// <param name="placeOf">Known when the event runs.</param>
+    /// <param name="placeOf">Evaluated once the mode's event is running.</param>
     internal static void LetIn(BattleMode mode, Func<BattlePlace> placeOf, Action enter) => During(mode, () =>
     {
         var place = placeOf();
@@ -90,7 +91,7 @@ public static partial class BoardLines
         _ => null,
     };
 
-    /// <summary>The same where no server has a say.</summary>
+    /// <summary>Creates a command for a battle that needs no server.</summary>
     private static BoardLine Play(string title, Action<long[]> enter, params CheatParam[] values) =>
         new(Start, title, told => Enter(enter, told), values) { IsLeaving = true };
 
@@ -100,7 +101,7 @@ public static partial class BoardLines
         if (_team is { } team) DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [.. team] };
     }
 
-    /// <summary>Some battles are only there while their event runs: then it begins.</summary>
+    /// <summary>Some modes are only available during their live event, so the event is started first.</summary>
     private static void During(BattleMode mode, Action begin)
     {
         var live = EventOf(mode);
@@ -112,7 +113,7 @@ public static partial class BoardLines
         CheatDataHandler.ChangeThere(CheatDataType.RUN_EVENT, (int)live.Type, 0);
         AccountDataHandler.GetPlayerData(_ => Prepare(), PlayerDataType.EVENT_TIME);
 
-        // Whoever comes by its own page has been told there what the trial asks for.
+        // The mode's own page would have loaded the quests of the trial.
         void Prepare()
         {
             if (mode == BattleModes.BossTrial) EventBossTrialHandler.RequestQuestBossTrial(LiveEvents.BossTrial.Now!.Value.Run.Season, begin);
@@ -123,7 +124,10 @@ public static partial class BoardLines
     private static List<PlayerHero> Make(long[] pair) =>
         [.. pair[..2].Where(static hero => hero >= 0).Distinct().Select(hero => TrainingAccount.Hero((int)hero, (int)Math.Max(1, pair[2]), (int)pair[3]))];
 
-    /// <summary>The server knows that waves take their time: so it passes. And somebody has to have done something.</summary>
+    /// <summary>
+    /// The server refuses runs that are too fast or without damage. So the server's clock is advanced, and some damage
+    /// is reported.
+    /// </summary>
     private static void Survive(long[] values, Action<SurvivalInfoMessage> tell)
     {
         const int damage = 1000, secondsOfWave = 2;

@@ -1,9 +1,12 @@
 namespace Eightfold;
 
-/// <summary>All lines of the developers' board: a new one is a row here, or in <see cref="CheatRequest.All"/> if the server does it.</summary>
+/// <summary>
+/// All commands of the cheat board. Commands that the server executes are listed in <see cref="CheatRequest.All"/>, all
+/// others in this class.
+/// </summary>
 public static partial class BoardLines
 {
-    /// <summary>Put together when they are first wanted: what they are made of stands in several files.</summary>
+    /// <summary>Created on first use, because the order in which static fields of a partial class are initialized is undefined.</summary>
     private static BoardLine[] All => field ??=
     [
         .. CheatRequest.All.Where(static request => request.Page is not null).Select(BoardLine.Of), .. OfBattle, .. OfStart, .. OfAccount, .. OfDraws, .. OfGame

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>A line of the developers' board, with a field for each of its values.</summary>
+/// <summary>Row of the cheat board: a command with an input field for each parameter.</summary>
 public sealed class BoardRow : SceneComponent
 {
-    /// <summary>Whatever is longer than its name.</summary>
+    /// <summary>Width of fields for long numbers and lists.</summary>
     private const float Broad = 280;
 
-    /// <summary>Lists to choose from, by the number of values in the line.</summary>
+    /// <summary>Width of drop-down lists, by the number of parameters in the row.</summary>
     private static readonly float[] Widths = [0, 560, 380, 250, 250];
 
     private readonly List<Func<long[]?>> _readers = [];
@@ -38,7 +38,7 @@ public sealed class BoardRow : SceneComponent
         });
     }
 
-    /// <summary>Nothing is done with what is no number, or too large for its place.</summary>
+    /// <summary>Adds a number field. The returned function gives null and shows a message if the input is invalid or out of range.</summary>
     private Func<long[]?> AddNumber(CheatParam value)
     {
         var field = Number.Create(Fields).Get<InputField>()!;
@@ -57,7 +57,7 @@ public sealed class BoardRow : SceneComponent
         };
     }
 
-    /// <summary>What the player has changes with what is done to his account.</summary>
+    /// <summary>Adds a drop-down list. It is refreshed whenever the account changes, because the choices may depend on it.</summary>
     private Func<long[]?> AddChoice(CheatParam value, float width)
     {
         List<(string Name, long Value)> choices = [];

@@ -1,9 +1,6 @@
 namespace Eightfold;
 
-/// <summary>
-/// The developers' board, over whatever is on the screen: changes the account, begins any battle, meddles with the one that
-/// runs, and tells what comes of many draws.
-/// </summary>
+/// <summary>Cheat board for developers, on top of any screen: changes the account, starts and manipulates battles, and shows statistics.</summary>
 public sealed class CheatBoard : SceneComponent
 {
     private static readonly (BoardPage Page, string Icon)[] Pages =
@@ -16,7 +13,7 @@ public sealed class CheatBoard : SceneComponent
 
     private static CheatBoard? _instance;
 
-    /// <summary>It opens again where it was left.</summary>
+    /// <summary>The page that was open last.</summary>
     private static BoardPage _page = BoardPage.Wealth;
 
     private readonly List<SceneObject> _shown = [];
@@ -28,13 +25,13 @@ public sealed class CheatBoard : SceneComponent
     [FromTemplate] private Transform Short { get; set; } = null!;
     [FromTemplate] private Template Switch { get; set; } = null!;
 
-    /// <summary>For what needs to be told nothing.</summary>
+    /// <summary>Button for commands without parameters.</summary>
     [FromTemplate] private Template Action { get; set; } = null!;
 
     [FromTemplate] private Transform Rows { get; set; } = null!;
     [FromTemplate] private Template Row { get; set; } = null!;
 
-    /// <summary>Lies over the list as long as there is something to read.</summary>
+    /// <summary>Covers the list of commands while it is open.</summary>
     [FromTemplate] private SceneObject Report { get; set; } = null!;
     [FromTemplate] private Text ReportTitle { get; set; } = null!;
     [FromTemplate] private ScrollView ReportView { get; set; } = null!;
@@ -46,14 +43,13 @@ public sealed class CheatBoard : SceneComponent
 
     internal int Lines => _shown.Count;
 
-    /// <summary>Opens it over everything, or closes it.</summary>
     public static void OpenOrClose()
     {
         if (Instance is { } open) open.Close();
         else Open(BattleTools.Hero is not null ? BoardPage.Battle : _page == BoardPage.Battle ? BoardPage.Start : _page);
     }
 
-    /// <summary>Only in a game that was started for developers.</summary>
+    /// <summary>Does nothing unless the game was started for developers.</summary>
     public static void Open(BoardPage page)
     {
         if (!Cheats.IsForDevelopers || Instance is not null) return;
@@ -61,7 +57,7 @@ public sealed class CheatBoard : SceneComponent
         World.Assets.Template("ui/developer/cheat_board")!.Create();
     }
 
-    /// <summary>Shows what came of something.</summary>
+    /// <summary>Shows the result of a command.</summary>
     internal void Tell(string title, IEnumerable<AccountLine> lines)
     {
         ReportTitle.Content = title;
@@ -79,7 +75,7 @@ public sealed class CheatBoard : SceneComponent
     protected override void OnCreated()
     {
         _instance = this;
-        // What is switched on here only counts then.
+        // Some cheats work only in test mode.
         GameManager.Instance.IsTest = true;
         _lines = new CellList<AccountRow>(ReportLine, ReportLines);
         foreach (var (page, icon) in Pages)
@@ -97,7 +93,7 @@ public sealed class CheatBoard : SceneComponent
         Show(_page);
     }
 
-    /// <summary>Nobody is struck meanwhile.</summary>
+    /// <summary>Pauses the game.</summary>
     protected override void OnActivated() => World.Time.Scale.Request(nameof(CheatBoard), 0, Object);
 
     private void Show(BoardPage page)

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Has the server change the account, for developers. Only one that was started for them does.</summary>
+/// <summary>Sends cheats to the server, which executes them only if it was started for developers.</summary>
 public static class CheatDataHandler
 {
     private static readonly PlayerDataType[] Parts = Enum.GetValues<PlayerDataType>();
 
     private static int _lastAsked;
 
-    /// <summary>What came of several changes is fetched once, after the last, whether or not all were made.</summary>
+    /// <summary>Executes a cheat and reloads the account. Several cheats in a row cause only one reload, after the last response.</summary>
     public static void Change(CheatDataType kind, params long[] values)
     {
         var number = ++_lastAsked;
@@ -19,7 +19,7 @@ public static class CheatDataHandler
         });
     }
 
-    /// <summary>For who makes the same change here, or fetches himself what he needs.</summary>
+    /// <summary>Executes a cheat without reloading the account. For callers that apply the change locally or load the data themselves.</summary>
     public static void ChangeThere(CheatDataType kind, params long[] values) => Ask(kind, values, answer =>
     {
         if (!answer.IsSuccess) Refuse(kind, answer.LogicCode);
@@ -28,7 +28,7 @@ public static class CheatDataHandler
     private static void Ask(CheatDataType kind, long[] values, Action<LogicCodeInBound> answered) =>
         Requests.AskQuietly<LogicCodeInBound>(OpCode.FAKE_DATA, CheatRequest.Of(kind).With(values), answer =>
         {
-            // Both clocks jump.
+            // The client's clock has to follow the server's.
             if (kind == CheatDataType.PASS_TIME && answer.IsSuccess) GameManager.SetServerTime(GameManager.GetCurrentTime() + values[0]);
             answered(answer);
         });

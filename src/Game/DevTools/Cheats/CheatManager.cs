@@ -4,36 +4,37 @@ using System.Runtime.InteropServices;
 namespace Eightfold;
 
 /// <summary>
-/// What developers can do without a look: in a game that was started for them, taps at the edges of the screen, in the order
-/// that its template names, switch test mode on, and others then work single cheats. F9 opens the board.
+/// Cheats by tapping: in a game started for developers, a sequence of taps at the screen's edges toggles test mode. In
+/// test mode, other sequences toggle single cheats. The sequences are defined in the template. F9 opens the cheat
+/// board.
 /// </summary>
 public sealed class CheatManager : SceneComponent
 {
-    /// <summary>How broad the edges are, and how far from the corners they begin, as a share of the screen.</summary>
+    /// <summary>Width of the touch regions, and their distance from the screen's corners, as a fraction of the screen size.</summary>
     private const float Edge = 0.2f;
 
     private readonly List<TouchRegion> _currentSequence = [];
     private SceneObject? _deviceInfo;
     private int _matched;
 
-    /// <summary>Switches test mode over. Without one it stays off.</summary>
+    /// <summary>Toggles test mode. If empty, test mode can't be activated by taps.</summary>
     public TouchRegion[] CheatBoardSequence { get; set; } = [];
 
-    /// <summary>None begins with another one.</summary>
+    /// <summary>No sequence may be the beginning of another one.</summary>
     public Dictionary<CheatType, TouchRegion[]> CheatSequences { get; } = [];
 
     public bool IsCheatBoardActivated { get; private set; }
 
-    /// <summary>Switches the board and test mode over.</summary>
+    /// <summary>Toggles tap cheats and test mode.</summary>
     public void ActivateCheatMode()
     {
-        // Together, whoever else has switched test mode on.
+        // Both get the same state, even if test mode was activated elsewhere.
         GameManager.Instance.IsTest = IsCheatBoardActivated = !IsCheatBoardActivated;
         AndroidUtils.ShowToast($"Activate cheat mode: {IsCheatBoardActivated}");
         CreateDeviceInfo();
     }
 
-    /// <summary>Shows in test mode what the game costs the machine.</summary>
+    /// <summary>Shows memory usage and device information in test mode.</summary>
     public void CreateDeviceInfo()
     {
         if (GameManager.Instance.IsTest && _deviceInfo == null) _deviceInfo = World.Assets.Template("ui/developer/device_info")!.Create(Transform);
@@ -43,7 +44,7 @@ public sealed class CheatManager : SceneComponent
     {
         if (!Cheats.IsForDevelopers) return;
         if (World.Input.WentDown(Key.F9)) CheatBoard.OpenOrClose();
-        // They needn't leave the game to see what it would remind them of.
+        // Shows the reminders that players would get while the game is closed.
         if (GameManager.Instance.IsTest && !World.Input.IsTyping && World.Input.WentDown(Key.N)) NotificationsManager.Instance.PushAllNotification();
         if (CheatBoard.Instance is null && World.Input.Pointers is [{ WentUp: true } first, ..]) Touch(RegionOf(first.Position / World.Painter.Size));
     }
@@ -76,7 +77,7 @@ public sealed class CheatManager : SceneComponent
             Activate(cheat);
             break;
         }
-        // Done, or on the way to none of them.
+        // The sequence is complete, or doesn't match any cheat.
         _currentSequence.Clear();
     }
 
@@ -105,7 +106,7 @@ public sealed class CheatManager : SceneComponent
     private static void Tell(string cheat, bool isOn) => AndroidUtils.ShowToast($"Cheat {cheat}: {isOn}");
 }
 
-/// <summary>Where the screen was tapped; its middle and its corners are none.</summary>
+/// <summary>Screen edge that was tapped. The middle and the corners count as none.</summary>
 public enum TouchRegion { Left, Right, Top, Bottom, None }
 
 public enum CheatType { EnemyTakeNoDamage, PlayerTakeNoDamage, SkillNoCooldown, WinStage, LoseStage }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>How what developers want travels to the server.</summary>
+/// <summary>Serializes cheat requests.</summary>
 public static class CheatWriting
 {
     private const int Experience = 15, MostLevel = 20;
@@ -9,7 +9,7 @@ public static class CheatWriting
 
     extension(CheatRequest request)
     {
-        /// <summary>As it travels. A value that is too large for its place is cut.</summary>
+        /// <summary>Creates the message. Values that are too large for their field are truncated.</summary>
         public UnknownOutbound With(params ReadOnlySpan<long> values)
         {
             var body = new UnknownOutbound().PutLong(1L << (int)request.Type);
@@ -28,7 +28,7 @@ public static class CheatWriting
         }
     }
 
-    /// <summary>Some money and a piece of gear.</summary>
+    /// <summary>Adds a mail with some currency and a random piece of gear.</summary>
     private static void WriteLetter(UnknownOutbound body) => body
         .PutLongString($"subject {DateTime.Now:T}").PutLongString($"content {DateTime.Now:T}")
         .PutBool(true).PutLongString(
@@ -36,7 +36,7 @@ public static class CheatWriting
         .PutBool(true).PutLongString(Json.Write(new[] { DrawPiece() }))
         .PutByte(0);
 
-    /// <summary>Its own number it gets from the server.</summary>
+    /// <summary>Creates random gear. The server assigns the unique id.</summary>
     private static PlayerEquipment DrawPiece()
     {
         var gear = ItemRecords.Of(TypeResources.Equipment)!.All.ToArray();

@@ -3,15 +3,15 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>What the game costs the machine, in a corner of the screen while test mode is on.</summary>
+/// <summary>Memory usage, garbage collections and device data, in a corner of the screen while test mode is active.</summary>
 public sealed class DeviceInfos : SceneComponent
 {
     private const int Megabyte = 20;
 
-    /// <summary>All that there is to see.</summary>
+    /// <summary>Contains all other elements.</summary>
     [FromTemplate] private SceneObject Panel { get; set; } = null!;
 
-    /// <summary>What is seen besides the frame rate.</summary>
+    /// <summary>Everything except the frame rate.</summary>
     [FromTemplate] private SceneObject Details { get; set; } = null!;
 
     [FromTemplate] private Text Memory { get; set; } = null!;
@@ -33,7 +33,7 @@ public sealed class DeviceInfos : SceneComponent
         ShowNumbers();
     }
 
-    /// <summary>It doesn't lie over the board, which was there before it.</summary>
+    /// <summary>Hidden while the cheat board is open, which it would cover.</summary>
     protected override void OnLateFrame() => Panel.ActiveSelf = GameManager.Instance.IsTest && CheatBoard.Instance is null;
 
     private void ShowNumbers()

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>In test mode, strangers in the lists of players have a button: whoever it belongs to asks the player for friendship.</summary>
+/// <summary>Button beside a player in lists, only in test mode: makes that player send a friend request to the local player.</summary>
 public sealed class FakeRequest : SceneComponent
 {
     [FromTemplate] private Button ButtonFakeRequest { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What developers do to heroes on the field. It is gone with the hero's next life.</summary>
+/// <summary>Stat cheats for heroes in battle. They end when the hero is revived or replaced.</summary>
 public static class HeroCheats
 {
     private const float Everything = 9999999;
@@ -11,10 +11,10 @@ public static class HeroCheats
         new(StatType.MagicalDamage, CalculationType.Raw, Everything),
     ];
 
-    /// <summary>Whoever he hits falls, in a game for developers.</summary>
+    /// <summary>Makes the hero kill any enemy with one hit, if the game was started for developers.</summary>
     public static void ActiveCheatOneHit(this PlayerController hero)
     {
-        // Once is enough.
+        // Avoids adding the modifiers twice.
         hero.DeActiveCheatOneHit();
         if (!Cheats.IsForDevelopers) return;
         foreach (var modifier in OneHit) hero.CheatModifierStat(modifier);

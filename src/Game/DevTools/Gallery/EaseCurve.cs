@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Draws an ease, time to the right and way up. A mark runs along it, a second one beside it moves by a real tween.</summary>
+/// <summary>
+/// Graph of an easing function, with time on the x axis. One marker follows the curve, and another one beside it is
+/// moved by a real tween.
+/// </summary>
 public sealed class EaseCurve : Graphic
 {
     private const int Steps = 192;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What live events, sales and ways of rewards are made of, in every state.</summary>
+/// <summary>Gallery page with the widgets of live events, sales and reward tracks, in every state.</summary>
 public sealed class EventPage : StatesPage
 {
     private const int Wished = 2;
@@ -18,7 +18,7 @@ public sealed class EventPage : StatesPage
     [FromTemplate] private UiTransform Traveller { get; set; } = null!;
     [FromTemplate] private Transform[] Places { get; set; } = [];
 
-    /// <summary>Called by its button.</summary>
+    /// <summary>Called by the button. Moves the traveller to the farthest of the places.</summary>
     public void Travel()
     {
         StopRoutines();
@@ -84,7 +84,7 @@ public sealed class EventPage : StatesPage
         return thing;
     }
 
-    /// <summary>Held, it feeds on and on.</summary>
+    /// <summary>Cell that adds XP with each click, repeatedly while it is held.</summary>
     private void Feed(ICellViewInventoryData food)
     {
         var cell = Add<ModuleItemAccessory>(Things, "Hold: feeds", "ui/ui_item/ItemInventory");

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>What the last frames took: a bar for each picture, as high as the element where it used up its time.</summary>
+/// <summary>Bar chart of the last frames' durations. A bar has full height if the frame took the whole time available.</summary>
 public sealed class FrameGraph : Graphic
 {
     private const int PicturesBetweenNumbers = 20;
@@ -12,10 +12,10 @@ public sealed class FrameGraph : Graphic
     private int _pictures;
     private double _numbersAt;
 
-    /// <summary>The mean of the last frames.</summary>
+    /// <summary>Average duration of the last frames.</summary>
     [FromTemplate] private Text Cost { get; set; } = null!;
 
-    /// <summary>Pictures a second.</summary>
+    /// <summary>Frames per second.</summary>
     [FromTemplate] private Text Rate { get; set; } = null!;
 
     protected override void Paint(Batch batch)

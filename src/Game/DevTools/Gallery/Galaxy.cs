@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A disc of stars, each a scene object with a sprite of its own.</summary>
+/// <summary>Performance test: a spiral galaxy of stars, each a scene object with its own sprite.</summary>
 public sealed class Galaxy : SceneComponent
 {
     private const int Arms = 2;
@@ -14,7 +14,7 @@ public sealed class Galaxy : SceneComponent
 
     public Sprite? Star { get; set; }
 
-    /// <summary>From its middle to its edge.</summary>
+    /// <summary>From the centre to the edge.</summary>
     public Gradient Colors { get; set; } = null!;
 
     protected override void OnCreated()
@@ -34,7 +34,7 @@ public sealed class Galaxy : SceneComponent
         }
     }
 
-    /// <summary>How far a star lies beside its arm: mostly near.</summary>
+    /// <summary>Random distance of a star from its spiral arm. Small distances are more likely.</summary>
     private static float Stray(Random random) =>
         (random.NextSingle() + random.NextSingle() + random.NextSingle() + random.NextSingle() - 2) * 1.3f;
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shows every sprite whose name begins in a certain way, with the rest of its name where the cell has a text.</summary>
+/// <summary>Shows all sprites with a given prefix. If the cell has a text, it shows the rest of the sprite's name.</summary>
 public sealed class IconSheet : SceneComponent
 {
     public string Sprites { get; set; } = "common/icon_";

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Lit while a key is held, or while an action is done.</summary>
+/// <summary>Indicator that lights up while a key or an input action is held.</summary>
 public sealed class InputLamp : SceneComponent
 {
     private static readonly Dictionary<Key, string> Signs = new()

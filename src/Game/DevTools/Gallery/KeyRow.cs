@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A row of a keyboard, each key as wide as its name needs.</summary>
+/// <summary>Row of a keyboard. Some keys are wider, such as Enter.</summary>
 public sealed class KeyRow : SceneComponent
 {
     public Key[] Keys { get; set; } = [];

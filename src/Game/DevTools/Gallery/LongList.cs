@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Ten thousand rows of several kinds and heights, made up from a few names and sayings.</summary>
+/// <summary>Test of a virtualized list: ten thousand rows of different types and heights.</summary>
 public sealed class LongList : SceneComponent, IListSource
 {
     private const int RowsBetweenHeadings = 25;
@@ -8,10 +8,10 @@ public sealed class LongList : SceneComponent, IListSource
     private const float LootHeight = 112;
     private const float JumpSeconds = 0.6f;
 
-    /// <summary>What a saying takes beside its own height.</summary>
+    /// <summary>Height of a text row in addition to its text.</summary>
     private const float SayingFrame = 68;
 
-    /// <summary>The width that the template of a saying leaves for it.</summary>
+    /// <summary>Width of the text in the row's template.</summary>
     private const float SayingWidth = 1632;
 
     private float[] _sayingHeights = [];
@@ -51,10 +51,10 @@ public sealed class LongList : SceneComponent, IListSource
         return row;
     }
 
-    /// <summary>Goes to a row, counted from 1.</summary>
+    /// <summary>Scrolls to a row, counted from 1.</summary>
     public void JumpTo(int row) => View.ScrollToRow(row - 1, seconds: JumpSeconds);
 
-    /// <summary>The same without a movement, for a slider.</summary>
+    /// <summary>Jumps to a row without scrolling, for the slider.</summary>
     public void ShowRow(float row) => View.ScrollToRow((int)row - 1);
 
     protected override void OnCreated()
@@ -77,7 +77,7 @@ public sealed class LongList : SceneComponent, IListSource
     private enum Kind { Heading, Loot, Saying }
 }
 
-/// <summary>Something found.</summary>
+/// <summary>Item shown in a row of the list.</summary>
 public sealed class Loot
 {
     public string Name { get; set; } = "";

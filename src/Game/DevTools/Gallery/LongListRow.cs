@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A row of the <see cref="LongList"/>, whatever its kind.</summary>
+/// <summary>Row of the <see cref="LongList"/>, for all row types.</summary>
 public sealed class LongListRow : ListCell
 {
     [FromTemplate] public Text Title { get; private set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Every widget that the game's screens are made of, in all its states.</summary>
+/// <summary>Gallery page with the widgets of the game's menus, in every state.</summary>
 public sealed class MenuPage : StatesPage
 {
     private const int NewRune = 24;
@@ -14,7 +14,7 @@ public sealed class MenuPage : StatesPage
     [FromTemplate] private UIModuleTimeDisplay Countdown { get; set; } = null!;
     [FromTemplate] private TextBlink Blinking { get; set; } = null!;
 
-    /// <summary>Called by its button.</summary>
+    /// <summary>Called by the button.</summary>
     public void Blink() => Blinking.InitData($"Attack +{RandNumber.Random(5, 30)}");
 
     protected override void OnFirstFrame()

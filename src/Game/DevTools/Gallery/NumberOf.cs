@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Writes the value of a slider beside it.</summary>
+/// <summary>Shows the value of a slider as text.</summary>
 public sealed class NumberOf : SceneComponent
 {
     [FromTemplate] private Text Label { get; set; } = null!;

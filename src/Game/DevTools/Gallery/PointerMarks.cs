@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Shows the mouse and every finger where they are, as far as that is within its element.</summary>
+/// <summary>Shows a marker at the position of the mouse and of each finger.</summary>
 public sealed class PointerMarks : SceneComponent
 {
     private readonly List<UiTransform> _marks = [];

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Opens the popups in which things of the bag are used, offered and explained.</summary>
+/// <summary>Gallery page that opens popups for using, buying and inspecting items.</summary>
 public sealed class PopupPage : SceneComponent
 {
     private static readonly List<Resource> Loot =
@@ -32,13 +32,13 @@ public sealed class PopupPage : SceneComponent
     public void Season() => MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(
         SeasonRankDetail.Read(Sheet.Read(World.Assets.Text("conf/survival/config/reward.csv")!, "reward.csv")));
 
-    /// <summary>Beside the button at the lower right.</summary>
+    /// <summary>Opens the popup beside the button in the lower right corner.</summary>
     public void Beside() => MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(Loot,
         (UiTransform)Object.Child("body/beside")!.Transform, targetInTop: false);
 
     public void Promised() => RewardDetails.ShowDetail(new Resource(TypeResources.Equipment, 1005, 1));
 
-    /// <summary>In the best of everything.</summary>
+    /// <summary>Opens the profile of a player whose hero wears the best gear.</summary>
     public void Another()
     {
         var hero = new PlayerHero(0) { Level = 40 };

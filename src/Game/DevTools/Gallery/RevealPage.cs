@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shows what players see when something is theirs.</summary>
+/// <summary>Gallery page that opens popups for received rewards, level-ups and unlocked features.</summary>
 public sealed class RevealPage : SceneComponent
 {
     private static readonly Resource Gold = Money(MoneyType.Gold, 12_500);

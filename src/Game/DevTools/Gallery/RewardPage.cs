@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>For developers: the bag with something of everything, the wheel, and prices.</summary>
+/// <summary>Gallery page with a bag that contains all kinds of items, the spinning wheel and a price button.</summary>
 public sealed class RewardPage : SceneComponent
 {
     private static readonly TypeResources[] Kinds =
@@ -45,7 +45,7 @@ public sealed class RewardPage : SceneComponent
         for (var i = 0; i < _prizes.Count; i++) _prizes[i].InitData(new Resource(TypeResources.Money, (int)money[i], (i + 1) * 250), "×{0}", isClaimed: false);
     }
 
-    /// <summary>Gear that is worn, locked or far along, as it lies in a bag.</summary>
+    /// <summary>Upgraded and locked gear, as in a real bag.</summary>
     private static IEnumerable<PlayerEquipment> Pieces()
     {
         PlayerItemOpt Option(int id, float value) => new() { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = value } }] };

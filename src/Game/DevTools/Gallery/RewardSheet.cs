@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shows everything of a kind that can be won, with icon, name and description.</summary>
+/// <summary>Catalogue of all items of a type, with icon, name and description.</summary>
 public sealed class RewardSheet : SceneComponent
 {
     public TypeResources Type { get; set; }
@@ -29,7 +29,7 @@ public sealed class RewardSheet : SceneComponent
         _ => ItemRecords.Of(Type)!.All.Select(record => record.Id),
     };
 
-    /// <summary>Equipment and pets are described elsewhere by what they can do.</summary>
+    /// <summary>In the game, gear and pets are described by their stats and skills instead.</summary>
     private string TextOf(int id) => Type switch
     {
         TypeResources.Equipment => ItemRecords.Find(Type, id)!.Description,
@@ -37,7 +37,7 @@ public sealed class RewardSheet : SceneComponent
         _ => ThingTexts.GetDescriptionFromType(Type, id),
     };
 
-    /// <summary>Some currencies have no name for players: they go by what code calls them.</summary>
+    /// <summary>Currencies that players never see have no name, so their enum name is shown.</summary>
     private string NameOf(int id) => ThingTexts.GetLocalizeFromType(Type, id) is { Length: > 0 } name
         ? name
         : Type == TypeResources.Money ? ((MoneyType)id).ToString() : "";

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Makes a button lead to another scene.</summary>
+/// <summary>Makes a button load another scene.</summary>
 public sealed class SceneLink : SceneComponent
 {
     private Button _button = null!;
 
     public string Scene { get; set; } = "";
 
-    /// <summary>An action that does the same as a click, as long as a pointer could reach the button.</summary>
+    /// <summary>Input action that clicks the button, unless the button is covered or disabled.</summary>
     public string Action { get; set; } = "";
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Moves a value of its renderer's shader to and fro.</summary>
+/// <summary>Animates a uniform of the renderer's shader back and forth.</summary>
 public sealed class ShaderSwing : SceneComponent
 {
     public string Uniform { get; set; } = "";

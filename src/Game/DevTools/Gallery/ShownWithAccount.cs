@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Waits with what it shows until the account is there.</summary>
+/// <summary>Activates an object once the account was loaded.</summary>
 public sealed class ShownWithAccount : SceneComponent
 {
     [FromTemplate] private SceneObject Shown { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A button for every sound, a switch for every piece of music, and the volumes of both.</summary>
+/// <summary>Gallery page with a button for each sound effect, a toggle for each music track, and volume sliders.</summary>
 public sealed class SoundBoard : SceneComponent
 {
     [FromTemplate] private SceneObject Sounds { get; set; } = null!;

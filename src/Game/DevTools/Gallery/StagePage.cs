@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Leads into every stage of the campaign, with two heroes who are as strong as it asks for.</summary>
+/// <summary>Starts any campaign stage or tower boss, with two heroes of the required strength.</summary>
 public sealed class StagePage : SceneComponent
 {
-    /// <summary>How strong those of the tower are: as the last of the first world.</summary>
+    /// <summary>Stage whose difficulty the tower bosses get: the last stage of the first world.</summary>
     private const int TowerMap = 3, TowerStage = 10;
 
     private static int _hero;

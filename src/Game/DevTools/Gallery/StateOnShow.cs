@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Keeps the controls below it in one state, as if a pointer were on them all the time.</summary>
+/// <summary>Forces all controls below this object into one visual state, such as hovered or pressed.</summary>
 public sealed class StateOnShow : SceneComponent
 {
     private static readonly Pointer Nobody = new(-1);
@@ -26,7 +26,7 @@ public sealed class StateOnShow : SceneComponent
                 Touch(control);
     }
 
-    /// <summary>Buttons and toggles can be held by nobody; a slider would follow his hand.</summary>
+    /// <summary>Sliders aren't pressed, because they would follow the pointer.</summary>
     private void Touch(IPressTarget control)
     {
         control.OnPointerEnter(Nobody);

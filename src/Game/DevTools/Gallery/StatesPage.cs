@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Shows widgets side by side, each in one of its states, with the name of that.</summary>
+/// <summary>Base class of gallery pages that show widgets side by side, each in one state with a caption.</summary>
 public abstract class StatesPage : SceneComponent
 {
     private static readonly Vector2 Top = new(0.5f, 1);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Shows how each status effect looks on somebody, side by side.</summary>
+/// <summary>Shows the visuals of all status effects, each on an enemy.</summary>
 public sealed class StatusShow : SceneComponent
 {
     private static readonly (EffectId Id, int Look)[] Shown =

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A knob that stands as a stick of the gamepad does.</summary>
+/// <summary>Shows the position of a gamepad stick.</summary>
 public sealed class StickView : SceneComponent
 {
     private InputAction _x = null!;

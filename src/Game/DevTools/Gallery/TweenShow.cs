@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Tweens one after another, and a number that counts up.</summary>
+/// <summary>Plays a sequence of tweens and an animated number in a loop.</summary>
 public sealed class TweenShow : SceneComponent
 {
     [FromTemplate] private UiTransform Chest { get; set; } = null!;

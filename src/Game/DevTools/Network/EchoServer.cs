@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Eightfold;
 
-/// <summary>The other end for who tries the connection itself, on this machine: says again what it is told, over a stream and in datagrams.</summary>
+/// <summary>Local test server that echoes messages, over TCP and UDP.</summary>
 internal sealed class EchoServer : IDisposable
 {
     public const int Ping = 0, Handshake = 4, Bind = 5, Test = 7;
@@ -26,7 +26,7 @@ internal sealed class EchoServer : IDisposable
 
     public int UdpPort => ((IPEndPoint)_datagrams.Client.LocalEndPoint!).Port;
 
-    /// <summary>Who spoke over the stream has named himself in a datagram, too.</summary>
+    /// <summary>Whether the TCP client has also identified itself over UDP.</summary>
     public bool IsBound { get; private set; }
 
     public void Dispose()

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Writes random values and reads them back: what differs is told.</summary>
+/// <summary>Writes random values to a buffer, reads them back, and reports differences.</summary>
 public static class TestByteBuffer
 {
-    /// <summary>They travel as hundredths: those of more aren't exact any more.</summary>
+    /// <summary>Largest float that is tested. Floats are sent as hundredths, which are exact only up to about this value.</summary>
     private const float MostFloat = 160_000;
 
     private static readonly (string Name, Func<Random, object> Draw, Func<ByteBuf, object> Read)[] Kinds =
@@ -19,7 +19,7 @@ public static class TestByteBuffer
         ("float", static random => MathF.Round((random.NextSingle() * 2 - 1) * MostFloat), static buffer => buffer.GetFloat()),
     ];
 
-    /// <returns>Nothing where all is right.</returns>
+    /// <returns>The differences; empty on success.</returns>
     public static IReadOnlyList<string> Try(int values, Random random)
     {
         var (buffer, wrong) = (new ByteBuf(), new List<string>());

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Tries the connection itself, without the game's server: all that it can do, one after the other, and tells what came of it.</summary>
+/// <summary>Tests the network transport over TCP and UDP against a local <see cref="EchoServer"/>, and reports the results.</summary>
 public sealed class TestConnector : SceneComponent
 {
     private const int Messages = 10;
@@ -9,10 +9,10 @@ public sealed class TestConnector : SceneComponent
 
     private readonly List<AccountLine> _log = [];
 
-    /// <summary>Bytes of a frame's length; the game itself uses 4.</summary>
+    /// <summary>Size of the length prefix of each message, in bytes. The game uses 4.</summary>
     public int HeaderSize { get; set; } = 2;
 
-    /// <summary>What is to be read once it is over.</summary>
+    /// <summary>Receives the test results.</summary>
     internal Action<IReadOnlyList<AccountLine>>? Done { get; set; }
 
     protected override void OnFirstFrame() => Start(Try());

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>One value of each kind that messages are made of.</summary>
+/// <summary>Test message with one value of each type that messages can contain.</summary>
 internal sealed class TestMessage : Outbound, Inbound
 {
-    /// <summary>What is always sent.</summary>
+    /// <summary>The values to send.</summary>
     public static readonly object[] Sent = ["test äöü ñ é 中", (byte)1, (short)100, 100_000, 1_000_000_000_000, 1.23f];
 
-    /// <summary>What came back last.</summary>
+    /// <summary>The values that were received last.</summary>
     public object[] Values { get; private set; } = [];
 
     public void Serialize(ByteBuf buffer)
@@ -17,7 +17,7 @@ internal sealed class TestMessage : Outbound, Inbound
     public void Deserialize(ByteBuf buffer) =>
         Values = [buffer.GetString(isShortString: true), buffer.GetByte(), buffer.GetShort(), buffer.GetInt(), buffer.GetLong(), buffer.GetFloat()];
 
-    /// <summary>The same without a class, value by value, and then with it.</summary>
+    /// <summary>Writes the test values one by one, followed by the whole test message.</summary>
     internal sealed class Loose : Outbound
     {
         public void Serialize(ByteBuf buffer)

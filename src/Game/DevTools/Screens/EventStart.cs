@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>For developers: any live event, on any of its days. <c>./play --scene events</c></summary>
+/// <summary>Developer page that starts any live event on any of its days. Start with <c>./play --scene events</c>.</summary>
 public sealed class EventStart : SceneComponent
 {
     [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
@@ -11,7 +11,7 @@ public sealed class EventStart : SceneComponent
     {
         LanguageManager.Instance.InitLanguage();
         IAPManager.Instance.Init();
-        // What shows the account has to wait for it.
+        // The top bar needs the account.
         AccountSignals.GetDataPlayer.Listen(this, () =>
         {
             if (MainMenuCanvas.Instance is not { } canvas || canvas.TopBar != null || DataAccountPlayer.Own.Info.ReactivePlayerInfo is null) return;

@@ -1,13 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Leads into every land beside the campaign, of which half is won, and into its fights with two heroes who are just strong enough.</summary>
+/// <summary>
+/// Developer page that opens the heroes' lands, with some stages already won, and starts their battles with two heroes
+/// of the required strength.
+/// </summary>
 public sealed class LandStart : SceneComponent
 {
     private const int Won = 4, Days = 7;
 
     private static readonly int[] Stages = [1, 5, 9, 10], Team = [0, 1];
 
-    /// <summary>Whoever greets from a land.</summary>
+    /// <summary>Popups that announce the lands and their heroes.</summary>
     private static readonly MainMenuPanelType[] Banners =
     [
         MainMenuPanelType.FrozenLandBannerPopup, MainMenuPanelType.RareduLandBannerPopup, MainMenuPanelType.RudevavLandBannerPopup,
@@ -62,7 +65,7 @@ public sealed class LandStart : SceneComponent
 
     private static void Fight(LandStage place) => BoardLines.LetIn(place.Land, () => new(place.Id), () =>
     {
-        // The server counts only heroes whom the account has.
+        // The server ignores heroes that the account doesn't own.
         foreach (var hero in Team)
             if (DataAccountPlayer.PlayerHeroes?.IsUnlock(hero) == false) CheatDataHandler.ChangeThere(CheatDataType.ADD_HERO, hero, 1);
         place.HandOver(battleId: 0);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>For developers: opens every panel in every way, and what else covers the screen.</summary>
+/// <summary>Developer page that opens any panel in any mode, as well as toasts, dialogs and covers.</summary>
 public sealed class ScreenTester : SceneComponent, IListSource
 {
     private const float RowHeight = 52;
@@ -39,7 +39,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
     public void Ask() => Popups.OpenNotification(
         "Leave the fight? What you found so far is lost.", () => Tell("yes"), isYesNo: true, actionClose: () => Tell("no"));
 
-    /// <summary>The answer to the first question asks the next.</summary>
+    /// <summary>Opens a second dialog when the first one is confirmed.</summary>
     public void AskTwice() => Popups.OpenNotification("Sell this rune?", Ask, isYesNo: true);
 
     public void AskWithTitle() => Popups.OpenNotificationWithTitle(
@@ -56,14 +56,14 @@ public sealed class ScreenTester : SceneComponent, IListSource
     public void BigReward() => ((ModuleUIBigReward)Panels.OpenPopupAndKeepParent(MainMenuPanelType.BigReward)!).Show(
         Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), Loot[1..3], () => Tell("advert"), () => Tell("bought"), adsClaimed: 1, adsMax: 3);
 
-    /// <summary>Beside the button that was pressed, which stands at the right edge.</summary>
+    /// <summary>Opens the popup beside the pressed button, which is at the right edge.</summary>
     public void RewardDetail() => ((ModuleUIRewardDetail)Panels.OpenPopupAndKeepParent(MainMenuPanelType.RewardDetail)!).InitData(
         Loot, (UiTransform)Object.Child("popups/rewardDetail")!.Transform, targetInTop: true);
 
     public void Help() => ((ModuleUIBigDetail)Panels.OpenPopupAndKeepParent(MainMenuPanelType.BigDetail)!).Show(
         string.Join("\n\n", Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
 
-    /// <summary>Only over the equipment screen all of them are shown.</summary>
+    /// <summary>They are only shown completely on the equipment screen.</summary>
     public void StatChanges()
     {
         Panels.OpenPopupAndKeepParent(MainMenuPanelType.EquipmentScreen);
@@ -78,7 +78,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
 
     public void ShowCode() => Popups.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
 
-    /// <summary>What a good battle can bring at once; the feature comes last.</summary>
+    /// <summary>Queues several popups at once, as after a battle. The unlocked feature is shown last.</summary>
     public void Burst()
     {
         Popups.QueueShowPopup(MainMenuPanelType.AutoUnlockFeature, () => Popups.OpenModuleUnlockFeature(FeatureType.ARENA));
@@ -91,7 +91,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
 
     public void Reconnect() => MainMenuCanvas.Open<ModuleUIReconnecting>(MainMenuPanelType.Reconnecting)?.Show(() => Tell("gave up"));
 
-    /// <summary>The back key does nothing for a while.</summary>
+    /// <summary>Blocks the back key for a few seconds.</summary>
     public void Block()
     {
         var block = MainMenuCanvas.Open<ModuleUIBlockPanel>(MainMenuPanelType.BlockPanel)!;

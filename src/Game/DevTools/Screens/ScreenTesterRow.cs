@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One panel that can be opened.</summary>
+/// <summary>Row with a button that opens one panel.</summary>
 public sealed class ScreenTesterRow : ListCell
 {
     private MainMenuPanelType _type;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Eightfold;
 
-/// <summary>Counts what the gear in the bag turned out to be: whether luck is what the tables promise.</summary>
+/// <summary>Distribution of the random properties of all gear in the bag, to check it against the probabilities in the tables.</summary>
 public static class BagStatistics
 {
     private static readonly (string Title, Func<PlayerEquipment, IEnumerable<string>> Keys)[] Sections =
@@ -24,7 +24,7 @@ public static class BagStatistics
         StatisticsFile.Save("statistic_inventory.csv", Count(DataAccountPlayer.PlayerInventory!.Equipments),
             "Saved Statistic Inventory \n {0} \n Open now?", isMarked: false);
 
-    /// <summary>Each key with how often it occurs, in the order in which they were first met.</summary>
+    /// <summary>Lists the number of occurrences of each key, in order of first occurrence.</summary>
     public static string Count(IReadOnlyList<PlayerEquipment> pieces)
     {
         var text = new StringBuilder();
@@ -37,6 +37,6 @@ public static class BagStatistics
         return text.ToString();
     }
 
-    /// <summary>Shares need their decimals.</summary>
+    /// <summary>Small values are fractions, which need decimals.</summary>
     private static string Write(float value) => value.ToString(value > 3 ? "0" : "0.00", CultureInfo.InvariantCulture);
 }

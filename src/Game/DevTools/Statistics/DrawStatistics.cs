@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Eightfold;
 
-/// <summary>Has the server draw the bonuses of a piece many times over, without changing it, and counts what came.</summary>
+/// <summary>Has the server simulate many rerolls of an item's bonuses, without changing the item, and shows their distribution.</summary>
 public static class DrawStatistics
 {
-    /// <summary>More draws than these are only in the file.</summary>
+    /// <summary>Maximum number of single rerolls in the list. The exported file has all of them.</summary>
     private const int MostShown = 100;
 
     private static Connector? _heard;
@@ -19,10 +19,10 @@ public static class DrawStatistics
         CheatDataHandler.ChangeThere(kind, piece, number);
     }
 
-    /// <summary>What was drawn last.</summary>
+    /// <summary>Exports the last results.</summary>
     public static void Export() => StatisticsFile.Save("statistic_reset_opt.csv", _file, "Saved Statistic Roll Opt in\n{0}\nOpen now?");
 
-    /// <summary>First how often each bonus came, then draw by draw what it was.</summary>
+    /// <summary>Creates the file: first the frequency of each bonus, then the single rerolls.</summary>
     public static string Write(IReadOnlyList<PlayerItemOptList> draws, RarityType rarity)
     {
         var kinds = draws.SelectMany(static draw => draw.ListOpt).CountBy(static option => option.Id).OrderBy(static kind => kind.Key).ToList();
@@ -36,7 +36,7 @@ public static class DrawStatistics
         return text.ToString();
     }
 
-    /// <summary>Nobody else is told of draws.</summary>
+    /// <summary>Registers the handlers of the results, once per connection.</summary>
     private static void Hear(Connector? connector)
     {
         if (_heard == connector || connector is null) return;
@@ -58,7 +58,7 @@ public static class DrawStatistics
                     new AccountLine($"{draw.Index + 1}", string.Join(",  ", draw.Item.ListOpt.Select(option => Describe(option, _rarity)))))]);
     }
 
-    /// <summary>How often each bonus was drawn, and between which numbers.</summary>
+    /// <summary>Frequency and range of values of each bonus.</summary>
     private static IEnumerable<AccountLine> Count(List<PlayerItemOptList> draws)
     {
         yield return AccountLine.Title("HOW OFTEN", $"{draws.Count:N0} draws");

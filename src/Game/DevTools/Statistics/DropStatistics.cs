@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Eightfold;
 
-/// <summary>Where each thing comes from: the stages that pay it, the chests that can hold it, and whether it is sold.</summary>
+/// <summary>Lists where each item can be obtained: campaign stages, chests, and whether the shop sells it.</summary>
 public static class DropStatistics
 {
     public static void Export() =>
@@ -37,7 +37,7 @@ public static class DropStatistics
             places.SelectMany(place => place.Things.SelectMany(Unwrap).Select(thing => (place.Name, Key: (thing.Type, thing.Id))))
                 .ToLookup(found => found.Key, found => found.Name);
 
-        // What is wrapped is there too, and all that can be in it.
+        // Containers count as items themselves, and so does everything they can contain.
         IEnumerable<Resource> Unwrap(Resource thing) =>
             thing.Type is TypeResources.RandomItem or TypeResources.ChestItem && rules.Find(thing.Type, thing.Id) is { } wrapped
                 ? rules.Get(Loaders.ItemRatePacks)[wrapped.LootTable]!.GetAllItems().SelectMany(Unwrap).Prepend(thing) : [thing];

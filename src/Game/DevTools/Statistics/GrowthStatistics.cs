@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Eightfold;
 
-/// <summary>What each level makes of each hero, by his level alone: the curve that a new balance is judged by.</summary>
+/// <summary>Stats and combat power of each hero at each level, without gear, for balancing.</summary>
 public static class GrowthStatistics
 {
     public static void Export() => StatisticsFile.Save("statistic_growth.csv", Write(), "Saved the growth of heroes in\n{0}\nOpen now?");

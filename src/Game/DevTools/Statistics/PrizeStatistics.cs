@@ -1,21 +1,21 @@
 namespace Eightfold;
 
-/// <summary>Has the server draw from the prizes of an event many times over, without giving any away, and shows how often each came.</summary>
+/// <summary>Has the server simulate many draws of an event's prizes, without granting them, and shows their frequency.</summary>
 public static class PrizeStatistics
 {
-    /// <summary>Turns a wheel; each prize stands beside the chance that players are told.</summary>
+    /// <summary>Simulates spins of a wheel. Each prize is shown with the probability displayed to players.</summary>
     public static void Spin(LiveEvent live, OpCode trial, int times) => During(live, now =>
         Requests.Ask<FakeCelestialWheelSpinResult>(trial, new UnknownOutbound().PutShort(times), answer =>
             CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), answer.Result.ResultIds
                 .OrderByDescending(static slot => slot.Value)
                 .Select(slot => Describe(live.Draw!.Wheel(now)!, slot.Key, slot.Value, times)))));
 
-    /// <summary>Opens boxes; the server says by itself what came of them.</summary>
+    /// <summary>Simulates opening boxes. The server returns the result as text.</summary>
     public static void Open(LiveEvent live, OpCode trial, int times) => During(live, _ =>
         Requests.Ask<StringInbound>(trial, new UnknownOutbound().PutInt(times), answer =>
             CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), answer.Result.Split('\n').Select(static line => new AccountLine(line)))));
 
-    /// <summary>As if so many eggs had been found today.</summary>
+    /// <summary>Sets the number of Easter eggs found today.</summary>
     public static void FindEggs(int number) =>
         Requests.Ask(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, new UnknownOutbound().PutInt(number),
             () => GameEventHandler.GetPlayerEventData(LiveEvents.EggHunt.Type));

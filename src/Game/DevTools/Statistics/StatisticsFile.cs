@@ -2,17 +2,17 @@ using System.Text;
 
 namespace Eightfold;
 
-/// <summary>Tables that developers open in a spreadsheet, beside the player's settings.</summary>
+/// <summary>Writes CSV files to the settings folder.</summary>
 internal static class StatisticsFile
 {
-    /// <summary>A cell as spreadsheets read it, whatever is in it.</summary>
+    /// <summary>Quotes the text if necessary.</summary>
     public static string Cell(string text) => text.AsSpan().ContainsAny(",\"\n") ? $"\"{text.Replace("\"", "\"\"")}\"" : text;
 
     public static string Row(params IEnumerable<object?> cells) => string.Join(',', cells.Select(static cell => Cell(FormattableString.Invariant($"{cell}"))));
 
-    /// <summary>Replaces what was there, and offers to open it.</summary>
-    /// <param name="question">With a place for the path.</param>
-    /// <param name="isMarked">Spreadsheets that guess take it for Unicode then.</param>
+    /// <summary>Writes the file, replacing an existing one, and asks whether to open it.</summary>
+    /// <param name="question">Text of the dialog, with a placeholder for the path.</param>
+    /// <param name="isMarked">Whether to write a byte order mark, so that spreadsheets recognize the encoding.</param>
     public static void Save(string name, string text, string question, bool isMarked = true)
     {
         var path = Path.Combine(World.Device.Folders.Settings, name);

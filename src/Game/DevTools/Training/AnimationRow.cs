@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>An animation that can be chosen.</summary>
+/// <summary>Selectable animation in a list.</summary>
 public sealed class AnimationRow : ListCell
 {
     private static readonly Color Chosen = new(0.55f, 0.75f, 1);

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>The length of an animation with its events, which light up as they happen.</summary>
+/// <summary>Timeline of an animation. Its events light up as they are reached.</summary>
 public sealed class AnimationTimeline : SceneComponent
 {
-    /// <summary>Seconds that an event shines on.</summary>
+    /// <summary>Seconds until a reached event has faded.</summary>
     private const float Glow = 0.25f;
 
-    /// <summary>Names in a row below each other, so that neighbours can be read.</summary>
+    /// <summary>Number of lines over which event names are distributed, so that they don't overlap.</summary>
     private const int Lines = 4;
     private const float LineHeight = 23;
 
@@ -24,7 +24,7 @@ public sealed class AnimationTimeline : SceneComponent
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Place { get; set; } = null!;
 
-    /// <summary>Seconds from its beginning.</summary>
+    /// <summary>Playback position in seconds.</summary>
     public float Time
     {
         set

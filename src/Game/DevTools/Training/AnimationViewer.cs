@@ -1,14 +1,14 @@
 namespace Eightfold;
 
 /// <summary>
-/// A page that plays every animation of every unit, with all that it does on the way: dust, shakes, after-images and
-/// sounds. The figure stands where the hero was.
+/// Plays any animation of any unit, including the effects that its events trigger: dust, camera shake, after-images and
+/// sounds. The unit takes the place of the training hero.
 /// </summary>
 public sealed class AnimationViewer : SceneComponent, IListSource
 {
     private const float RowHeight = 46;
 
-    /// <summary>Seconds that what doesn't go round stays in its last pose before it begins anew.</summary>
+    /// <summary>Seconds for which an animation that doesn't loop stays in its last pose before it is repeated.</summary>
     private const float Rest = 0.7f;
 
     private string[] _units = [];
@@ -20,7 +20,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
 
     public int Count => _animations.Length;
 
-    /// <summary>Whose hero makes room, with the buttons to play him.</summary>
+    /// <summary>Scene whose hero and controls are hidden while the page is open.</summary>
     [FromTemplate] private TrainingScene? Training { get; set; }
     [FromTemplate] private SceneObject? Controls { get; set; }
     [FromTemplate] private Template Figure { get; set; } = null!;
@@ -41,7 +41,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
         return row;
     }
 
-    /// <summary>Shows the page in place of the hero, or brings him back.</summary>
+    /// <summary>Opens the page and hides the hero, or the reverse.</summary>
     public void Switch()
     {
         Page.ActiveSelf = !Page.ActiveSelf;
@@ -67,7 +67,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
         Choose(Math.Max(0, Array.IndexOf(_animations, "idle")));
     }
 
-    /// <summary>1 is as fast as it is in battle.</summary>
+    /// <summary>1 for normal speed.</summary>
     public void SetSpeed(float speed) => World.Time.Scale.Request(nameof(AnimationViewer), speed, Page);
 
     protected override void OnCreated()
@@ -89,7 +89,6 @@ public sealed class AnimationViewer : SceneComponent, IListSource
         if ((_rested += World.Time.Delta) > Rest) Play();
     }
 
-    /// <summary>Plays the animation of a row.</summary>
     public void Choose(int animation)
     {
         _chosen = animation;

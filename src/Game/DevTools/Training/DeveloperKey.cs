@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Switches something on and off with a key.</summary>
+/// <summary>Toggles an object with a key.</summary>
 public sealed class DeveloperKey : SceneComponent
 {
     public Key Key { get; set; }

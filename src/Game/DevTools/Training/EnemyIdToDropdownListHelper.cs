@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Fills the list on its object with all kinds of enemies, in the order of their numbers.</summary>
+/// <summary>Fills the drop-down list on this object with all enemy types, in the order of their ids.</summary>
 public sealed class EnemyIdToDropdownListHelper : SceneComponent
 {
     protected override void OnFirstFrame()
@@ -10,7 +10,7 @@ public sealed class EnemyIdToDropdownListHelper : SceneComponent
         list.SetSilently(list.Value);
     }
 
-    /// <summary>Where the first of them are met in the campaign.</summary>
+    /// <summary>Campaign map of the first enemies.</summary>
     private static string Home(EnemyIdEnum enemy) => enemy switch
     {
         <= EnemyIdEnum.HellDog => " (map1)",

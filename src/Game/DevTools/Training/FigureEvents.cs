@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Serves what animations ask for on the way: dust and after-images. Stands beside the skeleton.</summary>
+/// <summary>Plays dust and after-images when the animation of the skeleton on the same object reaches certain events.</summary>
 public sealed class FigureEvents : SceneComponent
 {
     protected override void OnFirstFrame() => Object.Get<Skeleton>()!.EventReached.Add(happened => Serve(happened.Name));

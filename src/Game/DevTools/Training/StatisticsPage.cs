@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>What the stats of the training scene's hero come to, where each part of them comes from, and his combat power.</summary>
+/// <summary>Table of the training hero's stats with the contribution of each source, and the combat power.</summary>
 public sealed class StatisticsPage : SceneComponent
 {
     private static readonly BonusSource[] Sources = Enum.GetValues<BonusSource>();
@@ -17,7 +17,7 @@ public sealed class StatisticsPage : SceneComponent
     [FromTemplate] private Text Power { get; set; } = null!;
     [FromTemplate] private Transform Rows { get; set; } = null!;
 
-    /// <summary>What he brings into a fight beside stats.</summary>
+    /// <summary>Status effects and other bonuses that aren't stats.</summary>
     [FromTemplate] private Text Effects { get; set; } = null!;
 
     [FromTemplate] private Template Row { get; set; } = null!;
@@ -62,7 +62,7 @@ public sealed class StatisticsPage : SceneComponent
         return _rows[index];
     }
 
-    /// <summary>What is added, and the share that it grows by.</summary>
+    /// <summary>Formats the flat and the percentage bonus.</summary>
     private static string Bonus(PlayerHero hero, StatType stat, BonusSource source)
     {
         List<ModifierStat> bonuses = [.. HeroBonuses.Of(hero).Where(bonus => bonus.Source == source).SelectMany(bonus => bonus.Modifier.ListStat)];
@@ -77,7 +77,7 @@ public sealed class StatisticsPage : SceneComponent
         : OptHelper.IsPercent(stat) ? value.ToString("0.#%", CultureInfo.InvariantCulture)
         : value.ToString(MathF.Abs(value) < 10 ? "0.##" : "N0", CultureInfo.InvariantCulture);
 
-    /// <summary>"PhysicalDamage" as people write it.</summary>
+    /// <summary>Converts "PhysicalDamage" to "Physical damage".</summary>
     private static string Spell(string name) =>
         string.Concat(name.Select((letter, i) => i > 0 && char.IsUpper(letter) ? $" {char.ToLowerInvariant(letter)}" : $"{letter}"));
 }

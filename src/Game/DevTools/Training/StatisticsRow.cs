@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A line of the table of stats.</summary>
+/// <summary>Row in the table of stats.</summary>
 public sealed class StatisticsRow : SceneComponent
 {
     public Text[] Cells { get; set; } = [];

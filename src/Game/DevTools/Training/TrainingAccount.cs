@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>The account that developers try things with: heroes of some experience, in gear that isn't bad.</summary>
+/// <summary>Creates heroes for developer scenes, with gear, skills and upgrades.</summary>
 public static class TrainingAccount
 {
     private const int Level = 20;
 
     private const int GrownPet = 20;
 
-    /// <summary>Who follows each hero; the last ones have grown ones.</summary>
+    /// <summary>Pet of each hero. The last heroes have adult ones.</summary>
     private static readonly int[] Pets = [0, 9, 2, 10, 4, 8, 11, 7];
 
     public static PlayerHero Hero(int heroId)
@@ -33,10 +33,10 @@ public static class TrainingAccount
         };
     }
 
-    /// <summary>As he is when he first comes to a stage: as strong as it asks for, by plain gear.</summary>
+    /// <summary>Creates a hero with the level and the combat power that a stage recommends.</summary>
     public static PlayerHero Hero(int heroId, StageReward stage) => Hero(heroId, stage.HeroLevel, stage.Power);
 
-    /// <summary>As strong as that, by plain gear.</summary>
+    /// <summary>Creates a hero whose gear is chosen so that the combat power is close to the given one.</summary>
     public static PlayerHero Hero(int heroId, int level, int power)
     {
         var hero = new PlayerHero(heroId) { Level = level };

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Fills the list on its object with all that can be shot, thrown or put down, and lets the hero do it.</summary>
+/// <summary>Fills the drop-down list on this object with projectile and hazard attacks, and has the hero perform the selected one.</summary>
 public sealed class TrainingArsenal : SceneComponent
 {
     private readonly List<EnemyController> _enemies = [];

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Fills the list on its object with status effects, and brings the chosen one over the nearest enemy.</summary>
+/// <summary>Fills the drop-down list on this object with status effects, and applies the selected one to the nearest enemy.</summary>
 public sealed class TrainingEffects : SceneComponent
 {
     private readonly List<EnemyController> _enemies = [];
 
     [FromTemplate] private TrainingScene Training { get; set; } = null!;
 
-    /// <summary>As sheets write them: "Poison duration 2 tick 0.5".</summary>
+    /// <summary>In the notation of the game's tables, such as "Poison duration 2 tick 0.5".</summary>
     public List<string> Effects { get; } = [];
 
     public void Give(int effect)

@@ -2,50 +2,50 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Sends enemies against the hero of the training scene, and drives them as a battle does.</summary>
+/// <summary>Spawns and updates enemies in the training scene, as the battle does in the game.</summary>
 public sealed class TrainingEnemies : SceneComponent
 {
     private readonly List<EnemyController> _units = [];
     private readonly HashSet<EnemyController> _dead = [];
     private readonly Dictionary<EnemyController, Guest> _guests = [];
 
-    /// <summary>How far in front of the hero somebody new comes.</summary>
+    /// <summary>Distance from the hero at which new enemies spawn.</summary>
     private const float Ahead = 4;
 
-    /// <summary>Frames after which the list of minds is written anew.</summary>
+    /// <summary>Number of frames between updates of the list of AI states.</summary>
     private const int Pause = 6;
 
-    /// <summary>The only one that they use; below 0 all.</summary>
+    /// <summary>The only skill slot that enemies may use; negative for all.</summary>
     private int _skill = -1;
 
     [FromTemplate] private TrainingScene Training { get; set; } = null!;
 
-    /// <summary>Where the first of them stands.</summary>
+    /// <summary>Position of the first enemy.</summary>
     [FromTemplate] private Transform Place { get; set; } = null!;
 
-    /// <summary>Where they come back, each time at another place.</summary>
+    /// <summary>Area in which enemies respawn at random positions.</summary>
     [FromTemplate] private SpawningRandomWallTrigger Nest { get; set; } = null!;
 
     [FromTemplate] private Text LevelLabel { get; set; } = null!;
     [FromTemplate] private Text SkillLabel { get; set; } = null!;
 
-    /// <summary>What each of them has in mind.</summary>
+    /// <summary>Current action of each enemy.</summary>
     [FromTemplate] private Text Minds { get; set; } = null!;
 
-    /// <summary>One of each comes, and comes back some time after its death.</summary>
+    /// <summary>Enemies at the start, one of each. They respawn some time after their death.</summary>
     public List<Template> Kinds { get; } = [];
 
     public int Level { get; set; } = 1;
 
     public bool IsElite { get; set; }
 
-    /// <summary>From one to the next.</summary>
+    /// <summary>Distance between these enemies.</summary>
     public float Gap { get; set; } = 3;
 
-    /// <summary>Seconds that the dead lie about.</summary>
+    /// <summary>Seconds between death and respawn.</summary>
     public float Lying { get; set; } = 3;
 
-    /// <summary>One more comes, and comes back too.</summary>
+    /// <summary>Spawns another enemy, which also respawns after its death.</summary>
     public void Call(int enemy)
     {
         if (((EnemyIdEnum)enemy).FindTemplate() is not { } kind)
@@ -57,7 +57,7 @@ public sealed class TrainingEnemies : SceneComponent
         Bring(new Guest(kind, hero.Transform.Position + new Vector3(hero.State.FlipChar ? -Ahead : Ahead, 0, 0), Level, IsElite));
     }
 
-    /// <summary>For those who are called from now on.</summary>
+    /// <summary>Applies to enemies that are spawned from now on.</summary>
     public void ChooseLevel(float level)
     {
         Level = (int)level;
@@ -67,7 +67,7 @@ public sealed class TrainingEnemies : SceneComponent
     /// <inheritdoc cref="ChooseLevel"/>
     public void ChooseElite(bool isElite) => IsElite = isElite;
 
-    /// <summary>What they do and how hard, also those who are there.</summary>
+    /// <summary>Sets the difficulty, also for the current enemies.</summary>
     public void ChooseDifficulty(int difficulty)
     {
         DataSceneManager.Instance.TypeLevelMap = DifficultLevel.Normal + difficulty;
@@ -78,7 +78,7 @@ public sealed class TrainingEnemies : SceneComponent
         }
     }
 
-    /// <summary>They do nothing else, to have a look at it.</summary>
+    /// <summary>Restricts all enemies to one skill slot.</summary>
     public void ChooseSkill(float slot)
     {
         _skill = (int)slot;
@@ -86,7 +86,7 @@ public sealed class TrainingEnemies : SceneComponent
         foreach (var unit in _units) Restrict(unit);
     }
 
-    /// <summary>All go, and none comes back.</summary>
+    /// <summary>Removes all enemies for good.</summary>
     public void Clear()
     {
         foreach (var unit in _units) unit.DeSpawnSceneObject();
@@ -113,11 +113,11 @@ public sealed class TrainingEnemies : SceneComponent
     protected override void OnEveryFrame()
     {
         var isAlone = !Training.Hero.Object.IsActive;
-        // One may come out of another on the way.
+        // An index loop, because enemies may spawn others during the update.
         for (var i = 0; i < _units.Count; i++)
         {
             var unit = _units[i];
-            // Without the hero they would only stand in the picture.
+            // Enemies are frozen while the hero is hidden, such as in the animation viewer.
             unit.TurnOffAllUpdate(isAlone);
             if (isAlone) continue;
             unit.Target = Training.Hero;
@@ -127,7 +127,7 @@ public sealed class TrainingEnemies : SceneComponent
             var life = unit.UnitGuid;
             this.StartDelayMethod(Lying, () =>
             {
-                // After a clearing it may be there again as another one.
+                // The pooled object may have been reused for another enemy meanwhile.
                 if (unit.UnitGuid == life) Return(unit);
             });
         }

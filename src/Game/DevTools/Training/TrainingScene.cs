@@ -2,31 +2,28 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>
-/// A place to try out heroes and whoever they meet. It drives them as a battle does, and opens the pages for
-/// developers.
-/// </summary>
+/// <summary>Scene to try out heroes and enemies. Updates the hero as the battle does in the game, and has several developer pages.</summary>
 public sealed class TrainingScene : SceneComponent
 {
     private static readonly int[] Heroes = [0, 1, 2, 3, 4, 5, 6, 7];
 
-    /// <summary>Seconds that he lies before he stands up again.</summary>
+    /// <summary>Seconds between the hero's death and revival.</summary>
     private const float Lying = 2.5f;
 
     private readonly Holes _holes = new();
     private int _chosen;
 
-    /// <summary>Who comes in for another one comes with a skill, as soon as he stands.</summary>
+    /// <summary>Whether the hero has just been switched in and still has to use the skill for that.</summary>
     private bool _hasSwitched;
     private Routine? _revival;
 
     [FromTemplate] private Transform Entry { get; set; } = null!;
     [FromTemplate] private CameraRig Rig { get; set; } = null!;
 
-    /// <summary>Who is played now.</summary>
+    /// <summary>The hero that the player controls.</summary>
     public PlayerController Hero { get; private set; } = null!;
 
-    /// <summary>Makes a hero of an account's record, ready to be shown.</summary>
+    /// <summary>Creates a hero from the account's record.</summary>
     public static PlayerController Create(PlayerHero record, Vector3 place)
     {
         var hero = World.Assets.Template($"Player/controller/Char_{record.HeroId}")!.Create(place, Quaternion.Identity).Get<PlayerController>()!;
@@ -35,7 +32,7 @@ public sealed class TrainingScene : SceneComponent
         return hero;
     }
 
-    /// <summary>The next hero takes the place of this one.</summary>
+    /// <summary>Replaces the hero by the next one.</summary>
     public void SwitchHero()
     {
         _chosen = (_chosen + 1) % Heroes.Length;

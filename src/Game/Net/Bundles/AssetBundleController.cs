@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>
-/// Keeps the game's content current without a new program: asks for the published content of this version, fetches
-/// what this device lacks, and from then on has it read before the built-in files.
+/// Updates the game's content without a new version of the program: loads the list of published asset bundles for this
+/// version, downloads missing ones, and then overrides the built-in files with them.
 /// </summary>
 public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundleController>
 {
@@ -17,7 +17,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     private readonly AssetBundleLink _link = new();
     private readonly List<IDisposable> _requests = [];
 
-    /// <summary>The hashes of what didn't lie where it should.</summary>
+    /// <summary>Hashes of bundles that were missing or damaged on the server. For each, the list of published content is reloaded once.</summary>
     private readonly HashSet<string> _doubted = [];
 
     private BundleCache _cache = null!;
@@ -27,27 +27,30 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     private bool _isComplete;
     private bool _isDownloading;
 
-    /// <summary>All that is published is here, or all that can be had.</summary>
+    /// <summary>Whether all published content is available, or the rest can't be downloaded.</summary>
     public bool IsReady => _isComplete || _isDownloading && _download.IsHopeless;
 
-    /// <summary>Of what is published; 0 until that is known.</summary>
+    /// <summary>Version of the published content; 0 until it is known.</summary>
     public int ContentVersion => _config.Version;
 
-    /// <summary>Content comes from the second host.</summary>
+    /// <summary>Whether the backup host is in use.</summary>
     public bool IsBackUp => _link.IsBackUp;
 
-    /// <summary>What is missing is on its way. What never arrives is still asked for, but nobody waits for it.</summary>
+    /// <summary>
+    /// Whether missing content is being downloaded. False after too many failures, although the download continues in
+    /// the background.
+    /// </summary>
     public bool IsDownloadingAsset => _isDownloading && !_download.IsHopeless;
 
     public ulong SizeDownload => _download.SizeMustDownload;
 
     public ulong SizeDownloaded => _download.SizeDownloaded;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float Progress => SizeDownload == 0 ? 1 : SizeDownloaded / (float)SizeDownload;
 
-    /// <summary>Looks for news, from the beginning if it was at it already.</summary>
-    /// <param name="known">Called once it is known what there is to fetch; <see cref="DownLoadAsset"/> fetches it.</param>
+    /// <summary>Looks for new content. Restarts the search if it is already running.</summary>
+    /// <param name="known">Called when the download size is known. <see cref="DownLoadAsset"/> starts the download.</param>
     public void GetVersionLink(Action known)
     {
         StopRoutines();
@@ -57,7 +60,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
         Fetch(_link.GetLinkVersionURI(), OnGetVersionLinkSuccess, OnGetVersionLinkError);
     }
 
-    /// <summary>Begins to fetch what is missing; nothing waits for it.</summary>
+    /// <summary>Starts to download missing content in the background.</summary>
     public void DownLoadAsset()
     {
         if (IsReady) return;
@@ -97,12 +100,12 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
 
     private void OnGetVersionLinkError(string error)
     {
-        // Who is busy answers the next time.
+        // The host may only be busy for now.
         Log.Info($"no list of published content yet: {error}");
         Retry();
     }
 
-    /// <summary>Once, however much was missing at the same time.</summary>
+    /// <summary>Several failures at the same time cause only one retry.</summary>
     private void Retry() => After(Wait.RealSeconds(PauseBetweenChecks), () =>
     {
         _link.ChangeHost();
@@ -131,13 +134,13 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
             return;
         }
         _download.ReDownload(info);
-        // Something newer may have taken its place. Where nothing has, a second look would only hold the player up.
+        // A newer version may have replaced the bundle. A second reload of the list wouldn't help, but only delay the player.
         if ((answer.IsSuccess || answer.Status == Gone) && _doubted.Add(info.Hash)) Retry();
     }
 
     private void UseAll()
     {
-        // What was missing has come after all: there is no need to look again.
+        // Stops a pending retry, which is no longer needed.
         StopRoutines();
         (_isComplete, _isDownloading) = (true, false);
         var changed = _cache.Use(_config);
@@ -147,7 +150,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
         AppSignals.DownloadAssetBundleComplete.Post();
     }
 
-    /// <summary>Whatever goes wrong with the answer counts as no answer.</summary>
+    /// <summary>Downloads a text. An invalid response is handled like a failed request.</summary>
     private void Fetch(string address, Action<string> onSuccess, Action<string> onError) =>
         _requests.Add(World.Device.Http.Send(address, answer =>
         {

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>For developers: from which host content comes, until all of it is here.</summary>
+/// <summary>Debug label that shows the host of the download until it is complete.</summary>
 public sealed class AssetBundleDownloadState : SceneComponent
 {
     [FromTemplate] private Text Label { get; set; } = null!;

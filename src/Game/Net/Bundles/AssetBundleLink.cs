@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Knows where content is published: two hosts, on each a list of versions, their manifests and the bundles.</summary>
+/// <summary>Addresses of published content: two hosts, each with a list of versions, their manifests and the asset bundles.</summary>
 public sealed class AssetBundleLink
 {
     private LinkVersion? _version;
@@ -11,13 +11,13 @@ public sealed class AssetBundleLink
 
     private static AppSaleType SaleType => Edition.IsFreeStoreVersion() ? AppSaleType.Free : AppSaleType.Paid;
 
-    /// <summary>The second host is in use. It is where the game begins to look.</summary>
+    /// <summary>Whether the backup host is in use. The search starts there.</summary>
     public bool IsBackUp { get; private set; } = true;
 
-    /// <summary>The next request goes to the other host, where there is one.</summary>
+    /// <summary>Switches to the other host for the next request, if there are two.</summary>
     public void ChangeHost() => IsBackUp = !IsBackUp;
 
-    /// <summary>False when the list has nothing for this version of the program.</summary>
+    /// <summary>Selects the entry for this version of the program. Returns false if there is none.</summary>
     public bool Choose(List<LinkVersion> entries) => (_version = LinkVersion.Choose(entries, UtilityGame.GetVersion())) is not null;
 
     public string GetLinkVersionURI() => $"{GetAssetBundleURL()}/{ToolConfig.GetBucketVersionLinkPath(Platform, SaleType)}";

@@ -3,8 +3,8 @@ using System.IO.Compression;
 namespace Eightfold;
 
 /// <summary>
-/// The bundles on this device, each under its hash: one that changes gets another name, one that doesn't is never
-/// fetched twice. Each is checked when it is opened, whatever happened to the file since it came.
+/// Cache of asset bundles on the device. Files are named by their hash, so changed bundles get a new name and unchanged
+/// ones are never downloaded twice. The hash is checked whenever a bundle is opened.
 /// </summary>
 public sealed class BundleCache(string folder)
 {
@@ -13,7 +13,7 @@ public sealed class BundleCache(string folder)
 
     public bool Has(AssetBundleInfo info) => new FileInfo(PathOf(info)) is { Exists: true } file && (ulong)file.Length == info.Size;
 
-    /// <summary>False for a file that isn't the published one. Where the disk takes none, it serves for this run.</summary>
+    /// <summary>Stores a downloaded bundle. Returns false if its hash is wrong. If it can't be written to disk, it is kept in memory.</summary>
     public bool Keep(AssetBundleInfo info, byte[] file)
     {
         if (!info.Matches(file)) return false;
@@ -31,14 +31,14 @@ public sealed class BundleCache(string folder)
         return true;
     }
 
-    /// <summary>From now on these count. What no longer belongs to them is deleted.</summary>
-    /// <returns>The folders whose content is another one than before.</returns>
+    /// <summary>Activates a set of bundles and deletes files that aren't part of it.</summary>
+    /// <returns>The content folders that have changed.</returns>
     public List<string> Use(AssetBundleConfig config)
     {
         var before = _published;
         var published = new Dictionary<string, AssetBundleInfo>(StringComparer.OrdinalIgnoreCase);
         foreach (var info in config.Bundles) published[info.Name] = info;
-        // Other threads may be reading: they see the old ones or the new ones.
+        // Replaced as a whole, because other threads may be reading it.
         _published = published;
         var names = published.Values.Select(PathOf).ToHashSet();
         if (Directory.Exists(folder))
@@ -49,7 +49,7 @@ public sealed class BundleCache(string folder)
             .Where(name => before.GetValueOrDefault(name)?.Hash != published.GetValueOrDefault(name)?.Hash)];
     }
 
-    /// <summary>The published text of a file, or null where the built-in one counts.</summary>
+    /// <summary>Returns the text of a published file; null if the built-in file should be used.</summary>
     public string? Read(string path)
     {
         var slash = path.LastIndexOf('/');

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>The order in which bundles are fetched. One that fails goes to the end and waits longer each time.</summary>
+/// <summary>Download queue for asset bundles. Failed downloads go to the end of the queue, with an increasing delay.</summary>
 public sealed class DownloadAssetBundle
 {
     private const int MostAtOnce = 5;
     private const double FirstPause = 1;
     private const double LongestPause = 30;
 
-    /// <summary>For each bundle, half a minute of them.</summary>
+    /// <summary>Consecutive failures per remaining bundle, about half a minute of them, after which the download is considered hopeless.</summary>
     private const int FailuresToDoubt = 5;
 
-    /// <summary>What the player sees until the very last bundle is in.</summary>
+    /// <summary>Maximum displayed progress while a download is incomplete.</summary>
     private const double NearlyAll = 0.99;
 
     private readonly List<Waiting> _queue = [];
@@ -22,12 +22,12 @@ public sealed class DownloadAssetBundle
 
     public ulong SizeMustDownload { get; private set; }
 
-    /// <summary>Never shrinks, and is the whole only at the end.</summary>
+    /// <summary>Displayed size. It never decreases, and reaches the total only when all downloads are complete.</summary>
     public ulong SizeDownloaded => IsComplete ? SizeMustDownload : Math.Min(_shown, (ulong)(SizeMustDownload * NearlyAll));
 
     public bool IsComplete => _queue.Count == 0 && _current.Count == 0;
 
-    /// <summary>Nothing arrives any more, though all that is left was asked for again and again.</summary>
+    /// <summary>Whether all remaining downloads have failed repeatedly.</summary>
     public bool IsHopeless => !IsComplete && _failuresInARow >= FailuresToDoubt * (_queue.Count + _current.Count);
 
     public void Queue(AssetBundleInfo info)
@@ -36,7 +36,10 @@ public sealed class DownloadAssetBundle
         SizeMustDownload += info.Size;
     }
 
-    /// <summary>The next one to begin with, or null while enough are under way or all have to wait.</summary>
+    /// <summary>
+    /// Returns the next bundle to download; null if the maximum number of downloads is running or all bundles are
+    /// waiting for a retry.
+    /// </summary>
     public AssetBundleInfo? Next()
     {
         if (_current.Count == MostAtOnce) return null;
@@ -48,7 +51,7 @@ public sealed class DownloadAssetBundle
         return next.Info;
     }
 
-    /// <param name="bytes">How much of it has come so far.</param>
+    /// <param name="bytes">Bytes received so far.</param>
     public void Arrive(AssetBundleInfo info, ulong bytes)
     {
         _arriving[info.Name] = Math.Min(bytes, info.Size);
@@ -78,7 +81,7 @@ public sealed class DownloadAssetBundle
         return waiting;
     }
 
-    /// <summary>What comes a second time isn't counted twice.</summary>
+    /// <summary>Repeated downloads don't increase the displayed size until they exceed its previous maximum.</summary>
     private void ShowMore()
     {
         var here = _received;

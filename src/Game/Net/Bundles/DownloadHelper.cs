@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>How far a download is, as players and analytics read it.</summary>
+/// <summary>Formats download sizes and progress for players and analytics.</summary>
 public static class DownloadHelper
 {
     private const double HundredthOfMegabyte = 1024 * 1024 / 100.0;
 
-    /// <summary>"42%".</summary>
+    /// <summary>For example "42%".</summary>
     public static string GetProgressPercent(float fraction) => $"{(int)(fraction * 100)}%";
 
-    /// <summary>Megabytes with two decimals, the rest cut off.</summary>
+    /// <summary>Converts bytes to megabytes, truncated to two decimals.</summary>
     public static float GetMBNormalize(ulong size) => (long)(size / HundredthOfMegabyte) / 100f;
 }

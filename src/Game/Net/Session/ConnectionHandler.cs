@@ -1,13 +1,16 @@
 namespace Eightfold;
 
-/// <summary>The conversation that makes a connection a session: handshake, server list, login or register.</summary>
+/// <summary>Handshake, server list, login and registration on one connection.</summary>
 public sealed class ConnectionHandler
 {
-    /// <summary>Seconds before a maintenance.</summary>
+    /// <summary>Every notice is shown if the server shuts down in less than this number of seconds.</summary>
     private const int LoudMaintenance = 360;
     private const int QuietMaintenance = 959;
 
-    /// <summary>He plays already, and goes on over the next connection. Whose first login was lost still begins.</summary>
+    /// <summary>
+    /// Whether the player has logged in during this run. A later connection then continues the session, rather than
+    /// starting the game.
+    /// </summary>
     private static bool _hasEntered;
 
     private readonly Connector _connector;
@@ -33,58 +36,58 @@ public sealed class ConnectionHandler
         connector.RegisterReceiver((OpCode)Connector.PingCode, new EchoInbound(),
             echo => GameManager.FollowServerTime(echo.ServerTime, World.Time.WallNow - connector.PingedAt));
         connector.OnDisconnected += () => _wasHandshake = _isLogon = false;
-        // Until he is back he is still who he was.
+        // Keeps the player's identity until the next login succeeds.
         if (_hasEntered && NetworkController.ConnectionHandler is { } before)
             (PlayerId, ServerId, ListAuthProviderBound) = (before.PlayerId, before.ServerId, before.ListAuthProviderBound);
     }
 
-    /// <summary>Somebody logged in during this run: every later connection does so by itself.</summary>
+    /// <summary>Whether new connections log in automatically, because a login was already sent during this run.</summary>
     public static bool IsAutoReLogin
     {
         get;
         set => (field, _hasEntered) = (value, value && _hasEntered);
     }
 
-    /// <summary>Somebody can log in on this connection.</summary>
+    /// <summary>Whether the handshake is complete, so that the player can log in.</summary>
     public bool WasHandshake => _wasHandshake;
 
-    /// <summary>Handshake and login are done.</summary>
+    /// <summary>Whether the player is logged in on this connection.</summary>
     public bool IsLogon => _wasHandshake && _isLogon;
 
     public int ServerId { get; private set; }
 
     public long PlayerId { get; private set; }
 
-    /// <summary>The servers to choose from, by id.</summary>
+    /// <summary>Available servers, by id.</summary>
     public Dictionary<int, int> ServerDict { get; private set; } = [];
 
-    /// <summary>The providers that lead to this account.</summary>
+    /// <summary>Authentication providers linked to the account.</summary>
     public List<AuthProvider> ListAuthProviderBound { get; private set; } = [];
 
-    /// <summary>The player can find this account again, wherever he is.</summary>
+    /// <summary>Whether the account is linked to a provider, so that the player can log in to it on any device.</summary>
     public bool IsBoundToAny => IsBound(AuthProvider.FACEBOOK) || IsBound(AuthProvider.GOOGLE_PLAY_GAME) || IsBound(AuthProvider.APPLE);
 
     public bool IsBound(AuthProvider provider) => ListAuthProviderBound.Contains(provider);
 
     public void GetServerList() => _connector.Send(OpCode.SERVER_GET_LIST);
 
-    /// <summary>Logs in, or registers a new account, as <see cref="PlayerLocalData"/> says.</summary>
+    /// <summary>Logs in or registers, depending on <see cref="PlayerLocalData.IsNewAccount"/>.</summary>
     public void LoginWithEncrypted() =>
         SendLogin(PlayerLocalData.Instance.IsNewAccount ? OpCode.PLAYER_REGISTER_ENCRYPTED : OpCode.PLAYER_LOGIN_ENCRYPTED);
 
-    /// <summary>Lets one more provider lead to this account.</summary>
+    /// <summary>Links another authentication provider to the account.</summary>
     public static void PlayBindAccount(AuthProvider provider, string token, Action bound) => Requests.Ask<PlayBindAccountInbound>(
         OpCode.PLAYER_BIND_ACCOUNT, new Proof(provider, token), answer =>
         {
             var local = PlayerLocalData.Instance;
             (local.AuthProvider, local.AuthToken) = (answer.Provider, token);
             local.Save();
-            // A login may have told it before.
+            // A login in the meantime may have added it already.
             if (NetworkController.ConnectionHandler is { } session && !session.IsBound(provider)) session.ListAuthProviderBound.Add(provider);
             bound();
         });
 
-    /// <summary>A newer connection has taken over: this one says nothing more to the player.</summary>
+    /// <summary>Called when a new connection replaces this one, which may then no longer show messages to the player.</summary>
     public void Dispose() => _isReplaced = true;
 
     private void OnHandshake(HandshakeInbound message)
@@ -102,7 +105,7 @@ public sealed class ConnectionHandler
 
     private void AnswerChallenge(HandshakeInbound challenge)
     {
-        // Not before: a tunnel lets everybody in, though its server is away.
+        // Only the challenge proves that the server is there. A tunnel accepts connections even if the server behind it is down.
         SessionSignals.GetRemoteDataWithCurrentServer.Post();
         _wasHandshake = false;
         if (!_secrets.Secrets.TryGetValue(challenge.SecretId, out var secret))
@@ -142,7 +145,8 @@ public sealed class ConnectionHandler
 
     private void OnLogin(LoginInbound answer)
     {
-        // The record of a guest can be older than the account: the server was set up anew, or never heard of it.
+        // The server may not know the guest account that this device has stored, for example after a reset of its
+        // data. So a new account is registered.
         if (answer.LogicCode == LogicCode.PLAYER_NOT_FOUND && !_hasRegisteredAnew && !_hasEntered
             && PlayerLocalData.Instance.AuthProvider == AuthProvider.DEVICE_INFO)
         {
@@ -167,11 +171,14 @@ public sealed class ConnectionHandler
             EnterAccount(answer);
         }
         MindRefusal(answer);
-        // Whoever waits for the login after a reconnect gets it, also when it had to register.
+        // A registration in place of a failed login counts as the login.
         (_hasRegisteredAnew ? SessionSignals.Login : SessionSignals.Register).Post(answer.LogicCode);
     }
 
-    /// <summary>A guest who registers may have one already: it is the same whichever way he comes.</summary>
+    /// <summary>
+    /// Stores the account data after a login or registration. A guest who registers again on the same device gets the
+    /// existing account.
+    /// </summary>
     private void EnterAccount(LoginInbound answer)
     {
         PlayerId = answer.PlayerId;
@@ -187,8 +194,8 @@ public sealed class ConnectionHandler
     }
 
     /// <summary>
-    /// Another home of the account is no refusal that the player has to see: the next connection leads there. Whose account is
-    /// gone begins at the title.
+    /// Handles a refused login. If the account has moved to another host, the next connection goes there without an
+    /// error message. If the account no longer exists, the game returns to the title screen.
     /// </summary>
     private void MindRefusal(LoginInbound answer)
     {
@@ -199,7 +206,7 @@ public sealed class ConnectionHandler
         }
         else if (answer.LogicCode == LogicCode.PLAYER_NOT_FOUND)
         {
-            // Perhaps it is he who has deleted it.
+            // The player may just have deleted the account.
             if (!NetworkController.Instance.Requests.Confirm(OpCode.DELLETE_ACCOUNT))
                 SessionSignals.Refused.Post(new(answer.LogicCode, SceneHelper.ToSceneLoading));
         }
@@ -219,7 +226,7 @@ public sealed class ConnectionHandler
 
     private void OnDisconnectNotice(DisconnectInbound notice)
     {
-        // The other reasons are mended by connecting again.
+        // For all other reasons, reconnecting is enough.
         if (notice.Reason is DisconnectReason.INCOMPATIBLE_VERSION or DisconnectReason.ANOTHER_DEVICE_LOGIN
             or DisconnectReason.ADMINISTRATOR_KICK or DisconnectReason.BLOCKED_USER or DisconnectReason.MAINTAINANCE)
             QuitOnDisconnectReason(notice.Reason);
@@ -233,13 +240,13 @@ public sealed class ConnectionHandler
         SessionSignals.SentAway.Post(reason);
     }
 
-    /// <summary>Said once while it is minutes away, and each time when it is near.</summary>
+    /// <summary>Announces the shutdown of the server: only once while it is far away, and at each notice when it is near.</summary>
     private void OnPrepareMaintain(ServerPrepareMaintainInbound notice)
     {
         var seconds = notice.RemainTimeMaintain;
         var isDue = seconds < LoudMaintenance || (seconds <= QuietMaintenance && !_isNotifiedOfMaintenance);
         if (seconds < 1 || !isDue) return;
-        // Whoever goes to a battle meanwhile hears it there.
+        // Delayed to the full minute. The timer doesn't depend on the scene, so the notice also appears during a battle.
         NetworkController.Instance.After(Wait.RealSeconds(seconds % 60), () =>
         {
             _isNotifiedOfMaintenance = true;
@@ -247,7 +254,10 @@ public sealed class ConnectionHandler
         });
     }
 
-    /// <summary>Counts on the connection that it is sent on, whichever that will be.</summary>
+    /// <summary>
+    /// Proof of identity for linking a provider. Signed when it is sent, because the signature depends on the
+    /// connection's session secret.
+    /// </summary>
     private sealed class Proof(AuthProvider provider, string token) : Outbound
     {
         public void Serialize(ByteBuf buffer) => NetworkController.ConnectionHandler!.Sign(provider, token).Serialize(buffer);

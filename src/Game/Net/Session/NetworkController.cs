@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>The session with the game server, for the whole run. Who wants something of it calls <see cref="Requests.Ask"/>.</summary>
+/// <summary>Manages the connection to the game server. To send a request, use <see cref="Requests.Ask"/>.</summary>
 public sealed class NetworkController : SingletonMonoDontDestroy<NetworkController>
 {
     private bool _isConnecting;
 
-    /// <summary>How far the current connection has come; each has its own.</summary>
+    /// <summary>Login state of the current connection.</summary>
     public static ConnectionHandler? ConnectionHandler { get; private set; }
 
-    /// <summary>What was asked since the player entered.</summary>
+    /// <summary>Requests of the current session.</summary>
     public Requests Requests { get; private set; } = new();
 
     public NetworkConfig NetworkConfig { get; } = new();
@@ -22,10 +22,10 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
     /// <summary>The current connection, or null.</summary>
     public Connector? Connector { get; private set; }
 
-    /// <summary>Whether it is known where to connect.</summary>
+    /// <summary>Whether a game server was found.</summary>
     public bool IsHaveClosestServer => NetworkConfig.HostName.Length > 0;
 
-    /// <summary>Connects; <paramref name="alreadyConnected"/> is told when that has happened or begun before.</summary>
+    /// <summary>Connects. If there is already a connection or an attempt, only <paramref name="alreadyConnected"/> is called.</summary>
     public void Connect(Action? alreadyConnected = null)
     {
         if (Connector is not null && (Connector.IsConnected || _isConnecting))
@@ -38,7 +38,7 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
         var connector = Connector = new Connector();
         _isConnecting = connector.Initialize(new ConnectorOptions(NetworkConfig.HostName, NetworkConfig.Server.GamePort));
         if (!_isConnecting) Log.Error("Error init connector");
-        // A connection that was replaced may still have something to tell: it concerns nobody any more.
+        // Events of a replaced connection are ignored.
         connector.OnConnected = () => TellIfCurrent(connector, OnConnected);
         connector.OnDisconnected = () => TellIfCurrent(connector, OnDisconnected);
         connector.OnAnswer = (opCode, body) => Requests.Answer(connector, opCode, body);
@@ -50,7 +50,8 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
     }
 
     /// <summary>
-    /// Ends the session: nobody waits for its answers any more. What the player has done and the server may not know, it hears when he comes back.
+    /// Ends the session and drops its pending requests. Actions of the player that the server may not have received are
+    /// saved, and sent after the next login.
     /// </summary>
     public void Disconnect()
     {
@@ -67,7 +68,7 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
         _isConnecting = false;
     }
 
-    /// <summary>The same once the server has heard what the player did last.</summary>
+    /// <summary>Sends all pending requests, waits until the server has received them, and ends the session.</summary>
     public void Leave()
     {
         Requests.AskNow();

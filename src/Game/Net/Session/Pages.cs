@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// The pages around the game, by name: their addresses stand in conf/pages. One that begins with "/" is on the server that
-/// the game plays on, an empty one isn't there yet.
+/// Opens web pages such as the support form, by name. The addresses are in <c>conf/pages</c>. An address that starts
+/// with "/" is on the game's server; an empty one is not available yet.
 /// </summary>
 public static class Pages
 {
@@ -18,7 +18,7 @@ public static class Pages
         else if (!World.Device.OpenPage(address)) SessionSignals.NoBrowser.Post(address);
     }
 
-    /// <summary>Where players ask for help.</summary>
+    /// <summary>Support form.</summary>
     public static void OpenFormSupport() => Open("support");
 
     private static string AddressOf(string name) => World.Assets.Record<Dictionary<string, string>>(File)?.GetValueOrDefault(name) ?? "";

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Keeps the connection alive, and makes a new one while there is none.</summary>
+/// <summary>Sends pings, and reconnects after the connection was lost.</summary>
 public sealed class ReconnectController : SceneComponent
 {
     private const float PauseBetweenAttempts = 2;
     private const float PauseBetweenPings = 30;
 
-    /// <summary>Seconds until a server must have said who it is.</summary>
+    /// <summary>Timeout for the handshake in seconds.</summary>
     private const float LongestSilence = 10;
 
     private Connector? _connector;
@@ -14,7 +14,7 @@ public sealed class ReconnectController : SceneComponent
 
     private bool IsConnected => _connector is { IsConnected: true };
 
-    /// <summary>Watches over a new connection.</summary>
+    /// <summary>Starts to monitor a new connection.</summary>
     public void Init(Connector connector)
     {
         _connector = connector;
@@ -29,7 +29,7 @@ public sealed class ReconnectController : SceneComponent
         StopRoutines();
     }
 
-    /// <summary>False, and all goes on, while there is a connection.</summary>
+    /// <summary>Stops reconnecting if there is no connection. Otherwise changes nothing and returns false.</summary>
     public bool StopReconnectIfOnDisconnected()
     {
         if (IsConnected) return false;
@@ -37,7 +37,7 @@ public sealed class ReconnectController : SceneComponent
         return true;
     }
 
-    /// <summary>Makes a new connection as soon as there is none, until it is stopped.</summary>
+    /// <summary>Reconnects until it is stopped.</summary>
     public void TryReconnect()
     {
         if (IsConnected) return;
@@ -67,7 +67,8 @@ public sealed class ReconnectController : SceneComponent
         yield return Wait.RealSeconds(PauseBetweenAttempts);
         while (true)
         {
-            // The other machine sleeps, for example: the system would take a quarter of an hour to notice.
+            // Disconnects if the last ping got no response, for example because the server's machine is in standby.
+            // The operating system would take about 15 minutes to notice.
             if (_connector!.IsSilent) _connector.Disconnect();
             _connector.Ping();
             yield return Wait.Seconds(PauseBetweenPings);

@@ -1,17 +1,17 @@
 namespace Eightfold;
 
 /// <summary>
-/// What the server is asked. Each request waits here for its answer, whatever becomes of the connection: the next login
-/// sends it again, and the server, which knows it by its number, does it once.
+/// Requests to the server. A request waits for its response even if the connection is lost: it is sent again after the
+/// next login. Requests have unique numbers, so the server executes each only once.
 /// </summary>
 public sealed class Requests
 {
-    /// <summary>After a stumble the server is left in peace so long.</summary>
+    /// <summary>Delay before a retry after a server error.</summary>
     internal const float SecondsToRecover = 10;
 
     private static readonly ByteBuf Trial = new();
 
-    /// <summary>They do nothing: an answer that can't be read costs nobody anything.</summary>
+    /// <summary>Requests that only read data. If their response can't be read, no data is lost.</summary>
     private static readonly OpCode[] Questions =
         [OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET];
 
@@ -21,40 +21,39 @@ public sealed class Requests
         .. BattleModes.All.SelectMany(mode => (OpCode?[])[mode.Win, mode.Lose]).OfType<OpCode>(),
     ];
 
-    /// <summary>How a battle has ended is true also when the player leaves before the server has heard of it.</summary>
+    /// <summary>Requests with battle results. They are saved if the session ends before the server has confirmed them.</summary>
     private static readonly HashSet<OpCode> Deeds =
     [
         .. BattleResults, .. BattleModes.All.Select(mode => mode.Save).OfType<OpCode>(),
     ];
 
-    /// <summary>In the order in which they were asked; answers to one code come in the same order.</summary>
+    /// <summary>Pending requests in the order of sending. The server responds to requests with the same code in this order.</summary>
     private readonly List<Request> _open = [];
 
     private readonly List<Action> _later = [];
 
-    /// <summary>The latest that was told of each thing.</summary>
+    /// <summary>Last reported value, by code and subject.</summary>
     private readonly Dictionary<(OpCode OpCode, int About), Outbound> _told = [];
 
-    /// <summary>Another run of the game mustn't use the same numbers.</summary>
+    /// <summary>Starts at a random number, so that two runs of the game don't use the same numbers.</summary>
     private long _lastNumber = Random.Shared.NextInt64(long.MaxValue / 2);
 
-    /// <summary>Everything is answered.</summary>
+    /// <summary>Whether no request is pending.</summary>
     internal bool IsQuiet => _open.Count == 0;
 
-    /// <summary>The player waits for one of them.</summary>
+    /// <summary>Whether any pending request blocks the player's input.</summary>
     internal bool IsAwaited => _open.Exists(static request => request.IsAwaited);
 
-    /// <summary>The player has done something that the server's latest answer doesn't know of.</summary>
+    /// <summary>Whether the player has made changes that the server's last response may not include.</summary>
     internal bool IsAhead => _later.Count > 0 || _open.Exists(static request => request.IsReport);
 
-    /// <summary>An answer to this is still to come.</summary>
+    /// <summary>Whether a request with this code is pending.</summary>
     internal bool IsAsking(OpCode opCode) => _open.Exists(request => request.OpCode == opCode);
 
-    /// <summary>Asks while the player waits: the screen is covered until the answer is there.</summary>
-    /// <param name="body">Perhaps it is sent again later: nobody changes it any more.</param>
-    /// <param name="succeeded">What the answer does to the account, and then to the screen.</param>
-    /// <param name="refused">Called once the player has read why it wasn't done. Where the
-    /// server has only stumbled, he may have it asked again instead.</param>
+    /// <summary>Sends a request and blocks input until the response arrives.</summary>
+    /// <param name="body">Must not be changed afterwards, because it may be sent again.</param>
+    /// <param name="succeeded">Applies the response to the account and the screen.</param>
+    /// <param name="refused">Called after the player has closed the error message. After a server error, the player can retry instead.</param>
     public static void Ask<T>(OpCode opCode, Outbound? body = null, Action<T>? succeeded = null, Action? refused = null)
         where T : AbstractLogicCode, new() => Add<T>(opCode, body, isAwaited: true, answer =>
         {
@@ -62,29 +61,29 @@ public sealed class Requests
             else Refuse(answer.LogicCode, refused, () => Ask(opCode, body, succeeded, refused));
         });
 
-    /// <summary>The same where the answer says only how it went.</summary>
+    /// <summary>Sends a request whose response has only a result code, and blocks input until it arrives.</summary>
     public static void Ask(OpCode opCode, Outbound? body = null, Action? succeeded = null, Action? refused = null) =>
         Ask<LogicCodeInBound>(opCode, body, _ => succeeded?.Invoke(), refused);
 
-    /// <summary>The same where the screen itself says why something was refused: every answer comes back.</summary>
+    /// <summary>Sends a request and blocks input until the response arrives. Errors are also passed to the handler, which has to show them.</summary>
     public static void AskForAnswer<T>(OpCode opCode, Outbound body, Action<T> answered) where T : AbstractLogicCode, new() =>
         Add(opCode, body, isAwaited: true, answered);
 
-    /// <summary>The player reads why something wasn't done.</summary>
-    /// <param name="askAgain">What he may choose instead where the server has only stumbled.</param>
+    /// <summary>Shows an error message for a refused request.</summary>
+    /// <param name="askAgain">Sends the request again. Only offered after a server error.</param>
     internal static void Refuse(LogicCode reason, Action? refused, Action askAgain) =>
         SessionSignals.Refused.Post(new(reason, refused, reason == LogicCode.SERVER_ERROR ? askAgain : null));
 
-    /// <summary>Asks while the player goes on with something else. A refusal comes back like any other answer.</summary>
+    /// <summary>Sends a request in the background. Errors are also passed to the handler.</summary>
     public static void AskQuietly<T>(OpCode opCode, Outbound? body = null, Action<T>? answered = null) where T : AbstractLogicCode, new() =>
         Add<T>(opCode, body, isAwaited: false, answer => answered?.Invoke(answer));
 
-    /// <summary>The same for what was done here already: what the server says meanwhile is older.</summary>
+    /// <summary>Reports a change that was already made locally. Account data that the server sends before its response is outdated.</summary>
     public static void Report(OpCode opCode, Outbound body, Action<LogicCodeInBound> answered) => Add(opCode, body, isAwaited: false, answered, isReport: true);
 
-    /// <summary>Reports how something stands by now. Where the server only stumbles it is told again, unless that has changed meanwhile.</summary>
-    /// <param name="about">What is told of several things is latest for each of them.</param>
-    /// <param name="late">Called when the server has taken it only after a stumble: what it told meanwhile is older.</param>
+    /// <summary>Reports the current value of a setting. Retries after a server error, unless the value has changed in the meantime.</summary>
+    /// <param name="about">Subject of the value, for codes that report several independent values.</param>
+    /// <param name="late">Called if the server has accepted the value only after a retry. Account data received in the meantime is outdated.</param>
     public static void Tell(OpCode opCode, Outbound news, int about = 0, Action? late = null)
     {
         if (NetworkController.Instance.OrNull()?.Requests is not { } session) return;
@@ -102,7 +101,10 @@ public sealed class Requests
         }
     }
 
-    /// <summary>Has something asked before the next request, and at the latest when the player turns away from the game: until then it can grow.</summary>
+    /// <summary>
+    /// Delays an action, such as a request that collects several changes. It runs before the next request, or when the
+    /// game is paused or closed.
+    /// </summary>
     public void Later(Action ask) => _later.Add(ask);
 
     /// <inheritdoc cref="Later"/>
@@ -113,29 +115,32 @@ public sealed class Requests
         foreach (var ask in due) ask();
     }
 
-    /// <summary>Somebody is logged in on this connection: what is still open goes out on it, as far as there is room.</summary>
+    /// <summary>Sends pending requests on this connection, up to the maximum number at a time. The player must be logged in.</summary>
     internal void SendNext(Connector connector)
     {
         var room = UtilityGame.MaxPendingRequests - _open.Count(request => request.SentOn == connector);
         foreach (var request in _open.Where(request => request.SentOn != connector).Take(room)) Send(request, connector);
     }
 
-    /// <summary>What the player who leaves now has done, and is still to be told.</summary>
+    /// <summary>Returns the player's actions that the server hasn't confirmed.</summary>
     internal IEnumerable<UnconfirmedRequest> FindUnheard(long player)
     {
         foreach (var request in _open.Where(request => request.IsReport || Deeds.Contains(request.OpCode)))
             yield return ToUnconfirmed(request, player);
     }
 
-    /// <summary>All that went out on this connection was read. Told again after an evening on another device, a report would be followed twice.</summary>
+    /// <summary>
+    /// Removes reports that the server has received on this connection. They must not be sent again later, because the
+    /// player may have played on another device in the meantime.
+    /// </summary>
     internal void ForgetReports(Connector heard) => _open.RemoveAll(request => request.IsReport && request.SentOn == heard);
 
-    /// <summary>Before anything else is asked. Requests that are still open are skipped.</summary>
+    /// <summary>Adds unconfirmed actions of an earlier session, in front of all other requests. Requests that are still open are skipped.</summary>
     internal void Tell(IEnumerable<UnconfirmedRequest> deeds) =>
         _open.InsertRange(0, deeds.Where(deed => !_open.Exists(request => request.Number == deed.Number))
             .Select(deed => new Request(deed.Number, deed.OpCode, deed, IsAwaited: false, IsReport: false, static _ => { })).ToList());
 
-    /// <summary>Whether a saved request has to stay saved until the server has answered it.</summary>
+    /// <summary>Passes a response to the handler of its request. Returns until if there is no such request.</summary>
     internal static bool IsBattleResult(UnconfirmedRequest request) => BattleResults.Contains(request.OpCode);
 
     /// <summary>Hands an answer to its asker; false when nobody asked.</summary>
@@ -150,7 +155,7 @@ public sealed class Requests
         return true;
     }
 
-    /// <summary>It is done, though the answer got lost. False when nobody asked.</summary>
+    /// <summary>Completes a pending request successfully although its response was lost. Returns false if there is no such request.</summary>
     internal bool Confirm(OpCode opCode)
     {
         if (_open.Find(request => request.OpCode == opCode) is not { } done) return false;
@@ -165,14 +170,14 @@ public sealed class Requests
     private void Settle(Request request, ByteBuf answer)
     {
         if (PlayerLocalData.Instance.UnconfirmedRequests.RemoveAll(saved => saved.Number == request.Number) > 0) PlayerLocalData.Instance.Save();
-        // First: the answer may ask for more, and wait for it.
+        // Before the handler is called, because that may send new requests that block input again.
         if (!IsAwaited) SessionSignals.Await.Post(false);
         request.Answered(answer);
     }
 
     private static void Add<T>(OpCode opCode, Outbound? body, bool isAwaited, Action<T> answered, bool isReport = false) where T : AbstractLogicCode, new()
     {
-        // Where there is no session, as in a developer's scene, nobody answers.
+        // Some developer scenes have no connection.
         if (NetworkController.Instance.OrNull()?.Connector is not { } connector) return;
         Trial.Reset();
         body ??= new UnknownOutbound();
@@ -220,7 +225,7 @@ public sealed class Requests
 
     private sealed record Request(long Number, OpCode OpCode, Outbound Body, bool IsAwaited, bool IsReport, Action<ByteBuf> Answered)
     {
-        /// <summary>The latest connection that it went out on.</summary>
+        /// <summary>Connection on which the request was sent last.</summary>
         public Connector? SentOn { get; set; }
     }
 }

@@ -1,8 +1,9 @@
 namespace Eightfold;
 
+/// <summary>Return to the title screen.</summary>
 public static class SceneHelper
 {
-    /// <summary>Leaves everything and begins anew: after a log-out, a kick or a new day.</summary>
+    /// <summary>Disconnects and returns to the loading scene, for example after a logout or at the start of a new day.</summary>
     public static void ToSceneLoading()
     {
         ConnectionHandler.IsAutoReLogin = false;

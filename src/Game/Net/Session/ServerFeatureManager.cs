@@ -1,10 +1,10 @@
 namespace Eightfold;
 
-/// <summary>The gates that the server has sent.</summary>
+/// <summary>Features that the server has activated or locked.</summary>
 public sealed class ServerFeatureManager
 {
     public List<ServerFeature> ServerFeatures { get; set; } = [];
 
-    /// <summary>Null for a feature that the server doesn't know.</summary>
+    /// <summary>Null if the server hasn't sent this feature.</summary>
     public ServerFeature? GetStateFeature(FeatureType feature) => ServerFeatures.Find(gate => gate.FeatureId == feature);
 }

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Kinds of news, a bit each.</summary>
+/// <summary>Notification about changes on the server, as a bit mask of <see cref="NotificationType"/>.</summary>
 public sealed class ServerNoticeInbound : Inbound
 {
     private const int Most = 100;
 
     private PlayerDataMask _news;
 
-    /// <summary>Ascending; what this client doesn't know is left out.</summary>
+    /// <summary>In ascending order, without types that this version of the client doesn't know.</summary>
     public IEnumerable<NotificationType> Types => Enum.GetValues<NotificationType>().TakeWhile(type => (int)type < Most).Where(type => _news.Has((int)type));
 
     public void Deserialize(ByteBuf buffer) => _news = PlayerDataMask.Read(buffer);

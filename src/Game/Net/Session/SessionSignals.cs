@@ -1,18 +1,18 @@
 namespace Eightfold;
 
-/// <summary>The way from the start of the program to an account, and back after a lost connection.</summary>
+/// <summary>Events of connecting, logging in, and losing the connection.</summary>
 public static class SessionSignals
 {
-    /// <summary>The environment that players are meant to use.</summary>
+    /// <summary>Has the default environment.</summary>
     public static readonly Signal<RemoteServerType> GetDefaultServerType = new();
     public static readonly Signal ChangeServer = new();
     public static readonly Signal FindServer = new();
     public static readonly Signal ConnectToServer = new();
 
-    /// <summary>Connected, see <see cref="RemoteConfigHandler.CurrentServer"/>.</summary>
+    /// <summary>A game server of the environment <see cref="RemoteConfigHandler.CurrentServer"/> has responded, so the connection works.</summary>
     public static readonly Signal GetRemoteDataWithCurrentServer = new();
 
-    /// <summary>The connection that was lost is back.</summary>
+    /// <summary>A lost connection was restored.</summary>
     public static readonly Signal ConnectedSuccess = new();
     public static readonly Signal<LogicCode> OnHandshakeResult = new();
     public static readonly Signal<LogicCode> GetServerList = new();
@@ -20,41 +20,43 @@ public static class SessionSignals
     public static readonly Signal<LogicCode> Register = new();
     public static readonly Signal LogOut = new();
 
-    /// <summary>The player waits for an answer; or, false, for none any more.</summary>
+    /// <summary>True if input should be blocked until the server responds, and false when it no longer should.</summary>
     public static readonly Signal<bool> Await = new();
 
-    /// <summary>The server doesn't do what the player has asked for.</summary>
+    /// <summary>The server has refused a request of the player.</summary>
     public static readonly Signal<Refusal> Refused = new();
 
-    /// <summary>The server may have done what was asked, but what came of it can't be read: only the account tells.</summary>
+    /// <summary>A response can't be read. The request may have succeeded, so the account has to be reloaded.</summary>
     public static readonly Signal Unread = new();
 
-    /// <summary>It doesn't go on by itself.</summary>
+    /// <summary>Connecting or loading has failed, and the player has to decide what to do.</summary>
     public static readonly Signal<Trouble> Stuck = new();
 
-    /// <summary>The page of this address is to be read, and no program here shows it.</summary>
+    /// <summary>A web page can't be opened, because the device has no browser. Has its address.</summary>
     public static readonly Signal<string> NoBrowser = new();
 
-    /// <summary>A new connection is being made.</summary>
+    /// <summary>The connection was lost, and the game tries to reconnect.</summary>
     public static readonly Signal ConnectionLost = new();
 
-    /// <summary>The server has ended it, and doesn't want the player back now.</summary>
+    /// <summary>The server has ended the connection, and the client must not reconnect automatically.</summary>
     public static readonly Signal<DisconnectReason> SentAway = new();
 
-    /// <summary>In so many minutes nobody can play.</summary>
+    /// <summary>The server will shut down for maintenance. Has the remaining minutes.</summary>
     public static readonly Signal<int> MaintenanceNears = new();
 
-    /// <summary>Something has changed on the server's side.</summary>
+    /// <summary>Data has changed on the server.</summary>
     public static readonly Signal<ServerNoticeInbound> Notice = new();
 
-    /// <summary>Somebody has said something.</summary>
+    /// <summary>Received chat message.</summary>
     public static readonly Signal<ChatInbound> Chat = new();
 }
 
-/// <param name="Read">Called once the player knows it.</param>
-/// <param name="AskAgain">Nothing was done, and perhaps it will be later: he may choose this instead.</param>
+/// <summary>Request that the server has refused.</summary>
+/// <param name="Read">Called after the player has closed the error message.</param>
+/// <param name="AskAgain">Sends the request again, if that can help. The player can choose this instead of closing the message.</param>
 public readonly record struct Refusal(LogicCode Reason, Action? Read = null, Action? AskAgain = null);
 
-/// <param name="Text">As the player reads it.</param>
-/// <param name="Answer">What he can do about it.</param>
+/// <summary>Error that keeps the game from connecting or loading.</summary>
+/// <param name="Text">Localized error message.</param>
+/// <param name="Answer">Action when the player confirms the message, such as a retry; null for none.</param>
 public readonly record struct Trouble(string Text, Action? Answer = null);

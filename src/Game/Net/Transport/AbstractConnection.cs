@@ -3,15 +3,18 @@ using System.Net.Sockets;
 namespace Eightfold;
 
 /// <summary>
-/// One socket to a server, for one connect: a thread of its own connects and then reads. Whatever happens, it tells
-/// at most once that it is connected and exactly once that it no longer is.
+/// Socket connection to a server, used for a single connect. It has its own thread, which connects and then reads. The
+/// connected event is raised at most once, the disconnected event exactly once.
 /// </summary>
 public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
 {
-    /// <summary>A datagram may be empty; a stream that gives nothing again and again has ended.</summary>
+    /// <summary>
+    /// Empty reads in a row after which the connection counts as closed. A datagram may be empty, but a stream that
+    /// returns nothing has ended.
+    /// </summary>
     private const int MostEmptyReads = 5;
 
-    /// <summary>So long the other side has for what it was told last.</summary>
+    /// <summary>Maximum time to wait until the server has read the last messages.</summary>
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
 
     private readonly Lock _gate = new();
@@ -19,10 +22,10 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
     private Thread? _thread;
     private Socket? _socket;
 
-    /// <summary>The other side had nothing more to say, and said so.</summary>
+    /// <summary>Whether the server has closed the connection properly.</summary>
     private volatile bool _hasEnded;
 
-    /// <summary>All of these are told on the connection's thread.</summary>
+    /// <summary>All events are raised on the connection's thread.</summary>
     public Action? OnConnected { get; set; }
 
     public Action? OnDisconnected { get; set; }
@@ -40,8 +43,8 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
         _thread.Start();
     }
 
-    /// <summary>Ends it when the other side has read all that was sent: cut off, it would lose what it hasn't read yet.</summary>
-    /// <returns>False where it may not have.</returns>
+    /// <summary>Closes the connection after the server has read all sent data, which a sudden disconnect could lose.</summary>
+    /// <returns>False if the server may not have read everything.</returns>
     public bool Leave()
     {
         var isRead = State == ConnectionState.CONNECTED;
@@ -53,14 +56,14 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
-            // It has ended by itself.
+            // The connection was closed in the meantime.
             isRead = false;
         }
         Disconnect();
         return isRead && _hasEnded;
     }
 
-    /// <summary>Ends it, also while it is still connecting.</summary>
+    /// <summary>Closes the connection or cancels the attempt to connect.</summary>
     public void Disconnect()
     {
         if (State != ConnectionState.DISCONNECTED) State = ConnectionState.DISCONNECTING;
@@ -73,7 +76,7 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
 
     public void Dispose() => Disconnect();
 
-    /// <summary>Sends a whole frame; the caller may use the bytes again at once. A frame that can't go out whole ends the connection.</summary>
+    /// <summary>Sends a message. The buffer can be reused afterwards. If the message can't be sent completely, the connection is closed.</summary>
     public void Send(ReadOnlySpan<byte> frame)
     {
         if (State != ConnectionState.CONNECTED) return;
@@ -88,7 +91,7 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
         }
     }
 
-    /// <summary>A socket of the kind that this connection uses, not connected yet.</summary>
+    /// <summary>Creates a socket of the required type, without connecting it.</summary>
     protected abstract Socket Open(AddressFamily family);
 
     private void Run()
@@ -100,7 +103,7 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
             Read(socket);
             _hasEnded = true;
         }
-        // A port or a name that can't be is no reason to end the game.
+        // Invalid addresses are handled like failed connections.
         catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException or ArgumentException
             or OperationCanceledException)
         {
@@ -114,7 +117,7 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
         }
     }
 
-    /// <summary>From now on a disconnect closes this socket.</summary>
+    /// <summary>Stores the connected socket, so that <see cref="Disconnect"/> closes it.</summary>
     private Socket Keep(Socket socket)
     {
         lock (_gate)

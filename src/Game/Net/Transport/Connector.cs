@@ -1,14 +1,15 @@
 namespace Eightfold;
 
 /// <summary>
-/// The client's end of the conversation with the server: sends messages, and hands each that comes to who asked for it, or
-/// else to who registered for its code. All of it on the main thread, all callbacks too.
+/// Connection to the server on the level of messages: sends them, and passes received ones either to
+/// <see cref="OnAnswer"/> or to the handler registered for their code. All methods and callbacks run on the main
+/// thread.
 /// </summary>
 public sealed class Connector : IDisposable
 {
     internal const int PingCode = 0;
 
-    /// <summary>All requests are written on the main thread, one after the other.</summary>
+    /// <summary>Shared by all instances, because messages are only written on the main thread.</summary>
     private static readonly ByteBuf Outgoing = new();
 
     private readonly Dictionary<int, (Inbound Inbound, Action<Inbound>? Received)> _receivers = [];
@@ -27,7 +28,7 @@ public sealed class Connector : IDisposable
 
     public Action? OnBufferSend { get; set; }
 
-    /// <summary>Shown each message first; true for an answer that somebody waited for.</summary>
+    /// <summary>Called first for each message. Returns true if the message was the response to a pending request.</summary>
     public Func<OpCode, ByteBuf, bool>? OnAnswer { get; set; }
 
     public bool IsConnected => _connection?.State == ConnectionState.CONNECTED;
@@ -36,10 +37,10 @@ public sealed class Connector : IDisposable
 
     public string Address => _options?.Address ?? "";
 
-    /// <summary>Nothing has come since the last ping.</summary>
+    /// <summary>Whether nothing was received since the last ping.</summary>
     public bool IsSilent { get; private set; }
 
-    /// <summary>By <see cref="Clock.WallNow"/>.</summary>
+    /// <summary>Time of the last ping, from <see cref="Clock.WallNow"/>.</summary>
     public double PingedAt { get; private set; }
 
     /// <summary>In milliseconds.</summary>
@@ -47,7 +48,7 @@ public sealed class Connector : IDisposable
 
     public double AverageLatency => _pings.AverageLatency;
 
-    /// <summary>False when there is no connection of that kind.</summary>
+    /// <summary>Returns false if the protocol isn't supported.</summary>
     public bool Initialize(ConnectorOptions options)
     {
         _options = options;
@@ -59,7 +60,7 @@ public sealed class Connector : IDisposable
         };
         if (_connection is null) return false;
 
-        // Datagrams carry no length.
+        // Datagrams need no length prefix.
         _packer = options.Protocol == ConnectionProtocol.TCP_SOCKET ? new MessagePacker(options.HeaderSize) : null;
         _connection.OnConnected = _dispatcher.AddConnectionEvent;
         _connection.OnDisconnected = _dispatcher.AddDisconnectionEvent;
@@ -74,7 +75,6 @@ public sealed class Connector : IDisposable
         _connection.Connect();
     }
 
-    /// <summary>Ends the connection, or the attempt to make one.</summary>
     public void Disconnect() => _connection?.Disconnect();
 
     /// <inheritdoc cref="AbstractConnection.Leave"/>
@@ -82,7 +82,7 @@ public sealed class Connector : IDisposable
 
     public void Dispose() => Disconnect();
 
-    /// <summary>Each code has one receiver, which gets the same object with every answer.</summary>
+    /// <summary>Registers the handler for a code. There is one per code. The same message object is reused for each call.</summary>
     public void RegisterReceiver<T>(OpCode opCode, T inbound, Action<T>? onReceived) where T : Inbound =>
         _receivers.Add((int)opCode, (inbound, onReceived is null ? null : answer => onReceived((T)answer)));
 
@@ -90,7 +90,6 @@ public sealed class Connector : IDisposable
 
     public void Send(OpCode opCode, Outbound outbound) => Send((int)opCode, outbound);
 
-    /// <summary>Asks the server for an echo.</summary>
     public void Ping()
     {
         if (!IsConnected) return;
@@ -130,7 +129,7 @@ public sealed class Connector : IDisposable
         if (Outgoing.HasOverflowed) throw new InvalidDataException("a text, a list or the whole message is too long");
     }
 
-    /// <summary>On the connection's thread: only cuts the stream into messages.</summary>
+    /// <summary>Runs on the connection's thread: splits the received data into messages.</summary>
     private void Receive(ReadOnlySpan<byte> data)
     {
         IsSilent = false;
@@ -140,12 +139,12 @@ public sealed class Connector : IDisposable
 
     private void Take(Message message)
     {
-        // Its way ends here: what it waits for the next frame isn't the server's doing.
+        // The latency is measured here, because it shouldn't include the wait for the next frame.
         if (message.OpCode == PingCode) _pings.RecordPong(message.FirstByte);
         _dispatcher.AddMessage(message);
     }
 
-    /// <summary>Decodes a message and calls whoever registered for it.</summary>
+    /// <summary>Reads a message and calls its handler.</summary>
     internal void Answer(Message message)
     {
         var opCode = (OpCode)message.OpCode;
@@ -161,7 +160,7 @@ public sealed class Connector : IDisposable
         }
     }
 
-    /// <summary>An answer as its class.</summary>
+    /// <summary>Reads a response.</summary>
     internal static T Read<T>(OpCode opCode, ByteBuf body) where T : AbstractLogicCode, new()
     {
         var answer = new T();
@@ -169,7 +168,10 @@ public sealed class Connector : IDisposable
         return answer;
     }
 
-    /// <summary>Whoever waits is told of a body that can't be read.</summary>
+    /// <summary>
+    /// Reads a message. If that fails, responses get the code <see cref="LogicCode.UNREADABLE_ANSWER"/>, so that their
+    /// handlers are still called.
+    /// </summary>
     private static bool TryRead(OpCode opCode, Inbound inbound, ByteBuf body)
     {
         try

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Eightfold;
 
 /// <summary>
-/// Carries what a connection's thread saw to the main thread, once a frame and always in this order: connected,
-/// answers, sent, disconnected. So handlers see the last answers before they learn of the end.
+/// Passes the events of a connection's thread to the main thread, once per frame and in a fixed order: connected,
+/// messages, sent, disconnected. So the last messages are handled before the disconnect.
 /// </summary>
 internal sealed class Dispatcher(Connector connector)
 {
@@ -19,13 +19,13 @@ internal sealed class Dispatcher(Connector connector)
 
     public void AddMessage(Message message) => _messages.Enqueue(message);
 
-    /// <summary>However many frames go out in one frame of the game, they are told once.</summary>
+    /// <summary>Several messages sent in the same frame cause only one event.</summary>
     public void AddSendEvent() => _hasSent = true;
 
-    /// <summary>Tells all that is due; false once the connection has ended and there is nothing more to tell.</summary>
+    /// <summary>Raises all pending events. Returns false after the disconnected event, when no more can follow.</summary>
     public bool InvokePending()
     {
-        // Read first: what arrived before the end is then surely in the queue.
+        // Read before the queue, so that all messages from before the disconnect are handled.
         var ends = _hasDisconnected;
         if (_hasConnected)
         {

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Eightfold;
 
 /// <summary>
-/// How long the server takes to echo a ping. Ids go round; an echo that is too late for its id is ignored. Pings are
-/// sent on the main thread, and their echoes are noticed on that of the connection.
+/// Measures the latency of pings. Ids are reused in turn; responses that arrive after their id was reused are ignored.
+/// Pings are recorded on the main thread, responses on the connection's thread.
 /// </summary>
 public sealed class PingHistoryManager
 {
@@ -16,10 +16,10 @@ public sealed class PingHistoryManager
     private int _lastId;
     private int _sampleCount;
 
-    /// <summary>Milliseconds; 0 before the first echo.</summary>
+    /// <summary>In milliseconds; 0 before the first response.</summary>
     public double LatestLatency { get; private set; }
 
-    /// <summary>The mean of the latest samples.</summary>
+    /// <summary>Average of the latest samples, in milliseconds.</summary>
     public double AverageLatency { get; private set; }
 
     public byte RecordPing()

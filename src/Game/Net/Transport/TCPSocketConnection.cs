@@ -2,7 +2,7 @@ using System.Net.Sockets;
 
 namespace Eightfold;
 
-/// <summary>The stream that the game talks over.</summary>
+/// <summary>TCP connection, which the game uses.</summary>
 public sealed class TCPSocketConnection(ConnectorOptions options) : AbstractConnection(options)
 {
     private const int LongestSend = 5000;

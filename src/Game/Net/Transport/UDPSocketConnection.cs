@@ -2,7 +2,7 @@ using System.Net.Sockets;
 
 namespace Eightfold;
 
-/// <summary>Single datagrams, each an operation code and a body without a length.</summary>
+/// <summary>UDP connection. Each datagram is one message: a code and a body, without a length prefix.</summary>
 public sealed class UDPSocketConnection(ConnectorOptions options) : AbstractConnection(options)
 {
     protected override Socket Open(AddressFamily family) => new(family, SocketType.Dgram, ProtocolType.Udp);

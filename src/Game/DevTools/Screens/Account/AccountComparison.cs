@@ -2,17 +2,17 @@ using Newtonsoft.Json.Linq;
 
 namespace Eightfold;
 
-/// <summary>What client and server count each on their own: it has to come to the same.</summary>
+/// <summary>Compares the account as the client has calculated it with the server's. Both apply the same rules, so they have to be equal.</summary>
 internal static class AccountComparison
 {
     private const int MostTold = 4;
 
-    /// <summary>In seconds since 1970; hardly anybody has so much of anything else.</summary>
+    /// <summary>Numbers above this are taken for Unix timestamps in seconds.</summary>
     private const long FirstTime = 1_000_000_000;
 
     private const int LongestWay = 60;
 
-    private static readonly (string Name, Func<IAccount, object> Of)[] Parts =
+    private static readonly (string Name, Func<IAccount, object> GetPart)[] Parts =
     [
         ("account", account => account.Info), ("heroes", account => account.Heroes), ("bag", account => account.Bag), ("pets", account => account.Pets),
         ("shop", account => account.Get<PlayerShop>()), ("adverts", account => account.Get<PlayerAds>()), ("gift", account => account.Get<PlayerDailyLogin>()),
@@ -20,7 +20,7 @@ internal static class AccountComparison
         ("arena", account => account.Get<PlayerArena>()), ("tower", account => account.Get<PlayerTower>()),
         ("survival", account => account.Get<PlayerSurvival>()), ("gauntlet", account => account.Get<PlayerSurvival2>()),
         ("dungeons", account => account.Get<PlayerDailyDungeon>()), ("trial", BossTrialBattles.RecordOf),
-        // How far the others are, only the server knows.
+        // The client doesn't know the progress of the others.
         ("claimed quests", account => account.Get<PlayerQuest>().QuestProgress.Ids(QuestState.Claimed).Order()),
         ("claimed achievements", account => account.Get<PlayerAchievement>().AchievementProgress.Ids(QuestState.Claimed).Order()),
         ("offers", account => (object[])
@@ -33,13 +33,16 @@ internal static class AccountComparison
         ("mails", account => account.Get<PlayerMailbox>().PlayerMails.Select(mail => (mail.Id, mail.State))),
     ];
 
-    /// <summary>Stamina comes back by itself, to one side a second before the other.</summary>
+    /// <summary>Stamina regenerates, and may do so a second earlier on one side.</summary>
     private static readonly string Growing = $"account.7.{(int)MoneyType.Stamina}";
 
-    /// <summary>Only the server writes down each login, and numbers the pieces of gear. When something came back last moves on by whole intervals.</summary>
+    /// <summary>
+    /// Values that may differ: login history and unique ids of gear, which only the server writes, and the times of the
+    /// last regeneration.
+    /// </summary>
     private static readonly string[] Different = ["account.16.", "account.9", "bag.0"];
 
-    /// <summary>Each difference as its place in the record and both values.</summary>
+    /// <summary>Returns each difference as the path of the value, with both values.</summary>
     public static List<string> Between(IAccount one, IAccount other, RuleBook rules)
     {
         var (here, there) = (Values(one, rules), Values(other, rules));
@@ -48,7 +51,7 @@ internal static class AccountComparison
         return differences.Count > MostTold ? [.. differences.Take(MostTold), $"{differences.Count - MostTold} more"] : differences;
     }
 
-    /// <summary>An answer is a while on its way: both sides write down when they did it.</summary>
+    /// <summary>Timestamps may differ by the network delay, and stamina by 1.</summary>
     private static bool IsSame(string place, string? here, string? there) => here == there
         || long.TryParse(here, out var one)
             && long.TryParse(there, out var other)
@@ -58,11 +61,11 @@ internal static class AccountComparison
     {
         account.Info.Regenerate(rules);
         var values = new Dictionary<string, string>();
-        foreach (var (name, of) in Parts) Add(JToken.Parse(Json.Write(of(account))), name, values);
+        foreach (var (name, getPart) in Parts) Add(JToken.Parse(Json.Write(getPart(account))), name, values);
         return values;
     }
 
-    /// <summary>What was never held is as good as nothing.</summary>
+    /// <summary>Missing values count as equal to 0, false and empty texts.</summary>
     private static void Add(JToken part, string place, Dictionary<string, string> values)
     {
         if (part is JObject record) foreach (var (name, member) in record) Add(member!, $"{place}.{name}", values);

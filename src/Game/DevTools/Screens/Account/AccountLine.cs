@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>A line about the account.</summary>
+/// <summary>Line of a developer report: label, value and optional icon.</summary>
 internal sealed record AccountLine(string Label, string Value = "", Sprite? Icon = null)
 {
-    /// <summary>How much of something is done, as a bar; null for a line without.</summary>
+    /// <summary>Progress bar, from 0 to 1; null for none.</summary>
     public float? Share { get; init; }
 
     public Color Color { get; init; } = Ink.Bright;
 
-    /// <summary>Begins a new section.</summary>
+    /// <summary>Whether the line is the heading of a section.</summary>
     public bool IsTitle { get; init; }
 
     public static AccountLine Title(string title, string value = "") => new(title, value) { IsTitle = true, Color = Ink.Gold };

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Shows the whole account, part by part, and lets developers play with it: after each change it asks the server whether it
-/// has come to the same. <c>./play --scene account</c>
+/// Developer page that shows the whole account and runs typical actions. After each action, the client's account is
+/// compared with the server's. Start with <c>./play --scene account</c>.
 /// </summary>
 public sealed class AccountPage : SceneComponent
 {
@@ -24,7 +24,7 @@ public sealed class AccountPage : SceneComponent
     /// <summary>Called by the button.</summary>
     public void OpenBoard() => CheatBoard.OpenOrClose();
 
-    /// <summary>Called by the button: something of everything, as after some weeks.</summary>
+    /// <summary>Called by the button: has the server fill the account as if it had been played for some weeks.</summary>
     public void PlayOn() => CheatDataHandler.Change(CheatDataType.PLAYED_FOR_WEEKS);
 
     /// <summary>Called by the button.</summary>
@@ -41,7 +41,7 @@ public sealed class AccountPage : SceneComponent
         if (mails.Count > 0) Start(Check(() => MailInteractsHandler.Claim(mails.ConvertAll(mail => mail.Id))));
     }
 
-    /// <summary>Called by the button: another one becomes the main hero.</summary>
+    /// <summary>Called by the button: selects the next hero as the main hero.</summary>
     public void NextHero()
     {
         var heroes = DataAccountPlayer.PlayerHeroes!;
@@ -59,7 +59,7 @@ public sealed class AccountPage : SceneComponent
             levels.GetDataLevel(hero.Level).NextExp + levels.GetDataLevel(hero.Level + 1).NextExp)));
     }
 
-    /// <summary>Called by the button: an hour of fighting, buying and growing, while the clock jumps.</summary>
+    /// <summary>Called by the button: simulates an hour of fighting, buying and levelling up, by advancing the server's clock.</summary>
     public void PlayAnHour() => Start(Check(
         () => CampaignHandler.StartCampaign(CampaignConfig.FirstStage, isWatchAds: false, _ => { }),
         () => Pass(17 * 60 + 20),
@@ -67,7 +67,7 @@ public sealed class AccountPage : SceneComponent
         () => Gain(TypeResources.Money, (int)MoneyType.PVPTicket, 1),
         () => Pass(25 * 60),
         () => Gain(TypeResources.Money, (int)MoneyType.Stamina, 7),
-        // Somebody puts the server's clock right.
+        // The server's clock may also be set back.
         () => Pass(-5 * 60),
         () => Gain(TypeResources.Money, (int)MoneyType.VipPoint, 900),
         () => ShopHandler.Buy(PurchaseFamily.Currency,
@@ -75,10 +75,10 @@ public sealed class AccountPage : SceneComponent
         () => Gain(TypeResources.Money, (int)MoneyType.AccountExp, PlayerBasicInfo.Config.GetAccountLevelConfig(DataAccountPlayer.Own.Info.Level)!.ExpNext),
         () => Pass(22 * 60 + 40)));
 
-    /// <summary>Called by the button: everything that one can do with one's things.</summary>
+    /// <summary>Called by the button: runs all actions on items, such as selling and enhancing.</summary>
     public void PlayWithThings() => Start(Check(CollectorsDay.Steps));
 
-    /// <summary>Called by the button: how often each bonus comes when a piece is drawn anew.</summary>
+    /// <summary>Called by the button: opens the statistics of rerolled bonuses.</summary>
     public void TryDraws() => CheatBoard.Open(BoardPage.Draws);
 
     protected override void OnCreated()
@@ -89,7 +89,7 @@ public sealed class AccountPage : SceneComponent
         RankingSignals.GetGameRanking.Listen(this, () => Show(_shown));
     }
 
-    /// <summary>Here and on the server.</summary>
+    /// <summary>Adds a resource on both the client and the server.</summary>
     private static void Gain(TypeResources type, int id, int amount)
     {
         ResourcesUtil.Instance.AddResource(type, id, amount);
@@ -98,7 +98,7 @@ public sealed class AccountPage : SceneComponent
 
     private static void Pass(int seconds) => CheatDataHandler.ChangeThere(CheatDataType.PASS_TIME, seconds);
 
-    /// <summary>Changes something and compares what came of it on both sides.</summary>
+    /// <summary>Runs actions and then compares the client's account with the server's.</summary>
     private IEnumerator<Wait> Check(params Action[] changes)
     {
         Agreement.Value = "";
@@ -133,7 +133,7 @@ public sealed class AccountPage : SceneComponent
     private void Show(int part)
     {
         _shown = part;
-        Show(AccountReport.Parts[part].Name, AccountReport.Parts[part].Tell());
+        Show(AccountReport.Parts[part].Name, AccountReport.Parts[part].CreateLines());
     }
 
     private void Show(string title, IEnumerable<AccountLine> lines)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the account has to do with others: players, the shop, the calendar, the server.</summary>
+/// <summary>Sections about mail, friends, shop, events, leaderboards and the server.</summary>
 internal static partial class AccountReport
 {
     private const int ShownPlaces = 8;

@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>The account in words: its parts, and what there is to say about each.</summary>
+/// <summary>Text report of the whole account, in sections.</summary>
 internal static partial class AccountReport
 {
-    /// <summary>Called only once the account is there.</summary>
-    public static readonly (string Name, string Icon, Func<IEnumerable<AccountLine>> Tell)[] Parts =
+    /// <summary>Sections of the report. Only available after the account was loaded.</summary>
+    public static readonly (string Name, string Icon, Func<IEnumerable<AccountLine>> CreateLines)[] Parts =
     [
         ("PROFILE", "icon_soul", Profile), ("HEROES", "icon_heroes", Heroes), ("BAG", "icon_armour", Bag), ("CAMPAIGN", "icon_sword", Campaign),
         ("MODES", "icon_tower", Modes), ("QUESTS", "icon_quest", Quests), ("ACHIEVEMENTS", "icon_scroll", Achievements), ("MAIL", "icon_mail", Mail),
@@ -188,7 +188,7 @@ internal static partial class AccountReport
 
     private static string Span(long seconds) => UtilityGame.GetTimeAmountString(Math.Max(0, seconds), numberMode: false, singleValue: false);
 
-    /// <summary>"EVENT_WEEKLY_CHALLENGE" is "Weekly challenge".</summary>
+    /// <summary>Converts an enum value to readable text, such as "EVENT_WEEKLY_CHALLENGE" to "Weekly challenge".</summary>
     private static string Words<T>(T value) where T : struct, Enum
     {
         var name = value.ToString();

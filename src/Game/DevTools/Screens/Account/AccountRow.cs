@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A line of the page of the account, shown anew for each part.</summary>
+/// <summary>Row of a developer report. Rows are reused for different contents.</summary>
 public sealed class AccountRow : SceneComponent
 {
     private const float WithIcon = 68;
     private const float WithoutIcon = 16;
     private const float RoomForValue = 600;
 
-    /// <summary>The same without a bar before it.</summary>
+    /// <summary>Width of the value if there is no progress bar.</summary>
     private const float LongValue = 900;
     private const float ShortValue = 400;
 

@@ -1,13 +1,16 @@
 namespace Eightfold;
 
-/// <summary>What somebody does with his things in a day: opens, wears, sets, locks, sells, feeds, awakens, fuses, draws anew, and has no room left.</summary>
+/// <summary>
+/// Scripted sequence of all actions on items, such as enhancing, selling, fusing and rerolling. It also fills the bag,
+/// so that some actions are refused.
+/// </summary>
 internal static class CollectorsDay
 {
     private const int HelmOfAVeteran = 2003, Rune = 1001, Chest = 2, Scraps = 3004, PlainSword = 1001;
 
     private static PlayerInventory Bag => DataAccountPlayer.PlayerInventory!;
 
-    /// <summary>It is fully enhanced.</summary>
+    /// <summary>Fully enhanced helmet that the test account owns.</summary>
     public static PlayerEquipment Helm =>
         DataAccountPlayer.Own.Pieces().First(piece => piece.Id == HelmOfAVeteran && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL);
 
@@ -39,7 +42,7 @@ internal static class CollectorsDay
         () => ForgeRequests.TakeOutRunes(Helm.UId, [0], Nothing),
         () => CheatDataHandler.ChangeThere(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, PlainSword, Bag.FreeSlots(DataAccountPlayer.Rules), 0),
         () => AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY),
-        // Refused, both of them, until something is sold.
+        // The bag is full, so the server refuses both.
         OpenChest,
         () => HeroInteractsHandler.EquipHeroItem(0, EquipmentType.Helm, Equipping.NoItem),
         () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListItemsUIds = [.. Weakest.Take(2).Select(piece => piece.UId)] }),

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>The id that was asked about; a refusal names it too.</summary>
+/// <summary>Response with the id from the request. Also contains the id if the request was refused.</summary>
 public abstract class IdResultInBound(Func<ByteBuf, int> readId) : AbstractLogicCode
 {
     public int Id { get; private set; }
@@ -12,7 +12,7 @@ public sealed class ByteIdResultInBound() : IdResultInBound(buffer => buffer.Get
 
 public sealed class ShortIdResultInBound() : IdResultInBound(buffer => buffer.GetShort());
 
-/// <summary>How a purchase went.</summary>
+/// <summary>Result of a purchase.</summary>
 public sealed class IntIdPurchaseResultInBound() : IdResultInBound(buffer => buffer.GetInt())
 {
     public string PackageName { get; private set; } = "";
@@ -27,7 +27,7 @@ public sealed class IntIdPurchaseResultInBound() : IdResultInBound(buffer => buf
     }
 }
 
-/// <summary>The id, then the reward when there is one.</summary>
+/// <summary>Response with the id from the request and, on success, the reward.</summary>
 public abstract class IdAndFullRewardInbound(Func<ByteBuf, int> readId) : IdResultInBound(readId)
 {
     public FullReward FullReward { get; private set; } = new();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Only how it went.</summary>
+/// <summary>Response with only a result code.</summary>
 public sealed class LogicCodeInBound : AbstractLogicCode;
 
 public sealed class LogicCodeAndBoolInBound : AbstractLogicCode
@@ -17,7 +17,7 @@ public sealed class LogicCodeAndLongIdInbound : AbstractLogicCode
     protected override void ReadOnSuccess(ByteBuf buffer) => Id = buffer.GetLong();
 }
 
-/// <summary>A long id that a refusal names too.</summary>
+/// <summary>Response with a 64-bit id, also if the request was refused.</summary>
 public sealed class LongIdResultInBound : AbstractLogicCode
 {
     public long Id { get; private set; }
@@ -39,7 +39,7 @@ public sealed class ListLongIdInBound : AbstractLogicCode
     protected override void ReadAlways(ByteBuf buffer) => Ids = buffer.GetLongList();
 }
 
-/// <summary>A battle that the server has just begun.</summary>
+/// <summary>Response with the id of a battle that the server has started.</summary>
 public sealed class BattleLogicCodeInBound : AbstractLogicCode
 {
     public long BattleId { get; private set; }
@@ -47,7 +47,7 @@ public sealed class BattleLogicCodeInBound : AbstractLogicCode
     protected override void ReadAlways(ByteBuf buffer) => BattleId = buffer.GetLong();
 }
 
-/// <summary>A text without result code: whoever is refused gets an empty one.</summary>
+/// <summary>Response with a text but no result code. If the request was refused, the text is empty.</summary>
 public sealed class StringInbound : AbstractLogicCode
 {
     public string Result { get; private set; } = "";

@@ -2,17 +2,20 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Finds the game host: one that the load balancer names, or of several the one that answers best.</summary>
+/// <summary>Finds the game server's host: either the only one that the load balancer lists, or the one with the fastest response.</summary>
 public sealed class HttpHandler(NetworkConfig config)
 {
-    /// <summary>So many seconds may the player's own continent be later than another one.</summary>
+    /// <summary>Advantage in seconds for hosts on the player's own continent.</summary>
     private const double HomeAdvantage = 0.01;
 
     private double? _chosenAt;
     private int _silent;
 
-    /// <summary>Calls <paramref name="found"/> for each host that is good enough; the first one counts, a later one serves the next connection.</summary>
-    /// <param name="notFound">Gets the reason, as the player reads it.</param>
+    /// <summary>
+    /// Finds a host. <paramref name="found"/> is called for the first host that responds, and again for each better
+    /// one, which is used for the next connection.
+    /// </summary>
+    /// <param name="notFound">Receives the localized error message.</param>
     public void LoadBalancerServer(Action found, Action<string> notFound) =>
         World.Device.Http.Send(config.GetLoadBalancerURI(), answer =>
         {
@@ -22,7 +25,7 @@ public sealed class HttpHandler(NetworkConfig config)
             else AskAll(snapshot, found);
         });
 
-    /// <summary>Null when the answer is none or of another kind.</summary>
+    /// <summary>Null if the request has failed or the response is invalid.</summary>
     internal static T? Read<T>(HttpResult answer) where T : class
     {
         try
@@ -49,7 +52,7 @@ public sealed class HttpHandler(NetworkConfig config)
         var host = Read<ServerHealthResponse>(answer)?.ServerAddress;
         if (string.IsNullOrWhiteSpace(host))
         {
-            // With nobody left the caller decides by the host that was known before.
+            // If no host has responded, the caller decides whether to use the previous host.
             if (++_silent == snapshot.ServerHostList.Count) found();
             return;
         }

@@ -1,37 +1,37 @@
 namespace Eightfold;
 
-/// <summary>Where the servers are, as far as that is known.</summary>
+/// <summary>Addresses of the servers.</summary>
 public sealed class NetworkConfig
 {
     /// <summary>
-    /// "host:port" of the service that knows all the rest. The program sets it when it starts a server of its own; otherwise
-    /// the build's settings count.
+    /// Address ("host:port") of the configuration service, from which all other addresses are loaded. Set if the
+    /// program runs its own server; by default from the settings of the build.
     /// </summary>
     public static string? ConfigurationServer { get => GameApp.VisitedServer ?? field; set; }
 
-    /// <summary>The chosen environment.</summary>
+    /// <summary>Selected environment, such as production or test.</summary>
     public ServerInfo Server { get; set; } = new();
 
-    /// <summary>The game host; empty until one is found.</summary>
+    /// <summary>Host of the game server; empty until one was found.</summary>
     public string HostName
     {
         get => HostNameForce.Length > 0 ? HostNameForce : field;
         set;
     } = "";
 
-    /// <summary>A host that a developer named: it counts whatever is found.</summary>
+    /// <summary>Host set by a developer. Overrides the found one.</summary>
     public string HostNameForce { get; set; } = "";
 
-    /// <summary>Where content is published unless the build names another place.</summary>
+    /// <summary>Default address of published asset bundles, if the build has no other.</summary>
     public static string ContentURI => $"http://{KnownServer}/content";
 
-    /// <summary>Who wants to know what goes wrong.</summary>
+    /// <summary>Address for crash reports.</summary>
     public static string ErrorReportURI => $"http://{KnownServer}/error/report";
 
-    /// <summary>A page for people.</summary>
+    /// <summary>Address of a web page for players.</summary>
     public static string GetPageURI(string path) => $"http://{KnownServer}{path}";
 
-    /// <summary>What a player reads to whom nobody answers.</summary>
+    /// <summary>Error message if the server can't be reached.</summary>
     public static string WhyUnreachable => GameApp.VisitedServer is { } place
         ? UtilityGame.Format("nobody_there".Localize(), place)
         : Keys.PLEASE_CHECK_CONNECTION.Localize();
@@ -41,7 +41,7 @@ public sealed class NetworkConfig
     public string GetRemoteConfigURI(string key) =>
         $"http://{KnownServer}/remote/config?key={Uri.EscapeDataString(key)}";
 
-    /// <summary>Empty without a load balancer.</summary>
+    /// <summary>Empty if there is no load balancer.</summary>
     public string GetLoadBalancerURI()
     {
         if (string.IsNullOrWhiteSpace(Server.LoadBalancerHost) || string.IsNullOrWhiteSpace(Server.LoadBalancerPort)) return "";
@@ -49,7 +49,7 @@ public sealed class NetworkConfig
         return Server.ApiVersion > 0 ? $"{address}?version={Server.ApiVersion}" : address;
     }
 
-    /// <summary>Empty when game hosts can't be asked.</summary>
+    /// <summary>Empty if game servers have no health service.</summary>
     public string GetServerBalancerURI(string host) =>
         string.IsNullOrWhiteSpace(Server.ServerBalancerPort) ? "" : $"http://{host}:{Server.ServerBalancerPort}/server/health";
 }

@@ -2,22 +2,25 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Asks for the environments that there are, and keeps the chosen one.</summary>
+/// <summary>Loads the available server environments and stores the selected one.</summary>
 public sealed class RemoteConfigHandler(NetworkConfig config)
 {
     private RemoteDataSnapshot? _remoteData;
 
-    /// <summary>Chosen for the whole run, through reconnects and returns to the start.</summary>
+    /// <summary>Selected environment. Stays the same until the program ends, even if the player reconnects or returns to the title screen.</summary>
     public static RemoteServerType? CurrentServer { get; private set; }
 
-    /// <summary>This is where the game is made and tried out.</summary>
+    /// <summary>Whether a development environment is selected.</summary>
     public static bool IsForDevelopers => CurrentServer is RemoteServerType.Develop or RemoteServerType.Sandbox;
 
     public RemoteServerType? DefaultServer => _remoteData?.DefaultServer;
 
     public List<ServerInfo> ServerList => _remoteData?.ServerList ?? [];
 
-    /// <summary>Tries the key with the version, then as the build wants it, then bare. When nothing helps, the player is asked to retry.</summary>
+    /// <summary>
+    /// Loads the remote configuration. Tries the key with the version number, then as configured in the build, then
+    /// without the version. If all fail, the player is asked to retry.
+    /// </summary>
     public void GetRemoteData(Action<RemoteDataSnapshot> callback)
     {
         var version = Edition.LoadVersionConfig();
@@ -25,7 +28,7 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
         Ask([withVersion, version.RemoteAppendVersion ? withVersion : version.RemoteKey, version.RemoteKey], callback);
     }
 
-    /// <summary>Takes over what was found; the first time, its default environment is chosen.</summary>
+    /// <summary>Stores the loaded environments. The first time, the default environment is selected.</summary>
     public void SetServer(RemoteDataSnapshot snapshot)
     {
         _remoteData = snapshot;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Leads the loading scene from nothing to a connection: environments, load balancer, game host.</summary>
+/// <summary>Connects the loading scene to a game server: loads the environments, asks the load balancer for a host, and connects.</summary>
 public sealed class ServerConnector : SceneComponent
 {
     private const float PauseBetweenSearches = 2;
@@ -23,7 +23,7 @@ public sealed class ServerConnector : SceneComponent
         Network.HttpHandler.LoadBalancerServer(ConnectToServer, OnNotFoundServer);
     }
 
-    /// <summary>Leaves this environment for another one.</summary>
+    /// <summary>Disconnects and connects to another environment.</summary>
     public void ChangeServer(RemoteServerType server)
     {
         SessionSignals.ChangeServer.Post();
@@ -45,14 +45,14 @@ public sealed class ServerConnector : SceneComponent
         Network.Connect(alreadyConnected: () => SessionSignals.LogOut.Post());
     }
 
-    /// <summary>Searches a few more times in the default environment before it bothers the player.</summary>
+    /// <summary>Retries a few times in the default environment before an error message is shown.</summary>
     private void OnNotFoundServer(string reason)
     {
         if (Network.RemoteConfigHandler.DefaultServer is { } server && ++_searches < MostSilentSearches)
         {
             After(Wait.RealSeconds(PauseBetweenSearches), () =>
             {
-                // The last one may be back: who plays there already stays.
+                // Unless the previous connection has recovered in the meantime.
                 if (Network.Connector is not { IsConnected: true } || NetworkController.ConnectionHandler is not { WasHandshake: true }) ChangeServer(server);
             });
             return;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What comes back of a ping, and what time it is there.</summary>
+/// <summary>Response to a ping, with the server's time.</summary>
 public sealed class EchoInbound : Inbound
 {
     public long ServerTime { get; private set; }

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>The answer to a login or a registration.</summary>
+/// <summary>Response to a login or registration.</summary>
 public sealed class LoginInbound : AbstractLogicCode
 {
-    /// <summary>Where the account lives now, when it is <see cref="LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED"/>.</summary>
+    /// <summary>Host to which the account has moved, if the result is <see cref="LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED"/>.</summary>
     public string Host { get; private set; } = "";
 
     public int ServerId { get; private set; }
 
     public long PlayerId { get; private set; }
 
-    /// <summary>The providers that lead to this account.</summary>
+    /// <summary>Authentication providers linked to the account.</summary>
     public List<AuthProvider> CurrentBound { get; private set; } = [];
 
     protected override void ReadAlways(ByteBuf buffer)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One more provider leads to the account.</summary>
+/// <summary>Response after another authentication provider was linked to the account.</summary>
 public sealed class PlayBindAccountInbound : AbstractLogicCode
 {
     public AuthProvider Provider { get; private set; }

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>The servers that a new account can choose from.</summary>
+/// <summary>Response with the servers on which a new account can be created.</summary>
 public sealed class ServerListInbound : AbstractLogicCode
 {
     /// <summary>By id.</summary>
     public Dictionary<int, int> ServerList { get; private set; } = [];
 
-    /// <summary>The highest id that was ever listed; -1 before.</summary>
+    /// <summary>Highest server id received so far; −1 if none.</summary>
     public int DefaultServer { get; private set; } = -1;
 
     protected override void ReadAlways(ByteBuf buffer)

@@ -1,5 +1,6 @@
 namespace Eightfold;
 
+/// <summary>Notice that the server will shut down for maintenance.</summary>
 public sealed class ServerPrepareMaintainInbound : Inbound
 {
     /// <summary>Seconds until the server goes down.</summary>
