@@ -180,9 +180,9 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
     private bool Notices(object threat, BaseCharacterController? by = null)
     {
         var now = World.Time.Now;
-        var (from, last) = _threats.GetValueOrDefault(threat, (0, double.NegativeInfinity));
+        var (from, lastSeen) = _threats.GetValueOrDefault(threat, (0, double.NegativeInfinity));
         // Pooled objects are reused, so after a pause the same object is a new threat.
-        if (now - last > Reaction)
+        if (now - lastSeen > Reaction)
             from = by != null && now < _aims.GetValueOrDefault(by, double.NegativeInfinity) + Memory ? now
                 : RandNumber.Random01() < Attention ? now + Reaction
                 : double.PositiveInfinity;
@@ -234,18 +234,18 @@ public sealed class CarefulPlayer(PlayerController hero) : IPlayerAIController
             return new Danger(place - half.X, place + half.X, -9, 99, Math.Max(0, TimeOf(enemy, blow, entry, 0) - entry.Time) + flight, Follows: true);
         }
         // The attack's own movement extends its range.
-        var way = Math.Min(4, (step.Advance is { } advance ? StrikePlayer.Length(advance) : 0)
+        var travel = Math.Min(4, (step.Advance is { } advance ? StrikePlayer.Length(advance) : 0)
             + step.Cues.OfType<Push>().Sum(push => push.X is { } x ? StrikePlayer.Length(x) : 0));
-        var (left, right) = (center.X - half.X - (side < 0 ? way : 0), center.X + half.X + (side > 0 ? way : 0));
+        var (left, right) = (center.X - half.X - (side < 0 ? travel : 0), center.X + half.X + (side > 0 ? travel : 0));
         return new Danger(left, right, center.Y - half.Y, center.Y + half.Y, TimeOf(enemy, blow, entry, entry.Time - Late) - entry.Time);
     }
 
     /// <summary>Returns the time of the next animation event that triggers the attack action; infinity if there is none.</summary>
-    private static float TimeOf(EnemyController enemy, Cue cue, TrackEntry entry, float from)
+    private static float TimeOf(EnemyController enemy, Cue cue, TrackEntry entry, float minTime)
     {
         if (cue.On == "") return entry.Time;
         foreach (var (time, moment) in enemy.SkeletonAnimation.Data?.Events(entry.Name) ?? [])
-            if (moment == cue.On && time >= from)
+            if (moment == cue.On && time >= minTime)
                 return time;
         return float.PositiveInfinity;
     }

@@ -68,8 +68,8 @@ public static partial class BoardLines
         Begin(title, values => Maps.StartStage(new LandStage(land, (int)values[0]), battleId: 0), land, static values => new((int)values[0]),
             new CheatParam("stage") { Choices = _ => BoardChoices.All.Stages(land) });
 
-    private static BoardLine Begin(string title, Action<long[]> enter, BattleMode mode, Func<long[], BattlePlace> placeOf, params CheatParam[] values) =>
-        new(Start, title, told => LetIn(mode, () => placeOf(told), () => Enter(enter, told)), values) { IsLeaving = true };
+    private static BoardLine Begin(string title, Action<long[]> enter, BattleMode mode, Func<long[], BattlePlace> placeOf, params CheatParam[] parameters) =>
+        new(Start, title, told => LetIn(mode, () => placeOf(told), () => Enter(enter, told)), parameters) { IsLeaving = true };
 
     /// <summary>
     /// Has the server start a battle without the usual requirements and costs, so that it pays normal rewards for a
@@ -92,8 +92,8 @@ public static partial class BoardLines
     };
 
     /// <summary>Creates a command for a battle that needs no server.</summary>
-    private static BoardLine Play(string title, Action<long[]> enter, params CheatParam[] values) =>
-        new(Start, title, told => Enter(enter, told), values) { IsLeaving = true };
+    private static BoardLine Play(string title, Action<long[]> enter, params CheatParam[] parameters) =>
+        new(Start, title, told => Enter(enter, told), parameters) { IsLeaving = true };
 
     private static void Enter(Action<long[]> enter, long[] told)
     {

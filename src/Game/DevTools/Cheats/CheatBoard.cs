@@ -62,7 +62,7 @@ public sealed class CheatBoard : SceneComponent
     {
         ReportTitle.Content = title;
         Report.ActiveSelf = true;
-        _lines.Show([.. lines], static (row, line) => row.Show(line));
+        _lines.Show([.. lines], static (row, content) => row.Show(content));
         ReportView.ScrollTo(System.Numerics.Vector2.Zero);
     }
 

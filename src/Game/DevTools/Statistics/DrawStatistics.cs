@@ -25,13 +25,13 @@ public static class DrawStatistics
     /// <summary>Creates the file: first the frequency of each bonus, then the single rerolls.</summary>
     public static string Write(IReadOnlyList<PlayerItemOptList> draws, RarityType rarity)
     {
-        var kinds = draws.SelectMany(static draw => draw.ListOpt).CountBy(static option => option.Id).OrderBy(static kind => kind.Key).ToList();
+        var kinds = draws.SelectMany(static draw => draw.ListOpt).CountBy(static option => option.Id).OrderBy(static entry => entry.Key).ToList();
         var text = new StringBuilder().AppendLine("NUMBER OF RESET").AppendLine($"{draws.Count}").AppendLine().AppendLine("id,name,number");
         foreach (var (id, number) in kinds) text.AppendLine(StatisticsFile.Row(id, NameOf(id, rarity), number));
-        text.AppendLine().AppendLine().AppendLine().AppendLine(StatisticsFile.Row(["roll", "", .. kinds.Select(static kind => (object)kind.Key)]));
+        text.AppendLine().AppendLine().AppendLine().AppendLine(StatisticsFile.Row(["roll", "", .. kinds.Select(static entry => (object)entry.Key)]));
         foreach (var (i, draw) in draws.Index())
             text.AppendLine(StatisticsFile.Row([
-                i + 1, "", .. kinds.Select(kind => draw.ListOpt.Find(option => option.Id == kind.Key) is { } option ? Describe(option, rarity) : "")
+                i + 1, "", .. kinds.Select(entry => draw.ListOpt.Find(option => option.Id == entry.Key) is { } option ? Describe(option, rarity) : "")
             ]));
         return text.ToString();
     }

@@ -16,8 +16,8 @@ public static class DropStatistics
                      from map in campaign.GetMaps(world, difficulty)
                      from stage in campaign.GetStages(map, difficulty)
                      orderby world, map, stage % CampaignHelper.MapUnit, difficulty
-                     let pay = rules.Get(Loaders.StageReward, stage)
-                     select ($"{stage}", pay.FirstClearReward.Concat(pay.RepeatReward));
+                     let reward = rules.Get(Loaders.StageReward, stage)
+                     select ($"{stage}", reward.FirstClearReward.Concat(reward.RepeatReward));
         ILookup<(TypeResources Type, int Id), string>[] sources =
         [
             Sources(stages),
@@ -33,8 +33,8 @@ public static class DropStatistics
             ]));
         return text.ToString();
 
-        ILookup<(TypeResources Type, int Id), string> Sources(IEnumerable<(string Name, IEnumerable<Resource> Things)> places) =>
-            places.SelectMany(place => place.Things.SelectMany(Unwrap).Select(thing => (place.Name, Key: (thing.Type, thing.Id))))
+        ILookup<(TypeResources Type, int Id), string> Sources(IEnumerable<(string Name, IEnumerable<Resource> Items)> places) =>
+            places.SelectMany(place => place.Items.SelectMany(Unwrap).Select(thing => (place.Name, Key: (thing.Type, thing.Id))))
                 .ToLookup(found => found.Key, found => found.Name);
 
         // Containers count as items themselves, and so does everything they can contain.

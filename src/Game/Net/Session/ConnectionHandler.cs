@@ -58,7 +58,7 @@ public sealed class ConnectionHandler
 
     public long PlayerId { get; private set; }
 
-    /// <summary>Available servers, by id.</summary>
+    /// <summary>Available servers. The keys are their ids; the values aren't used.</summary>
     public Dictionary<int, int> ServerDict { get; private set; } = [];
 
     /// <summary>Authentication providers linked to the account.</summary>
@@ -186,7 +186,7 @@ public sealed class ConnectionHandler
         ListAuthProviderBound = [.. answer.CurrentBound];
         _isLogon = _hasEntered = true;
         var (local, requests) = (PlayerLocalData.Instance, NetworkController.Instance.Requests);
-        requests.Tell(local.UnconfirmedRequests.Where(deed => deed.Player == PlayerId));
+        requests.Restore(local.UnconfirmedRequests.Where(deed => deed.Player == PlayerId));
         local.UnconfirmedRequests.RemoveAll(deed => deed.Player == PlayerId && !Requests.IsBattleResult(deed));
         local.LastLoginServer = answer.ServerId;
         local.Save();

@@ -91,11 +91,11 @@ public sealed class Requests
         session._told[(opCode, about)] = news;
         Report(opCode, news, answer =>
         {
-            if (answer.LogicCode == LogicCode.SERVER_ERROR) NetworkController.Instance.After(Wait.RealSeconds(SecondsToRecover), TellAgain);
+            if (answer.LogicCode == LogicCode.SERVER_ERROR) NetworkController.Instance.After(Wait.RealSeconds(SecondsToRecover), Retry);
             else if (isAgain) late?.Invoke();
         });
 
-        void TellAgain()
+        void Retry()
         {
             if (NetworkController.Instance.Requests == session && session._told[(opCode, about)] == news) Tell(opCode, news, about, late);
         }
@@ -136,7 +136,7 @@ public sealed class Requests
     internal void ForgetReports(Connector heard) => _open.RemoveAll(request => request.IsReport && request.SentOn == heard);
 
     /// <summary>Adds unconfirmed actions of an earlier session, in front of all other requests. Requests that are still open are skipped.</summary>
-    internal void Tell(IEnumerable<UnconfirmedRequest> deeds) =>
+    internal void Restore(IEnumerable<UnconfirmedRequest> deeds) =>
         _open.InsertRange(0, deeds.Where(deed => !_open.Exists(request => request.Number == deed.Number))
             .Select(deed => new Request(deed.Number, deed.OpCode, deed, IsAwaited: false, IsReport: false, static _ => { })).ToList());
 

@@ -43,11 +43,11 @@ internal static class AccountComparison
     private static readonly string[] Different = ["account.16.", "account.9", "bag.0"];
 
     /// <summary>Returns each difference as the path of the value, with both values.</summary>
-    public static List<string> Between(IAccount one, IAccount other, RuleBook rules)
+    public static List<string> Between(IAccount clientAccount, IAccount serverAccount, RuleBook rules)
     {
-        var (here, there) = (Values(one, rules), Values(other, rules));
-        var differences = here.Keys.Union(there.Keys).Where(place => !IsSame(place, here.GetValueOrDefault(place), there.GetValueOrDefault(place)))
-            .Select(place => $"{place} ({here.GetValueOrDefault(place, "none")}, {there.GetValueOrDefault(place, "none")})").ToList();
+        var (clientValues, serverValues) = (Values(clientAccount, rules), Values(serverAccount, rules));
+        var differences = clientValues.Keys.Union(serverValues.Keys).Where(place => !IsSame(place, clientValues.GetValueOrDefault(place), serverValues.GetValueOrDefault(place)))
+            .Select(place => $"{place} ({clientValues.GetValueOrDefault(place, "none")}, {serverValues.GetValueOrDefault(place, "none")})").ToList();
         return differences.Count > MostTold ? [.. differences.Take(MostTold), $"{differences.Count - MostTold} more"] : differences;
     }
 

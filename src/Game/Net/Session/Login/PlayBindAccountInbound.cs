@@ -5,7 +5,7 @@ public sealed class PlayBindAccountInbound : AbstractLogicCode
 {
     public AuthProvider Provider { get; private set; }
 
-    /// <summary>See <see cref="LoginKey.SecretHash"/>.</summary>
+    /// <summary>Hash of the login secret; see <see cref="LoginKey.SecretHash"/>.</summary>
     public string Token { get; private set; } = "";
 
     protected override void ReadOnSuccess(ByteBuf buffer)

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Response with the servers on which a new account can be created.</summary>
 public sealed class ServerListInbound : AbstractLogicCode
 {
-    /// <summary>By id.</summary>
+    /// <summary>The keys are the server ids. The values aren't used.</summary>
     public Dictionary<int, int> ServerList { get; private set; } = [];
 
     /// <summary>Highest server id received so far; −1 if none.</summary>
