@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Online state of friends, claiming of mails, and age of cached data.</summary>
 public static class OwnPeople
 {
-    /// <summary>Time since a friend's last activity, in seconds, during which the friend counts as online.</summary>
+    /// <summary>Friends count as online for this number of seconds after their last activity.</summary>
     private const int OnlineFor = 180;
 
     /// <summary>Seconds until the friend list has to be reloaded.</summary>
