@@ -42,7 +42,7 @@ public sealed class AssetStore
     /// <summary>Loads a sprite: "common/close" is art/common/close.svg.</summary>
     public Sprite? Sprite(string name) => Get<Sprite>(name);
 
-    /// <summary>A template by its path: "ui/common/button".</summary>
+    /// <summary>Loads a template: "ui/common/button" is ui/common/button.xml.</summary>
     public Template? Template(string path) => Get<Template>(path);
 
     /// <summary>Loads any kind of asset by name. It's cached after the first time.</summary>
@@ -53,7 +53,7 @@ public sealed class AssetStore
         return asset;
     }
 
-    /// <summary>Same for an optional asset: only a broken one is logged, not a missing one.</summary>
+    /// <summary>Loads an optional asset. It's only logged if it's broken, not if it's missing.</summary>
     public T? GetOptional<T>(string name) where T : class, IAsset<T>
     {
         var entry = GetEntry<T>(name);
@@ -133,7 +133,7 @@ public sealed class AssetStore
         return (T?)entry.Asset;
     }
 
-    /// <summary>Same for a type that is known only at runtime.</summary>
+    /// <summary>Overload for an asset type that is known only at runtime.</summary>
     internal IAsset? Find(Type kind, string name, out string? problem) => Finders.GetOrAdd(kind, static kind =>
         typeof(AssetStore).GetMethod(nameof(FindAny), BindingFlags.Static | BindingFlags.NonPublic)!
             .MakeGenericMethod(kind).CreateDelegate<Finder>())(this, name, out problem);

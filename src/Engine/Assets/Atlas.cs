@@ -13,7 +13,7 @@ public sealed class Atlas
 {
     internal const int PageSize = 2048;
 
-    /// <summary>Uploads take no more of a frame than this, so that loading shows no hitch.</summary>
+    /// <summary>Maximum time for uploads per frame, so that loading causes no hitches.</summary>
     private static readonly TimeSpan UploadBudget = TimeSpan.FromMilliseconds(4);
 
     /// <summary>
@@ -80,7 +80,7 @@ public sealed class Atlas
     public Sprite Paint(string name, Vector2 size, Action<SKCanvas> paint, float pixelsPerUnit = 1) =>
         Add(new Sprite(name, size), paint, pixelsPerUnit);
 
-    /// <param name="drawing">Path of the drawing if the sprite comes from a file: its pixels are then cached on disk.</param>
+    /// <param name="drawing">Path of the SVG file if the sprite comes from one. Its pixels are then cached on disk.</param>
     internal Sprite Add(Sprite sprite, Action<SKCanvas> paint, float pixelsPerUnit = 1, string? drawing = null)
     {
         var source = new SpriteSource(sprite, pixelsPerUnit, paint, drawing);
@@ -101,8 +101,8 @@ public sealed class Atlas
     }
 
     /// <summary>
-    /// Releases unseen large textures if the cache budget is exceeded. Must be called at a place that players visit
-    /// regularly. It then works as on a scene change.
+    /// Releases large textures that aren't shown any more if the cache budget is exceeded. Must be called on a screen
+    /// that players visit regularly. The textures are then released as after a scene change.
     /// </summary>
     public void TrimCache()
     {

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>A texture shared by many sprites, packed with the skyline algorithm: each sprite is placed where it ends up nearest to the top.</summary>
+/// <summary>A texture shared by many sprites, packed with the skyline algorithm: each sprite is placed as near to the top as possible.</summary>
 internal sealed class AtlasPage
 {
     /// <summary>Alignment of the sprites in pixels, so that the mipmaps don't mix neighbours.</summary>
@@ -33,7 +33,7 @@ internal sealed class AtlasPage
 
     private static int Align(int length) => (length + Alignment - 1) / Alignment * Alignment;
 
-    /// <summary>Lowest free row for an image of this width that starts at a segment, or null if it doesn't fit.</summary>
+    /// <summary>Smallest free y for an image of this width that starts at the segment's left end; null if it's too wide.</summary>
     private int? LowestY(int segment, int width)
     {
         if (_skyline[segment].X + width > Texture.Width) return null;

@@ -17,7 +17,7 @@ public sealed class Columns
 
     public int Line { get; }
 
-    /// <summary>In their order.</summary>
+    /// <summary>Column names, from left to right.</summary>
     public IEnumerable<string> Names => _indexes.Keys;
 
     public IEnumerable<string> Unread => _indexes.Where(column => !_isRead[column.Value]).Select(column => column.Key);

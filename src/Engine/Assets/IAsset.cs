@@ -13,6 +13,6 @@ public interface IAsset<TSelf> : IAsset where TSelf : class, IAsset<TSelf>
 /// <inheritdoc cref="IAsset{TSelf}"/>
 public interface IAsset
 {
-    /// <summary>Whether a scene that needs it can start.</summary>
+    /// <summary>Whether the asset is loaded, so that a scene that needs it can start.</summary>
     bool IsReady => true;
 }

@@ -13,10 +13,10 @@ public static class Json
         DefaultValueHandling = DefaultValueHandling.Include,
     };
 
-    /// <summary>Throws a <see cref="JsonException"/> when the text is broken or doesn't fit.</summary>
+    /// <summary>Throws a <see cref="JsonException"/> if the text is invalid or doesn't match the type.</summary>
     public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, Settings);
 
-    /// <summary>Same for the text of a content file. Errors contain the line number.</summary>
+    /// <summary>Reads the text of a content file. Errors contain the file and the line number.</summary>
     public static T Read<T>(string text, string file)
     {
         try

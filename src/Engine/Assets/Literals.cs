@@ -42,13 +42,13 @@ internal static class Literals
         },
     };
 
-    /// <summary>Whether values of this type can stand in one attribute or cell.</summary>
+    /// <summary>Whether a value of this type can be written as a single attribute or table cell.</summary>
     public static bool CanRead(Type type) => Reader(type) is not null;
 
     /// <summary>Returns the value, or null if the text is invalid for this type.</summary>
     public static object? Read(Type type, string text) => Reader(type)?.Invoke(type == typeof(string) ? text : text.Trim());
 
-    /// <summary>Numbers with spaces between them, or null.</summary>
+    /// <summary>Parses numbers separated by spaces. Returns null if the text is invalid.</summary>
     public static float[]? Numbers(string text)
     {
         var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -83,7 +83,7 @@ internal static class Literals
             .MakeGenericMethod(type).Invoke(null, null) as Func<string, object?>;
     }
 
-    /// <summary>Several values with commas or semicolons between them.</summary>
+    /// <summary>Creates a parser for several values, separated by commas or semicolons.</summary>
     private static Func<string, object?>? List(Type item)
     {
         if (Reader(item) is not { } read) return null;

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Accesses a property that is known only at runtime. It uses plain delegates: generated code would have to be compiled
-/// first, which takes longer than most properties are ever used.
+/// Accesses a property that is known only at runtime. It uses plain delegates. Generated code would have to be compiled
+/// first, which isn't worthwhile for the few accesses to most properties.
 /// </summary>
 internal abstract class PropertyAccess
 {
@@ -14,7 +14,7 @@ internal abstract class PropertyAccess
 
     public static PropertyAccess Of(PropertyInfo property) => Of(property.DeclaringType!, property.PropertyType, property.GetMethod, property.SetMethod);
 
-    /// <summary>Same for a getter and a setter, either of which may be null.</summary>
+    /// <summary>Creates the accessor from a getter and a setter, either of which may be null.</summary>
     public static PropertyAccess Of(Type owner, Type value, MethodInfo? get, MethodInfo? set) =>
         (PropertyAccess)Activator.CreateInstance(typeof(Typed<,>).MakeGenericType(owner, value), get, set)!;
 

@@ -20,7 +20,7 @@ internal sealed class RasterCache
         ThreadPool.QueueUserWorkItem(_ => Log.Guard(RemoveUnused, "removing old pictures"));
     }
 
-    /// <summary>Path in the cache for a drawing at this size. It contains a hash of the drawing, so that changed drawings aren't found.</summary>
+    /// <summary>Cache path for an SVG file at this size. It contains a hash of the file's content, so that outdated images aren't found.</summary>
     public string PathOf(string drawing, int width, int height)
     {
         var content = SHA256.HashData(File.ReadAllBytes(drawing));

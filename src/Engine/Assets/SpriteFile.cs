@@ -6,19 +6,19 @@ using Svg.Skia;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Loads a sprite from an SVG file. Size, pivot and border are read from the root element at once, the drawing itself
-/// when it's rasterised. <c>data-pivot="0.5 0"</c> is relative to the lower left. <c>data-border</c> (for nine-slicing)
-/// and <c>data-margin</c> (space for shadow and glow) are left, bottom, right, top, or one number for all.
-/// <c>data-density="0.5"</c> halves the resolution, for soft images.
+/// Loads a sprite from an SVG file. Size, pivot and border are read from the root element immediately, the rest when
+/// the sprite is rasterised. <c>data-pivot="0.5 0"</c> is relative to the lower left. <c>data-border</c> (for
+/// nine-slicing) and <c>data-margin</c> (space for shadow and glow) are left, bottom, right, top, or one number for
+/// all. <c>data-density="0.5"</c> halves the resolution, for soft images.
 /// </summary>
 internal static class SpriteFile
 {
-    /// <summary>Extra space around a magnified drawing, as a fraction of its size.</summary>
+    /// <summary>Extra space on each side of a magnified sprite, as a fraction of its size.</summary>
     private const float OverflowShare = 0.2f;
 
     /// <param name="magnification">
-    /// Magnification. The sprite is rasterised at that resolution, and includes parts that reach beyond its edge:
-    /// cropping them is invisible in a small icon, but not in a large one.
+    /// Factor for the resolution. Above 1, the sprite includes graphics beyond the edge of the SVG file: cropping them
+    /// is invisible in a small icon, but not in a large one.
     /// </param>
     public static Sprite Load(Atlas atlas, string name, string file, string fullPath, float magnification)
     {
@@ -63,7 +63,7 @@ internal static class SpriteFile
         }
     }
 
-    /// <summary>Draws the whole file over an area.</summary>
+    /// <summary>Draws the SVG file, scaled to a size.</summary>
     private static void Paint(SKCanvas canvas, string file, string fullPath, Vector2 size)
     {
         using var svg = new SKSvg();

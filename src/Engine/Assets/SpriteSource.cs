@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Eightfold.Engine;
 
 /// <summary>Source of a sprite that can be rasterised at any resolution.</summary>
-/// <param name="drawing">Path of the drawing if the sprite comes from a file.</param>
-/// <param name="density">Pixels per unit of the sprite at an output height of 1080.</param>
+/// <param name="drawing">Path of the SVG file if the sprite comes from one.</param>
+/// <param name="density">Pixels per sprite unit at an output height of 1080.</param>
 internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas> paint, string? drawing = null)
 {
     public Sprite Sprite { get; } = sprite;
@@ -23,7 +23,7 @@ internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas
     /// <summary>Suspended texture of a large sprite that the current scene hasn't shown yet.</summary>
     public Texture? SuspendedTexture { get; set; }
 
-    /// <summary>Whether it has been unloaded and isn't being rasterised.</summary>
+    /// <summary>Whether the texture has been unloaded, and the sprite isn't being rasterised again.</summary>
     public bool IsReleased { get; set; }
 
     /// <summary>Rasterises the sprite, with padding if it goes on a page, or reads it from the cache. Can be called on any thread.</summary>
@@ -69,7 +69,7 @@ internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas
         }
     }
 
-    /// <summary>Paints a conspicuous placeholder for a sprite that can't be drawn.</summary>
+    /// <summary>Draws a conspicuous placeholder for a sprite that can't be drawn.</summary>
     public static void PaintMissing(SKCanvas canvas, Vector2 size)
     {
         canvas.Clear(new SKColor(0xFF, 0x00, 0xD0));
@@ -103,13 +103,13 @@ internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas
 }
 
 /// <summary>A rasterised sprite that is ready for upload.</summary>
-/// <param name="Problem">Error message if it's the placeholder; otherwise null.</param>
+/// <param name="Problem">Error message if the bitmap only shows the placeholder; otherwise null.</param>
 internal sealed record Raster(SpriteSource Source, SKBitmap Bitmap, int Padding, string? Problem)
 {
-    /// <summary>Empty rows kept on either side, for mipmaps.</summary>
+    /// <summary>Empty rows kept above and below the content, for mipmaps.</summary>
     private const int MipmapPadding = 8;
 
-    /// <summary>First row and number of rows with content; only for a texture of its own.</summary>
+    /// <summary>First row and number of rows with content. Only for sprites with a texture of their own.</summary>
     public (int First, int Count) UsedRows { get; } = Padding > 0 ? default : FindUsedRows(Bitmap);
 
     private static (int, int) FindUsedRows(SKBitmap bitmap)

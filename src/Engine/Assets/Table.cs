@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 /// <summary>Reads CSV with column names in the first line. Quoted cells may contain commas, line breaks and doubled quotes.</summary>
 public static class Table
 {
-    /// <summary>The cells of each line that isn't empty, with the number of the line.</summary>
+    /// <summary>Returns the cells of each line that isn't empty, with the line number.</summary>
     public static IEnumerable<(int Line, List<string> Cells)> Split(string text, string file, Action<string> report)
     {
         var cells = new List<string>();

@@ -10,7 +10,7 @@ public sealed class BehaviourTree : SceneComponent
     private bool _isRunning;
     private bool _isStopped;
 
-    /// <summary>Contains the root task. More than one is a mistake.</summary>
+    /// <summary>The root task. The list must contain exactly one.</summary>
     [TakesChildren] public List<BehaviourTask> Tasks { get; } = [];
 
     /// <summary>Whether the owner calls <see cref="Run"/> itself, whenever its character is free to act.</summary>

@@ -6,7 +6,7 @@ public abstract class CompositeTask : ParentTask
     /// <param name="continueStatus">Status after which the next task runs. It's also the result if all tasks return it.</param>
     private protected CompositeTask(BehaviourStatus continueStatus) => ContinueStatus = continueStatus;
 
-    /// <summary>When the conditions are checked again while later tasks run.</summary>
+    /// <summary>Which tasks the conditions can interrupt. Conditions are then checked again while later tasks run.</summary>
     public BehaviourAbort Aborts { get; set; }
 
     private protected BehaviourStatus ContinueStatus { get; }
@@ -24,7 +24,7 @@ public enum BehaviourAbort : byte
     /// <summary>The composite's own tasks: a chase ends when the hero is out of sight.</summary>
     Self = 1,
 
-    /// <summary>What the parent runs after the composite: a patrol ends when the hero comes into sight.</summary>
+    /// <summary>The tasks that follow the composite in its parent: a patrol ends when the hero comes into sight.</summary>
     LowerPriority = 2,
     Both = Self | LowerPriority,
 }

@@ -5,7 +5,7 @@ public abstract class ParentTask : BehaviourTask
 {
     [TakesChildren] public List<BehaviourTask> Tasks { get; } = [];
 
-    /// <summary>Tasks that only contain conditions are a combined condition.</summary>
+    /// <summary>A task that only contains conditions is a condition itself.</summary>
     internal override bool IsCondition => Tasks.Count > 0 && Tasks.TrueForAll(static task => task.IsCondition);
 
     protected internal override void OnEnd()

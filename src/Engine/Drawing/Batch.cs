@@ -94,7 +94,7 @@ public sealed class Batch(IGraphics graphics)
     public void Quad(Texture texture, Area uv, in Matrix3x2 toWorld, Area area, Color tint, Color dark = default, Blend blend = Blend.Normal) =>
         Quad(texture, uv, toWorld, area, Pack(tint, blend), PackDark(dark, tint.A));
 
-    /// <summary>The same with colours packed before: for many quads of one colour.</summary>
+    /// <summary>Overload for packed colours, so that many quads of one colour pack it only once.</summary>
     public void Quad(Texture texture, Area uv, in Matrix3x2 toWorld, Area area, uint color, uint dark = 0)
     {
         // Many elements are fully transparent and only receive touches. A material may still draw something there.
@@ -114,7 +114,7 @@ public sealed class Batch(IGraphics graphics)
         to[3] = new Vertex(corner + up, min, color, dark);
     }
 
-    /// <summary>Fills an area with one colour. It shares the draw call of an atlas page.</summary>
+    /// <summary>Fills an area with one colour, in the current draw call if the texture has a white point.</summary>
     public void Fill(in Matrix3x2 toWorld, Area area, Color color, Blend blend = Blend.Normal)
     {
         var texture = WhiteTexture(out var white);
@@ -183,7 +183,7 @@ public sealed class Batch(IGraphics graphics)
     public static uint Pack(Color color, Blend blend = Blend.Normal) =>
         new Color(color.R * color.A, color.G * color.A, color.B * color.A, blend == Blend.Additive ? 0 : color.A).Packed;
 
-    /// <summary>Packs a dark colour for a vertex whose tint has that alpha.</summary>
+    /// <summary>Packs the dark colour of a vertex (two-colour tinting), premultiplied by the alpha of its tint.</summary>
     public static uint PackDark(Color dark, float alpha) =>
         dark == default ? 0 : new Color(dark.R * alpha, dark.G * alpha, dark.B * alpha, 0).Packed;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Sprite on a grid mesh whose vertices can be moved: cloth, water, a pulsing seal.</summary>
+/// <summary>Sprite on a deformable grid mesh: cloth, water, a pulsing seal.</summary>
 public sealed class BentSprite : Renderer, ITinted
 {
     private Vector2[] _offsets = [];
@@ -15,7 +15,7 @@ public sealed class BentSprite : Renderer, ITinted
 
     public bool Additive { get; set; }
 
-    /// <summary>Size in world units; null for the size of the drawing.</summary>
+    /// <summary>Size in world units; null for the sprite's natural size.</summary>
     public Vector2? Size { get; set; }
 
     /// <summary>Number of vertices from left to right, at least 2.</summary>
@@ -27,12 +27,12 @@ public sealed class BentSprite : Renderer, ITinted
     /// <summary>Amplitude of an automatic wave, in world units. It grows with the distance from <see cref="FixedEdge"/>.</summary>
     public float Wave { get; set; }
 
-    /// <summary>Waves a second.</summary>
+    /// <summary>In hertz.</summary>
     public float WaveSpeed { get; set; } = 0.6f;
 
     public FillOrigin FixedEdge { get; set; } = FillOrigin.Left;
 
-    /// <summary>Offsets one vertex, in the space of the object.</summary>
+    /// <summary>Offsets one vertex, in the object's space.</summary>
     public void Move(int column, int row, Vector2 offset)
     {
         var count = Columns * Rows;

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Active renderers, sorted back to front. Recalculated only when the tree or a sorting has changed.</summary>
+/// <summary>Active renderers, sorted back to front. Sorted again only when the scene tree or a sort key has changed.</summary>
 internal sealed class DrawingOrder
 {
     private Renderer[] _renderers = new Renderer[256];
@@ -57,7 +57,7 @@ internal sealed class DrawingOrder
         _renderers[_count++] = renderer;
     }
 
-    /// <summary>Sort key: sorting layer, order in the layer, then position in the tree.</summary>
+    /// <summary>Sort key: sorting layer, order in the layer, then position in the scene tree.</summary>
     private static ulong Key((SortingLayer Layer, int Order) sorting, int treeIndex) =>
         (ulong)(byte)(Math.Clamp(sorting.Layer.Number, -128, 127) + 128) << 56
         | (ulong)(uint)(Math.Clamp(sorting.Order, -(1 << 30), (1 << 30) - 1) + (1 << 30)) << 25

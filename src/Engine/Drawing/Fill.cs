@@ -7,7 +7,7 @@ namespace Eightfold.Engine;
 /// <param name="From">Edge at which a linear fill starts. For a radial fill, the side that determines its pivot and its start.</param>
 public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin From = FillOrigin.Left, bool Clockwise = true)
 {
-    /// <summary>The pivot, both ends of the arc and the four corners.</summary>
+    /// <summary>Maximum number of points of a radial outline: the pivot, both ends of the arc, and the four corners.</summary>
     internal const int MaxPoints = 7;
 
     /// <summary>Visible rectangle of a linear fill, 0 to 1 from the lower left.</summary>
@@ -41,7 +41,7 @@ public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin F
         var count = 0;
         outline[count++] = pivot;
         outline[count++] = EdgePoint(pivot, start);
-        // The corners within the arc, in its direction.
+        // Corners of the image within the arc, in the direction of the fill.
         var passed = 0f;
         while (NextCorner(pivot, start, sign, ref passed) is { } corner && passed < turn * Amount) outline[count++] = corner;
         outline[count++] = EdgePoint(pivot, end);
@@ -63,7 +63,7 @@ public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin F
         return pivot + direction * MathF.Min(x, y);
     }
 
-    /// <summary>Finds the next corner beyond an angle that is already covered, in quarter turns from the start.</summary>
+    /// <summary>Finds the next corner beyond the angle that is already covered. Angles are in quarter turns from the start.</summary>
     private static Vector2? NextCorner(Vector2 pivot, float start, int sign, ref float passed)
     {
         Vector2? next = null;
@@ -83,7 +83,10 @@ public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin F
     }
 }
 
-/// <summary>Pivots: Radial90 the corner clockwise of the origin, Radial180 the middle of the origin's edge, Radial360 the centre.</summary>
+/// <summary>
+/// Radial fills turn around a pivot. For Radial90 it's the corner clockwise of the origin, for Radial180 the middle of
+/// the origin's edge, for Radial360 the centre.
+/// </summary>
 public enum FillMethod : byte { Linear, Radial90, Radial180, Radial360 }
 
 public enum FillOrigin : byte { Left, Bottom, Right, Top }

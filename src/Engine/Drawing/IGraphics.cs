@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>The graphics card, or what stands in for it in tests.</summary>
+/// <summary>Graphics backend. Tests use one without a graphics card.</summary>
 public interface IGraphics
 {
-    /// <summary>The window, in pixels.</summary>
+    /// <summary>Window size in pixels.</summary>
     Vector2 Size { get; }
 
-    /// <summary>Null where there is none.</summary>
+    /// <summary>Graphics card in use; null if there is none.</summary>
     GraphicsCard? Card => null;
 
     /// <summary>False in headless runs. Sprites aren't rasterised then, and nothing waits for them.</summary>
     bool HasDisplay => true;
 
-    /// <summary>An empty, transparent texture.</summary>
+    /// <summary>Creates an empty, transparent texture.</summary>
     Texture CreateTexture(int width, int height);
 
     /// <summary>Creates a texture from pixels in the format of <see cref="Write"/>.</summary>
@@ -25,7 +25,7 @@ public interface IGraphics
         return texture;
     }
 
-    /// <summary>Replaces a rectangle of it; the pixels are premultiplied red, green, blue, alpha, top row first.</summary>
+    /// <summary>Replaces a rectangle of a texture. Pixels are premultiplied RGBA, top row first.</summary>
     void Write(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels);
 
     void Release(Texture texture);
@@ -43,7 +43,7 @@ public interface IGraphics
     byte[] Read(Texture? target);
 }
 
-/// <param name="Version">Of its driver.</param>
+/// <param name="Version">Driver version.</param>
 /// <param name="MaxTextureSize">Maximum width and height of a texture, in pixels.</param>
 public sealed record GraphicsCard(string Name, string Version, int MaxTextureSize);
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A jagged, flickering line from its own object to another.</summary>
+/// <summary>Lightning bolt from its own object to another one: a jagged, flickering line.</summary>
 public sealed class Lightning : Renderer, ITinted
 {
     private const int MaxSubdivisions = 7;
@@ -25,10 +25,10 @@ public sealed class Lightning : Renderer, ITinted
     /// <summary>Maximum sideways deviation, as a fraction of the length.</summary>
     public float Spread { get; set; } = 0.16f;
 
-    /// <summary>Seconds between two shapes.</summary>
+    /// <summary>Seconds until the bolt gets a new random shape.</summary>
     public float FlickerInterval { get; set; } = 0.05f;
 
-    /// <summary>Thinner bolts that leave the main one and end in the air.</summary>
+    /// <summary>Whether thinner bolts branch off the main one.</summary>
     public bool Forks { get; set; } = true;
 
     protected internal override void Draw(Batch batch)
@@ -75,7 +75,7 @@ public sealed class Lightning : Renderer, ITinted
         return count + 1;
     }
 
-    /// <summary>A wide glow with a white core.</summary>
+    /// <summary>Draws a wide glow with a white core.</summary>
     private void Paint(Batch batch, int count, float strength)
     {
         Paint(batch, count, Width * 5 * strength, Batch.Pack(Color.Fade(0.35f * strength), Blend.Additive), softness: 1);

@@ -7,7 +7,7 @@ public sealed class LineRenderer : Renderer, ITinted
 {
     private RibbonPoint[] _ribbon = [];
 
-    /// <summary>In the space of the object, or of the world if <see cref="InWorld"/> is set.</summary>
+    /// <summary>Points in the object's space, or in world space if <see cref="InWorld"/> is set.</summary>
     public List<Vector2> Points { get; } = [];
 
     public bool InWorld { get; set; }
@@ -17,17 +17,17 @@ public sealed class LineRenderer : Renderer, ITinted
 
     public float Width { get; set; } = 0.1f;
 
-    /// <summary>Factor for the width along the line, 0 to 1; null for a constant width.</summary>
+    /// <summary>Width factor along the line, from 0 (start) to 1 (end); null for a constant width.</summary>
     public Curve? WidthOverLength { get; set; }
 
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Times the colour along the line, 0 to 1.</summary>
+    /// <summary>Colour factor along the line, from 0 (start) to 1 (end); null for a constant colour.</summary>
     public Gradient? ColorOverLength { get; set; }
 
     public bool Additive { get; set; }
 
-    /// <summary>Stretched along the line; plain colour without one.</summary>
+    /// <summary>Sprite stretched along the line; null for a plain colour.</summary>
     public Sprite? Sprite { get; set; }
 
     /// <summary>Fraction of a plain line's width that fades out at its edges.</summary>

@@ -6,7 +6,7 @@ namespace Eightfold.Engine;
 /// <summary>Renders the views of all cameras, in order.</summary>
 public sealed class Painter(IGraphics graphics)
 {
-    /// <summary>Near clipping plane: objects with a smaller z aren't drawn. Units are parked there.</summary>
+    /// <summary>Near clipping plane: objects with a smaller z aren't drawn. Hidden units are moved there.</summary>
     private const float NearClipDepth = -50;
 
     private const int MinOutputHeight = 240;
@@ -23,7 +23,7 @@ public sealed class Painter(IGraphics graphics)
 
     public IGraphics Graphics { get; } = graphics;
 
-    /// <summary>The window, in pixels.</summary>
+    /// <summary>Window size in pixels.</summary>
     public Vector2 Size => Graphics.Size;
 
     /// <summary>
@@ -139,7 +139,7 @@ public sealed class Painter(IGraphics graphics)
     /// Derives transparent pixels from two renderings: pixels that are equal over black and white are opaque, and
     /// pixels that equal the background are transparent.
     /// </summary>
-    /// <param name="black">Rendering over black, with four bytes a pixel like the other one and the result.</param>
+    /// <param name="black">Rendering over black. Both renderings and the result have four bytes per pixel.</param>
     public static byte[] DeriveAlpha(ReadOnlySpan<byte> black, ReadOnlySpan<byte> white)
     {
         var result = new byte[black.Length];
@@ -225,7 +225,7 @@ public sealed class Painter(IGraphics graphics)
         return false;
     }
 
-    /// <summary>Draws a texture over a whole target; null for the window.</summary>
+    /// <summary>Draws a texture over a whole render target. A null target is the window.</summary>
     private void Blit(Texture frame, Texture? target, Material? material)
     {
         var whole = new Area(-1, -1, 2, 2);

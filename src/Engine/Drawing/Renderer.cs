@@ -44,8 +44,8 @@ public abstract class Renderer : SceneComponent
     }
 
     /// <summary>
-    /// The material as an instance of this renderer's own, so that changing a value affects no other renderer. Null
-    /// without a material.
+    /// Material that belongs to this renderer alone, so that changing a value affects no other renderer. Copied on
+    /// first use; null without a material.
     /// </summary>
     public Material? OwnMaterial
     {
@@ -58,10 +58,10 @@ public abstract class Renderer : SceneComponent
         }
     }
 
-    /// <summary>Bounding rectangle in world units (or those of the canvas); null if unknown.</summary>
+    /// <summary>Bounding rectangle in world units (or canvas units); null if unknown.</summary>
     public virtual Area? Bounds => null;
 
-    /// <summary>Sort key. Everything on a canvas is sorted with that canvas.</summary>
+    /// <summary>Sort key. Renderers on a canvas use the canvas's.</summary>
     internal (SortingLayer Layer, int Order) Sorting =>
         Transform is UiTransform { Scope.Canvas: { } canvas } ? canvas.Sorting : (_sortingLayer, _order);
 
@@ -80,8 +80,8 @@ public abstract class Renderer : SceneComponent
     internal int LayerBit => 1 << (Object.Layer == 0 && Transform is UiTransform ? Camera.UiLayer : Object.Layer);
 
     /// <summary>
-    /// Adds triangles to the batch, in world units (or those of the canvas). The batch arrives with the renderer's
-    /// material, clipped as the parents demand, and without a mask. It drops invisible quads.
+    /// Adds triangles to the batch, in world units (or canvas units). The batch is already set to the renderer's
+    /// material and its parents' clipping rectangle, without a mask. It skips invisible quads.
     /// </summary>
     protected internal abstract void Draw(Batch batch);
 

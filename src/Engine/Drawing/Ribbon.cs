@@ -12,7 +12,7 @@ public static class Ribbon
     /// Draws the band with a sprite stretched along its whole length (the sprite's left at the first point). Without a
     /// sprite it has a plain colour with soft edges.
     /// </summary>
-    /// <param name="softness">The share of the width that fades, 0 to 1; for a plain band.</param>
+    /// <param name="softness">Fraction of the width that fades out at the edges, 0 to 1. Ignored with a sprite.</param>
     /// <param name="isRing">Whether the last point equals the first, so that the band is joined there.</param>
     public static void Draw(Batch batch, ReadOnlySpan<RibbonPoint> points, Sprite? sprite = null, float softness = 0.3f, bool isRing = false)
     {
@@ -68,7 +68,10 @@ public static class Ribbon
         return new Vector2(-middle.Y, middle.X) * MathF.Min(MiterLimit, 1 / MathF.Max(0.01f, Vector2.Dot(middle, before)));
     }
 
-    /// <summary>Direction of the line before or behind a point, skipping points at the same position; zero at an end.</summary>
+    /// <summary>
+    /// Direction of the line before (step −1) or after (step 1) a point, skipping points at the same position. Zero at
+    /// an end of the line.
+    /// </summary>
     private static Vector2 Direction(ReadOnlySpan<RibbonPoint> points, int i, int step)
     {
         for (var j = i + step; (uint)j < (uint)points.Length; j += step)

@@ -8,7 +8,7 @@ public readonly record struct SortingLayer(int Number)
         "Background", "Default", "PrePlayer", "Enemy", "Player", "Effect", "ForeGround", "UI", "Popup", "Tutorial",
     ];
 
-    /// <summary>All names, back to front; "Default" is among them and has number 0.</summary>
+    /// <summary>Names of all layers, back to front. "Default" has to be one of them and has number 0.</summary>
     public static IReadOnlyList<string> Names
     {
         get => _names;

@@ -6,26 +6,26 @@ namespace Eightfold.Engine;
 /// <summary>A named image on an atlas page. Its size is known at once, while its pixels may still be loading.</summary>
 public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
 {
-    /// <summary>Separates a sprite's name from its magnification.</summary>
+    /// <summary>Separates a sprite's name from its magnification factor.</summary>
     private const char ScaleSeparator = '@';
 
     private Texture? _texture;
 
     public string Name { get; } = name;
 
-    /// <summary>In units of the drawing, whatever resolution it was rasterised at.</summary>
+    /// <summary>Natural size in units of the SVG file, independent of the resolution at which it's rasterised.</summary>
     public Vector2 Size { get; } = size;
 
-    /// <summary>The point that is placed on the object, 0 to 1 from the lower left.</summary>
+    /// <summary>Point of the sprite that is placed at the object's position, 0 to 1 from the lower left.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f);
 
     /// <summary>Left, bottom, right and top border for nine-slicing.</summary>
     public Vector4 Border { get; init; }
 
-    /// <summary>How far its shadow and glow reach beyond the thing itself: left, bottom, right and top.</summary>
+    /// <summary>Space around the body for its shadow and glow: left, bottom, right and top.</summary>
     public Vector4 Margin { get; init; }
 
-    /// <summary>The size of the thing itself, without <see cref="Margin"/>.</summary>
+    /// <summary>Size without the shadow and glow in <see cref="Margin"/>.</summary>
     public Vector2 BodySize => Size - new Vector2(Margin.X + Margin.Z, Margin.Y + Margin.W);
 
     /// <summary>Atlas page with the pixels; null until they are loaded.</summary>
@@ -43,7 +43,7 @@ public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
 
     public bool IsReady => Texture is not null;
 
-    /// <summary>Returns the sprite rasterised at a multiple of its resolution, for places where it's shown larger than it was drawn.</summary>
+    /// <summary>Returns the sprite rasterised at a multiple of its resolution, to be displayed larger than its natural size.</summary>
     public Sprite Enlarged(int times) => Name.Contains(ScaleSeparator) ? this : World.Assets.Sprite($"{Name}{ScaleSeparator}{times}") ?? this;
 
     static Sprite? IAsset<Sprite>.Load(AssetStore assets, string name)

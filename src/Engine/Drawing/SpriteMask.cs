@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Shows other sprites only where its own sprite is opaque: a stain on the tiles of a map. Their renderers are
-/// disabled, so that they aren't drawn a second time on their own.
+/// Draws other sprites only where its own sprite is opaque, such as a stain on the tiles of a map. The renderers of
+/// these sprites are disabled, so that they aren't drawn a second time.
 /// </summary>
 public sealed class SpriteMask : Renderer
 {
     public Sprite? Sprite { get; set; }
 
-    /// <summary>Masked renderers, back to front. One can belong to several masks. Destroyed and inactive ones are skipped.</summary>
+    /// <summary>Masked renderers, back to front. A renderer can belong to several masks. Destroyed and inactive ones are skipped.</summary>
     public List<SpriteRenderer> MaskedRenderers { get; } = [];
 
     protected internal override void Draw(Batch batch)

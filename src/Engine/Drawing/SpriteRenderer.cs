@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 /// <summary>A sprite in the world, with its pivot at the object's position.</summary>
 public sealed class SpriteRenderer : Renderer, ITinted
 {
-    /// <summary>Units of a drawing per world unit.</summary>
+    /// <summary>Sprite units (SVG units) per world unit.</summary>
     public const float UnitsPerWorldUnit = 100;
 
     private uint _light = uint.MaxValue;
@@ -18,7 +18,7 @@ public sealed class SpriteRenderer : Renderer, ITinted
     /// <summary>Colour for the dark parts of the image (two-colour tinting): white makes the whole figure flash.</summary>
     public Color Dark { get; set => Pack(ref field, value); }
 
-    /// <summary>Adds its light to what lies below: for glows.</summary>
+    /// <summary>Whether the sprite is blended additively, for glows.</summary>
     public bool Additive { get; set => Pack(ref field, value); }
 
     /// <summary>Auto stretches the sprite, or slices it if it has borders and <see cref="Size"/> is set.</summary>
@@ -33,7 +33,7 @@ public sealed class SpriteRenderer : Renderer, ITinted
 
     public bool Clockwise { get; set; } = true;
 
-    /// <summary>Size in world units; null for the size of the drawing.</summary>
+    /// <summary>Size in world units; null for the sprite's natural size.</summary>
     public Vector2? Size { get; set; }
 
     public bool FlipX { get; set; }

@@ -17,8 +17,8 @@ public static class SpriteShapes
     }
 
     /// <summary>Draws the sprite nine-sliced: the corners keep their size, the edges and the middle stretch.</summary>
-    /// <param name="scale">Units of the area per unit of the drawing.</param>
-    /// <param name="hollow">Without the middle.</param>
+    /// <param name="scale">Units of the area per sprite unit.</param>
+    /// <param name="hollow">Whether the middle is left out.</param>
     public static void Sliced(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, uint color, uint dark = 0, float scale = 1, bool hollow = false)
     {
         if (sprite.Texture is not { } texture) return;
@@ -28,10 +28,9 @@ public static class SpriteShapes
             return;
         }
         batch.UvArea = sprite.UvArea;
-        // Left and bottom, right and top.
         var near = new Vector2(sprite.Border.X, sprite.Border.Y);
         var far = new Vector2(sprite.Border.Z, sprite.Border.W);
-        // An area smaller than its borders shrinks them.
+        // Shrinks the borders if the area is smaller than them.
         var fit = Vector2.Min(Vector2.One, area.Size / Vector2.Max((near + far) * scale, new Vector2(float.Epsilon)));
         ReadOnlySpan<Vector2> positions = [area.Min, area.Min + near * scale * fit, area.Max - far * scale * fit, area.Max];
         ReadOnlySpan<Vector2> shares = [Vector2.Zero, near / sprite.Size, Vector2.One - far / sprite.Size, Vector2.One];

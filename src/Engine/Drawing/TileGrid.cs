@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Interprets the letters of a <see cref="Tilemap"/>: the tile that each of them shows, and the solid part of its cell.</summary>
+/// <summary>Interprets the letters of a <see cref="Tilemap"/>: which tile each cell shows, and which part of the cell is solid.</summary>
 internal sealed class TileGrid
 {
     private const int GentleSlopeCells = 3;
 
-    /// <summary>Length of the level start and end of a gentle slope, in cells.</summary>
+    /// <summary>Length of the horizontal part at each end of a gentle slope, in cells.</summary>
     private const float GentleSlopeFlat = 0.293f;
 
     private readonly string[] _rows;
@@ -23,8 +23,8 @@ internal sealed class TileGrid
     public int Height => _rows.Length;
 
     /// <summary>
-    /// The letter of a cell. Above the map is empty space. Below and beside it the outermost cells repeat, so that the
-    /// ground never looks cut off.
+    /// Letter of a cell. Cells above the map are empty. Below and beside the map, the outermost cells repeat, so that
+    /// the ground never looks cut off.
     /// </summary>
     private char this[int x, int y]
     {
@@ -99,7 +99,7 @@ internal sealed class TileGrid
         }
         if (!left) return PickVariant("wall_left", x, y, 2);
         if (!right) return PickVariant("wall_right", x, y, 2);
-        // A floor that runs into a wall.
+        // Inner corner, where a floor meets a wall.
         if (this[x, y + 1] == '#' && !IsSolid(x - 1, y + 1)) return "corner_left";
         if (this[x, y + 1] == '#' && !IsSolid(x + 1, y + 1)) return "corner_right";
         return PickVariant("fill", x, y, 4);

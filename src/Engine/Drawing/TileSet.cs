@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>The tiles of a <see cref="Tilemap"/>: all images in a folder below art, such as "tiles/forest".</summary>
+/// <summary>Tiles for a <see cref="Tilemap"/>: all images in a folder below art, such as "tiles/forest".</summary>
 public sealed class TileSet : IAsset<TileSet>
 {
     private readonly Dictionary<string, Sprite> _pieces = [];

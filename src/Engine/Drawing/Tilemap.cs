@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Ground drawn from a map of letters, its lower left corner at the object:
+/// Tile map that is described by letters. Its lower left corner is at the object's position:
 /// <code>
-/// #  ground      /  \  slopes of 45 degrees      =  a platform one can jump through
-/// .  nothing     (  )  gentle slopes, three cells each      ~  the depth of a hole
+/// #  ground      /  \  slopes of 45 degrees      =  one-way platform
+/// .  nothing     (  )  gentle slopes, three cells each      ~  inside of a hole
 /// </code>
-/// Which piece of the set a cell shows follows from its neighbours. A <see cref="TilemapCollider"/> on the same object
-/// gets the solid cells, a one-way one on a child the platforms.
+/// The tile of a cell depends on its neighbours. A <see cref="TilemapCollider"/> on the same object gets the solid cells;
+/// a one-way collider on a child gets the platforms.
 /// </summary>
 public sealed class Tilemap : Renderer
 {
@@ -19,7 +19,7 @@ public sealed class Tilemap : Renderer
 
     public TileSet? Tiles { get; set => Set(ref field, value); }
 
-    /// <summary>One line a row, the top one first.</summary>
+    /// <summary>One line per row, top row first.</summary>
     public string Map { get; set => Set(ref field, value); } = "";
 
     /// <summary>In world units.</summary>
@@ -33,7 +33,7 @@ public sealed class Tilemap : Renderer
 
     public override Area? Bounds => new Area(0, 0, Width * CellSize, Height * CellSize).Transformed(Transform.ToPlane);
 
-    /// <summary>The cell that holds a point of the world, whether something is there or not.</summary>
+    /// <summary>Cell at a point in world space. It may be empty or outside the map.</summary>
     public (int X, int Y) CellAt(Vector2 point)
     {
         Matrix3x2.Invert(Transform.ToPlane, out var toMap);
@@ -41,13 +41,13 @@ public sealed class Tilemap : Renderer
         return ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y));
     }
 
-    /// <summary>The middle of a cell, in the world.</summary>
+    /// <summary>Centre of a cell in world space.</summary>
     public Vector2 CenterOf(int x, int y) => Vector2.Transform(new Vector2(x + 0.5f, y + 0.5f) * CellSize, Transform.ToPlane);
 
     /// <summary>Sprite in a cell; null for an empty one.</summary>
     public Sprite? SpriteAt(int x, int y) => _sprites.GetValueOrDefault((x, y));
 
-    /// <summary>From the sprite's own space, in world units around its pivot, to the world.</summary>
+    /// <summary>Transform from the space of a cell's sprite (world units around its pivot) to world space.</summary>
     public Matrix3x2 MatrixAt(int x, int y) => Matrix3x2.CreateTranslation(new Vector2(x, y) * CellSize) * Transform.ToPlane;
 
     protected internal override void OnCreated() => Build();
@@ -58,7 +58,7 @@ public sealed class Tilemap : Renderer
         var seen = batch.View.Transformed(toMap);
         var toWorld = Transform.ToPlane;
         var color = Batch.Pack(Color);
-        // Pieces are drawn for cells of 1.28.
+        // Tile sprites are made for cells of 1.28 world units.
         var scale = CellSize / 1.28f / SpriteRenderer.UnitsPerWorldUnit;
         foreach (var (sprite, position, _, columns) in _drawn)
         {

@@ -17,12 +17,12 @@ public sealed class Trail : Renderer, ITinted
 
     public float Width { get; set; } = 0.3f;
 
-    /// <summary>Times the width, from the object (0) to the end (1).</summary>
+    /// <summary>Width factor, from the object (0) to the end (1).</summary>
     public Curve WidthOverLength { get; set; } = new(new Curve.Key(0, 1, -1, -1), new Curve.Key(1, 0, -1, -1));
 
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Times the colour, from the object (0) to the end (1).</summary>
+    /// <summary>Colour factor, from the object (0) to the end (1).</summary>
     public Gradient ColorOverLength { get; set; } = new(new Gradient.Key(0, Color.White), new Gradient.Key(1, Color.Clear));
 
     public bool Additive { get; set; } = true;

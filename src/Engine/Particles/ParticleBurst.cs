@@ -3,7 +3,7 @@ namespace Eightfold.Engine;
 /// <summary>Emits many particles at once.</summary>
 public sealed class ParticleBurst
 {
-    /// <summary>Seconds after the start of the emitter's cycle.</summary>
+    /// <summary>Time of the first burst, in seconds since the start of the emitter's cycle.</summary>
     public float Time { get; set; }
 
     public MinMax Count { get; set; } = 10;

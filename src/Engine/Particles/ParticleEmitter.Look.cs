@@ -23,13 +23,13 @@ public sealed partial class ParticleEmitter
 
     public float Delay { get; set; }
 
-    /// <summary>Whether it starts each time its object is activated.</summary>
+    /// <summary>Whether the emitter starts each time its object is activated.</summary>
     public bool PlaysAtOnce { get; set; } = true;
 
     /// <summary>Whether a looping emitter is prewarmed: it starts as if it had been running for a while. For leaves and snow.</summary>
     public bool IsPrewarmed { get; set; }
 
-    /// <summary>Whether it continues while the game is paused or in slow motion.</summary>
+    /// <summary>Whether the emitter continues while the game is paused or in slow motion.</summary>
     public bool RealTime { get; set; }
 
     /// <summary>Whether particles are simulated in world space, and so stay behind when the object moves.</summary>
@@ -89,7 +89,10 @@ public sealed partial class ParticleEmitter
     /// <summary>Air resistance: at 1, particles lose about two thirds of their speed in a second.</summary>
     public float Drag { get; set; }
 
-    /// <summary>Aligns particles with their velocity, and stretches them by the distance covered in so many seconds: for sparks and rain.</summary>
+    /// <summary>
+    /// Motion stretching, for sparks and rain: particles are aligned with their velocity, and lengthened by the
+    /// distance covered in this time in seconds. 0 disables it.
+    /// </summary>
     public float Stretch { get; set; }
 
     /// <summary>Whether particles collide with the ground, which costs a raycast per particle in every frame.</summary>

@@ -21,7 +21,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     /// <summary>Whether this is a sub-emitter, which is only triggered by the particles of another emitter.</summary>
     private bool _isSubEmitter;
 
-    /// <summary>Whether its time is running and it may emit particles.</summary>
+    /// <summary>Whether the emitter is running. It may still be in its initial delay.</summary>
     public bool IsPlaying { get; private set; }
 
     public int Count => _particles.Count;
@@ -29,7 +29,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     /// <summary>Raised for each particle that hits the ground.</summary>
     public event Action<ParticleHit>? Landed;
 
-    /// <summary>Starts from the beginning, unless it's playing already.</summary>
+    /// <summary>Starts the emitter from the beginning, unless it's playing already.</summary>
     public void Play(bool withChildren = true)
     {
         if (withChildren) ForChildren(static child => child.Play(false));
@@ -64,7 +64,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         Play(false);
     }
 
-    /// <summary>Whether there are still particles, or more may follow.</summary>
+    /// <summary>Whether any particles exist, or more may follow.</summary>
     public bool IsAlive(bool withChildren = true)
     {
         if (_particles.Count > 0 || IsPlaying) return true;
@@ -168,7 +168,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         }
     }
 
-    /// <param name="age">Seconds since the particle was due.</param>
+    /// <param name="age">Seconds since the exact time of its emission, which may be within the frame.</param>
     /// <param name="push">Velocity inherited from another particle.</param>
     private void EmitParticle(in Matrix3x2 toSimulationSpace, float age, Vector2 push = default)
     {
@@ -188,7 +188,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     }
 
     /// <summary>Chooses a random start position and direction, in the object's space.</summary>
-    private (Vector2 Place, Vector2 Direction) ChooseStart()
+    private (Vector2 Position, Vector2 Direction) ChooseStart()
     {
         var random = Random.Shared;
         var deviation = (random.NextSingle() - 0.5f) * Angle * MathF.PI / 180;

@@ -21,7 +21,7 @@ internal sealed class ObjectNode(Element element, int index, ObjectNode? parent)
     /// <summary>Index of the component that is assignable to a type, or −1.</summary>
     public int FindComponent(Type type) => Components.FindIndex(own => type.IsAssignableFrom(own.Type)) is var node and >= 0 ? Components[node].Index : -1;
 
-    /// <summary>Finds the nearest descendant that has the name and passes the test.</summary>
+    /// <summary>Finds the nearest descendant that has the name and satisfies the predicate.</summary>
     public ObjectNode? FindBelow(string name, Func<ObjectNode, bool> fits)
     {
         var level = Children;

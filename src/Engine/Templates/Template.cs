@@ -24,7 +24,7 @@ public sealed class Template : IAsset<Template>
     /// <summary>Whether all textures and sounds that it uses are loaded, including those of the templates that it refers to.</summary>
     public bool IsReady => LoadedFraction >= 1;
 
-    /// <summary>Loaded fraction of these assets, 0 to 1.</summary>
+    /// <summary>Loaded fraction of the textures and sounds that the template needs, 0 to 1.</summary>
     public float LoadedFraction
     {
         get

@@ -3,7 +3,7 @@ namespace Eightfold.Engine;
 /// <summary>Parses a template and replaces every <c>use</c> element with the used template and its overrides.</summary>
 internal sealed class TemplateReader(AssetStore assets, Action<FileLocation, string> report)
 {
-    /// <summary>Returns the root element. What can't be read is reported and replaced with a placeholder.</summary>
+    /// <summary>Returns the root element. Unreadable parts are reported and replaced with a placeholder.</summary>
     public Element Read(string xml, string file)
     {
         try

@@ -26,7 +26,7 @@ internal sealed class TypeNames
         }
     }
 
-    /// <summary>Finds the class of a name that is assignable to <paramref name="kind"/>, or null.</summary>
+    /// <summary>Finds the class with a name that is assignable to <paramref name="kind"/>, or null.</summary>
     public Type? Find(string name, Type kind)
     {
         if (!_tokens.TryGetValue(name, out var tokens)) return null;

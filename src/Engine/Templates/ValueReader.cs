@@ -23,7 +23,7 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
     }
 
     /// <summary>Reads attributes and nested elements as values for the members of a type.</summary>
-    public IEnumerable<(Member Member, Value Value, FileLocation Place)> ReadMembers(Type type, Element element, ObjectNode node, string? ignored = null) =>
+    public IEnumerable<(Member Member, Value Value, FileLocation Location)> ReadMembers(Type type, Element element, ObjectNode node, string? ignored = null) =>
         ReadAttributes(type, element, node, ignored).Concat(ReadElements(type, element, node));
 
     private IEnumerable<(Member, Value, FileLocation)> ReadAttributes(Type type, Element element, ObjectNode node, string? ignored)
@@ -58,7 +58,7 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
         }
     }
 
-    /// <summary>Reads the value of an attribute. An invalid one is reported and null.</summary>
+    /// <summary>Reads the value of an attribute. Reports an invalid value and returns null.</summary>
     public Value? ReadText(Type type, string text, FileLocation location, ObjectNode node)
     {
         if (typeof(IAsset).IsAssignableFrom(type)) return ReadAsset(type, text, location);
@@ -168,8 +168,8 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
     }
 
     /// <summary>
-    /// Reads a plain object by its members, of the class that the element names, if any; or a simple value, from the
-    /// attribute <c>value</c> or between the tags.
+    /// Reads a plain object, or a simple value. A capitalised element names the class of the object. A simple value is
+    /// in the attribute <c>value</c> or between the tags.
     /// </summary>
     private Value? ReadItem(Type type, Element element, ObjectNode node, string? ignored = null)
     {

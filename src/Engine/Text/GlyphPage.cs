@@ -38,7 +38,7 @@ internal sealed class GlyphPage : IDisposable
     /// <summary>Whether the page was released. Its glyphs must then be requested again.</summary>
     public bool IsReleased { get; private set; }
 
-    /// <summary>Allocates an area on the lowest shelf that is high enough, or on a new one if that wastes too much space.</summary>
+    /// <summary>Allocates an area on the shelf with the least sufficient height, or on a new shelf if that would waste too much space.</summary>
     public bool TryAllocate(int width, int height, out SKPointI position)
     {
         position = default;

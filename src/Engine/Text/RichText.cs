@@ -31,7 +31,7 @@ public static class RichText
             {
                 case '<': safe.Append('<').Append(WordJoiner); break;
                 case '\n': safe.Append(' '); break;
-                // Isolates inside the text could reverse what follows it.
+                // Isolates inside the text could reverse the direction of the text after it.
                 case '\r' or '\u0336' or >= '\u2066' and <= EndOfIsolate: break;
                 default: safe.Append(character); break;
             }

@@ -34,7 +34,7 @@ internal sealed class ShapedText
 
     public int EndOf(int cluster) => cluster + 1 < _clusters.Count ? _clusters[cluster + 1].Start : Source.Characters.Length;
 
-    /// <summary>Fraction of a cluster's width before a character inside of it.</summary>
+    /// <summary>Fraction of a cluster's width that lies before one of its characters.</summary>
     public float FractionBefore(int cluster, int index)
     {
         var characters = Source.Characters[_clusters[cluster].Start..EndOf(cluster)];

@@ -12,7 +12,7 @@ public sealed class Text : Graphic, IMeasured
 
     public Text() => TakesPointer = false;
 
-    /// <summary>Culture for numbers and dates that players read. Data for programs is always written in the invariant culture.</summary>
+    /// <summary>Culture for displayed numbers and dates. Files and messages always use the invariant culture.</summary>
     public static CultureInfo Culture { get; set; } = CultureInfo.InvariantCulture;
 
     /// <summary>Key of a text in <see cref="AssetStore.Localization"/>. The label follows the language until a text is set directly.</summary>

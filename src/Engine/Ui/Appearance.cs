@@ -53,7 +53,10 @@ public sealed class Appearance : SceneComponent
         });
     }
 
-    /// <summary>Plays the entrance animation, also instead of an exit that hasn't finished. Starts by itself when the object is activated.</summary>
+    /// <summary>
+    /// Plays the entrance animation. Cancels an exit animation that hasn't finished. Called automatically when the
+    /// object is activated.
+    /// </summary>
     public void Show()
     {
         if (!IsHiding) Apply(0);

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Root of a user interface, laid over the window. At least 1920×1080 units are visible, scaled to fit; windows of
+/// Root of a user interface that covers the window. At least 1920×1080 units are visible, scaled to fit. Windows of
 /// another aspect ratio show more at the sides, or above and below. The origin is in the middle, y up. A nested canvas
-/// sorts its part of the tree on its own.
+/// has its own sorting.
 /// </summary>
 public sealed class Canvas : SceneComponent
 {

@@ -6,7 +6,7 @@ public sealed class ClipArea : SceneComponent
     private Area _area;
     private int _version = -1;
 
-    /// <summary>In units of the canvas.</summary>
+    /// <summary>Clipping rectangle in canvas units.</summary>
     internal Area Area
     {
         get

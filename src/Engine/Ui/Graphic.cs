@@ -10,7 +10,7 @@ public abstract class Graphic : Renderer, ITinted
     /// <summary>Whether the graphic receives presses. Otherwise they pass through to what is below.</summary>
     public bool TakesPointer { get; set; } = true;
 
-    /// <summary>Canvas that it's part of; null in the world.</summary>
+    /// <summary>Canvas that contains the graphic; null in the world.</summary>
     public Canvas? Canvas => Rect.Scope.Canvas;
 
     /// <summary>Final colour, with the state of its control and the alpha of all groups above.</summary>
@@ -25,10 +25,10 @@ public abstract class Graphic : Renderer, ITinted
         if (Tint.A > 0) Paint(batch);
     }
 
-    /// <summary>Adds the triangles to the batch, in the units that <see cref="Transform.ToPlane"/> converts to.</summary>
+    /// <summary>Draws the graphic into the batch, in canvas units (or world units).</summary>
     protected abstract void Paint(Batch batch);
 
-    /// <summary>Must be called when the size that it requests as <see cref="IMeasured"/> may have changed.</summary>
+    /// <summary>Must be called when the graphic's requested size (<see cref="IMeasured"/>) may have changed.</summary>
     protected void InvalidateSize()
     {
         if (Object is { Transform: UiTransform element }) World.Layout.Invalidate(element);

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Listeners of an event, called in the order in which they were added. One can temporarily replace all others.</summary>
+/// <summary>Listeners of an event, called in the order in which they were added. A single listener can temporarily replace all others.</summary>
 public sealed class Listeners<T>
 {
     private Action<T>[] _all = [];
@@ -8,7 +8,7 @@ public sealed class Listeners<T>
 
     public bool HasAny => (_replacement ?? _all).Length > 0;
 
-    /// <summary>Disposing the result removes the listener; <c>.AddTo(this)</c> does that with the component.</summary>
+    /// <summary>Adds a listener. Disposing the result removes it again. <c>.AddTo(this)</c> disposes it together with the component.</summary>
     public IDisposable Add(Action<T> listener)
     {
         _all = [.. _all, listener];
@@ -24,8 +24,8 @@ public sealed class Listeners<T>
     public void Clear() => _all = [];
 
     /// <summary>
-    /// Replaces all listeners by one until the result is disposed. The others stay registered, and can be added and
-    /// removed meanwhile.
+    /// Replaces all listeners by a single one until the result is disposed. The replaced listeners stay registered, and
+    /// listeners can still be added and removed.
     /// </summary>
     public IDisposable Replace(Action<T> listener)
     {

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Smooth curve through points of its element, relative to its lower left corner: solid, or dashed with round caps.</summary>
+/// <summary>
+/// Smooth curve through some points. They are relative to the lower left corner of the element. The line is solid, or
+/// dashed with round caps.
+/// </summary>
 public sealed class PathLine : Graphic
 {
     private const int SamplesPerSegment = 16, MaxCrossSections = 128;
@@ -104,7 +107,7 @@ public sealed class PathLine : Graphic
                 foreach (var vertex in (ReadOnlySpan<int>)[strip, strip + 1, strip + 5, strip, strip + 5, strip + 4]) indices[index++] = (ushort)vertex;
         batch.Triangles(texture, vertices[..vertexCount], indices);
 
-        // Beyond its ends, the line continues straight.
+        // Adds a cross-section of the line at a distance from its start. Beyond its ends, the line is extended straight.
         void Cut(Span<Vertex> section, float length, float sectionHalfWidth)
         {
             while (segment < _samples.Count - 2 && _lengths[segment + 1] < length) segment++;

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>
-/// Radar chart: a polygon with one radius for each vertex, the first one at the top, then clockwise. Shows a hero's
-/// values in one image.
-/// </summary>
+/// <summary>Radar chart: a polygon with a separate radius for each vertex, clockwise from the top. Shows a hero's stats, for example.</summary>
 public sealed class RadarChart : Graphic
 {
     private const int MaxVertices = 32;
@@ -24,7 +21,7 @@ public sealed class RadarChart : Graphic
     {
         var count = Math.Min(Radii.Count, MaxVertices);
         if (count < 3) return;
-        ReadOnlySpan<(float Inset, bool IsSeen)> rings = LineWidth > 0
+        ReadOnlySpan<(float Inset, bool IsVisible)> rings = LineWidth > 0
             ? [(-HalfEdgeWidth, false), (HalfEdgeWidth, true), (LineWidth - HalfEdgeWidth, true), (LineWidth + HalfEdgeWidth, false)]
             : [(-HalfEdgeWidth, false), (HalfEdgeWidth, true), (float.PositiveInfinity, true)];
         var texture = batch.WhiteTexture(out var white);
@@ -37,7 +34,7 @@ public sealed class RadarChart : Graphic
             for (var i = 0; i < count; i++)
             {
                 var position = Vector2.Transform(Rect.Area.Center + VertexPosition(i, count, rings[ring].Inset), toWorld);
-                vertices[ring * count + i] = new Vertex(position, white, rings[ring].IsSeen ? color : 0, 0);
+                vertices[ring * count + i] = new Vertex(position, white, rings[ring].IsVisible ? color : 0, 0);
                 if (ring == 0) continue;
                 var (here, next) = (ring * count + i, ring * count + (i + 1) % count);
                 foreach (var vertex in (ReadOnlySpan<int>)[here - count, next - count, next, here - count, next, here])

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Shows part of a scene: the world, the user interface, or the battle controls. Placed by the transform of its object.</summary>
+/// <summary>
+/// Renders part of a scene: the world, the user interface, or the battle controls. Its position and rotation are those
+/// of its object.
+/// </summary>
 public sealed class Camera : SceneComponent
 {
     /// <summary>Layer of the user interface. Canvas objects on layer 0 count as being on it.</summary>
@@ -17,13 +20,16 @@ public sealed class Camera : SceneComponent
     /// <summary>Minimum aspect ratio, at any zoom.</summary>
     public float MinAspectRatio { get; set; }
 
-    /// <summary>Cameras draw in ascending order, each over the last. With the same order, the one that was activated first is first.</summary>
+    /// <summary>
+    /// Cameras render in ascending order, each on top of the previous ones. Cameras of the same order render in the
+    /// order of their activation.
+    /// </summary>
     public int Order { get; set; }
 
     /// <summary>Culling mask: one bit for each visible layer. By default all but the user interface.</summary>
     public int CullingMask { get; set; } = ~(1 << UiLayer);
 
-    /// <summary>Clear colour; null keeps the image of the cameras before.</summary>
+    /// <summary>Clear colour; null renders on top of the previous cameras' image.</summary>
     public Color? Background { get; set; }
 
     /// <summary>Post-processing: materials that are applied to the whole frame in order, once this camera has drawn.</summary>
@@ -67,7 +73,7 @@ public sealed class Camera : SceneComponent
 
     private Vector2 Position => Transform.ToPlane.Translation;
 
-    /// <summary>The camera's right, of length 1. The scale of its transform is ignored.</summary>
+    /// <summary>Unit vector that points to the camera's right. The scale of its transform is ignored.</summary>
     private Vector2 RightAxis
     {
         get
@@ -78,7 +84,7 @@ public sealed class Camera : SceneComponent
         }
     }
 
-    /// <summary>From pixels of the window (y down) to this camera's space.</summary>
+    /// <summary>Converts window pixels (y down) to this camera's units.</summary>
     public Vector2 FromScreen(Vector2 pixels)
     {
         Matrix3x2.Invert(ToClipSpace, out var fromClip);
@@ -86,14 +92,14 @@ public sealed class Camera : SceneComponent
         return Vector2.Transform(new Vector2(share.X * 2 - 1, 1 - share.Y * 2), fromClip);
     }
 
-    /// <summary>To pixels of the window, y down.</summary>
+    /// <summary>Converts a point in this camera's units to window pixels, y down.</summary>
     public Vector2 ToScreen(Vector2 point)
     {
         var clip = Vector2.Transform(point, ToClipSpace);
         return new Vector2(clip.X + 1, 1 - clip.Y) / 2 * World.Painter.Size;
     }
 
-    /// <summary>Converts a point to another camera's space: from a unit's head to the user interface, for example.</summary>
+    /// <summary>Converts a point to another camera's units, for example from a unit's head to the user interface.</summary>
     public Vector2 To(Camera other, Vector2 point) => other.FromScreen(ToScreen(point));
 
     /// <summary>Whether a point is in view, or outside by at most <paramref name="margin"/> units.</summary>

@@ -10,7 +10,7 @@ public sealed class CameraRig : SceneComponent
 {
     private const float FocusBlendSeconds = 0.8f;
 
-    /// <summary>From this zoom on, the target stays in the middle and <see cref="FocusRange"/> is ignored.</summary>
+    /// <summary>From this zoom on, the target stays centred and <see cref="FocusRange"/> is ignored.</summary>
     private const float CenteringZoom = 1.5f;
 
     private readonly CameraShake _shake = new();
@@ -27,7 +27,7 @@ public sealed class CameraRig : SceneComponent
 
     public Transform? Target { get; set; }
 
-    /// <summary>Offset from the target to the middle of the view.</summary>
+    /// <summary>Offset from the target to the centre of the view.</summary>
     public Vector2 Offset { get; set; }
 
     /// <summary>Smoothing time in seconds, horizontally and vertically; 0 follows the target exactly.</summary>

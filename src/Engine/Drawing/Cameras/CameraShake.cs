@@ -4,10 +4,10 @@ namespace Eightfold.Engine;
 
 public enum ShakeStrength : byte { Normal, Medium, Hard, Easy, SuperEasy }
 
-/// <summary>A shake that dies away. A stronger one takes over from a weaker; a weaker one changes nothing.</summary>
+/// <summary>Decaying camera shake. A new shake is ignored while the current one is stronger.</summary>
 internal sealed class CameraShake
 {
-    /// <summary>World units, degrees and seconds of each <see cref="ShakeStrength"/>.</summary>
+    /// <summary>Amplitude in world units, rotation in degrees and duration in seconds, indexed by <see cref="ShakeStrength"/>.</summary>
     private static readonly (float Amplitude, float Rotation, float Seconds)[] Presets =
     [
         (0.16f, 0.35f, 0.35f), (0.26f, 0.6f, 0.45f), (0.45f, 1.1f, 0.65f), (0.09f, 0.15f, 0.25f), (0.045f, 0, 0.18f),
@@ -19,7 +19,7 @@ internal sealed class CameraShake
 
     public Vector2 Offset { get; private set; }
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public float Rotation { get; private set; }
 
     public void Start(ShakeStrength strength)

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Sequence of stops for a camera: it moves to each, holds it and goes on to the next.</summary>
+/// <summary>Sequence of camera stops: the camera moves to each of them and holds there for a time.</summary>
 public sealed class Cinematic
 {
-    /// <summary>Rounding tolerance in seconds: a time that is this close counts as reached, as for every wait.</summary>
+    /// <summary>Rounding tolerance for comparing times, in seconds.</summary>
     private const float Tolerance = 0.001f;
 
     private int _index = -1;
@@ -20,8 +20,8 @@ public sealed class Cinematic
 
     public bool IsPlaying => _index >= 0;
 
-    /// <summary>Begins with the first stop.</summary>
-    /// <param name="ended">Called when the last stop was held, or when <see cref="Stop"/> ends it early.</param>
+    /// <summary>Plays the sequence from the first stop.</summary>
+    /// <param name="ended">Called after the hold time of the last stop, or when <see cref="Stop"/> ends the sequence early.</param>
     public void Play(Action? ended = null)
     {
         _ended = ended;
@@ -29,18 +29,18 @@ public sealed class Cinematic
         else Begin(0);
     }
 
-    /// <summary>Ends it now; the camera goes back to its target.</summary>
+    /// <summary>Ends the sequence early. The camera returns to its target.</summary>
     public void Stop()
     {
         if (IsPlaying) End();
     }
 
-    /// <returns>False when nothing plays and the camera is free.</returns>
+    /// <returns>False when no sequence is playing, so that the camera can follow its target.</returns>
     internal bool Advance(float delta, ref Vector2 center, out float zoom)
     {
         if (!IsPlaying)
         {
-            // Back to normal while the camera returns.
+            // Zooms back to normal while the camera returns to its target.
             zoom = _zoom += (1 - _zoom) * Math.Min(1, delta * 5);
             return false;
         }
@@ -78,7 +78,7 @@ public sealed class Cinematic
     }
 }
 
-/// <summary>Something to show: the camera moves there in <see cref="EaseIn"/> seconds and stays for <see cref="Hold"/>.</summary>
+/// <summary>A stop of a camera sequence. The camera moves there in <see cref="EaseIn"/> seconds and stays for <see cref="Hold"/> seconds.</summary>
 public sealed record CameraStop(Transform? Target)
 {
     public CameraStop() : this(Target: null) { }

@@ -11,7 +11,7 @@ public sealed class ParallaxLayer : SceneComponent
     /// <summary>Parallax factor, horizontally and vertically: 0 is fixed in the world, 1 moves with the camera like the sky.</summary>
     public Vector2 Distance { get; set; } = new(0.5f);
 
-    /// <summary>Own velocity, in world units per second.</summary>
+    /// <summary>Scrolling velocity independent of the camera, in world units per second.</summary>
     public Vector2 Drift { get; set; }
 
     /// <summary>
@@ -26,7 +26,7 @@ public sealed class ParallaxLayer : SceneComponent
     /// </summary>
     public float Height { get; set; }
 
-    /// <summary>Position for a camera at (0, 0).</summary>
+    /// <summary>Position while the camera is at (0, 0).</summary>
     public Vector2 Home { get => _home; set => _home = value; }
 
     protected internal override void OnCreated() => _home = Transform.Position.AsVector2();

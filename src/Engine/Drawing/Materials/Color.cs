@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A colour with straight alpha, each part 0 to 1.</summary>
+/// <summary>RGBA colour with straight (not premultiplied) alpha. Components range from 0 to 1.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
@@ -21,7 +21,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Vector4 AsVector() => new(R, G, B, A);
 
-    /// <summary>Four bytes, red lowest: what a vertex carries.</summary>
+    /// <summary>Packed into 32 bits for vertices, with red in the lowest byte.</summary>
     public uint Packed => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
 
     /// <summary>Reads "#RGB", "#RGBA", "#RRGGBB" or "#RRGGBBAA". The # is optional.</summary>
@@ -52,7 +52,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>"#RRGGBB", or "#RRGGBBAA" for a translucent colour.</summary>
     public override string ToString() => A < 1 ? $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}" : $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}";
 
-    /// <summary>A colour written in code or in a constant; throws when it is none.</summary>
+    /// <summary>Parses a colour constant. Throws if it's invalid.</summary>
     public static Color Hex(string text) =>
         TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour");
 

@@ -4,9 +4,9 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// A shader (content/shaders/NAME.glsl) with values for its uniforms. Renderers with the same material share a draw
-/// call. One that needs its own values gets its own instance: <see cref="Renderer.OwnMaterial"/>. Values are read when
-/// the frame is submitted, so the last one of a frame counts. In a template, <c>material="grey amount=0.5"</c> is
-/// shared by all copies.
+/// call. A renderer that needs values of its own uses <see cref="Renderer.OwnMaterial"/>. Uniforms are read when the
+/// frame is submitted, so the last value set in a frame applies to the whole frame. In a template, <c>material="grey
+/// amount=0.5"</c> is shared by all instances.
 /// </summary>
 public sealed class Material : IAsset<Material>
 {
@@ -28,7 +28,7 @@ public sealed class Material : IAsset<Material>
         _textures = [.. model._textures];
     }
 
-    /// <summary>Reads a shader name and the values that differ from its defaults: "dissolve _Level=0.4 _EdgeColor=#FF8040".</summary>
+    /// <summary>Parses a shader name and the uniforms that differ from their defaults: "dissolve _Level=0.4 _EdgeColor=#FF8040".</summary>
     static Material? IAsset<Material>.Load(AssetStore assets, string name)
     {
         var words = name.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -73,10 +73,10 @@ public sealed class Material : IAsset<Material>
         return this;
     }
 
-    /// <summary>The value as it stands, its missing parts 0.</summary>
+    /// <summary>Current value of a uniform. Components that it doesn't have are 0.</summary>
     public Vector4 Get(string name) => Find(name) is >= 0 and var index ? _vectors[index] : default;
 
-    /// <summary>Another one with the same values.</summary>
+    /// <summary>Creates a copy with the same values.</summary>
     public Material Copy() => new(this);
 
     /// <summary>Index of a uniform, or −1. Unknown names are ignored when values are set, so that one script can drive different shaders.</summary>

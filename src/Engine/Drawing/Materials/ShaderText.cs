@@ -5,8 +5,8 @@ using System.Text.RegularExpressions;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Source code of a shader and the uniforms it declares. It defines <c>vec4 shade()</c>, and can use everything in
-/// <see cref="Prologue"/>.
+/// Source code of a shader, and the uniforms it declares. The code defines <c>vec4 shade()</c>, and can use everything
+/// in <see cref="Prologue"/>.
 /// </summary>
 internal sealed partial class ShaderText : IAsset<ShaderText>
 {
@@ -32,7 +32,7 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
         }
         """;
 
-    /// <summary>Code before each shader's own. All colours are premultiplied.</summary>
+    /// <summary>Common code that precedes each shader's own. All colours are premultiplied.</summary>
     private const string Prologue = """
         #version 330
         in vec2 at;                 // place in the texture, 0 to 1, y down

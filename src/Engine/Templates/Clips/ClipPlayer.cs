@@ -12,7 +12,7 @@ public sealed class ClipPlayer : SceneComponent
     /// <summary>Name of the clip that starts whenever the object is activated; null for none.</summary>
     public string? OnActivation { get; set; }
 
-    /// <summary>Whether it continues while the game is paused.</summary>
+    /// <summary>Whether clips continue while the game is paused.</summary>
     public bool RealTime { get; set; }
 
     public float Speed { get; set; } = 1;

@@ -12,8 +12,8 @@ internal sealed class TrackReader(ValueReader values, Action<FileLocation, strin
     }
 
     /// <summary>
-    /// Reads a track. Its keys are <c>keys="0 -60, 0.3 0"</c>, with time and value of each; or an element <c>key</c>
-    /// for each, with <c>time</c> and <c>value</c>.
+    /// Reads a track. Its keys are written as <c>keys="0 -60, 0.3 0"</c> (time and value of each), or as child elements
+    /// <c>key</c> with the attributes <c>time</c> and <c>value</c>.
     /// </summary>
     public TrackValue? Read(Element element, ObjectNode node)
     {
@@ -65,7 +65,7 @@ internal sealed class TrackReader(ValueReader values, Action<FileLocation, strin
         return null;
     }
 
-    private static List<(string Time, string Value, FileLocation Place)> ReadKeys(Element element)
+    private static List<(string Time, string Value, FileLocation Location)> ReadKeys(Element element)
     {
         if (element.Find("keys") is not { } written)
             return element.Children.ConvertAll(key => (key.Find("time")?.Text ?? "", key.Find("value")?.Text ?? "", key.Location));

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>A tween that is defined in a template. Code starts it, or the activation of its object.</summary>
+/// <summary>A tween that is defined in a template. It's started by code, or by the activation of its object.</summary>
 public sealed class TweenAnimation : SceneComponent
 {
     private Tween? _tween;
@@ -43,7 +43,7 @@ public sealed class TweenAnimation : SceneComponent
     protected internal override void OnActivated()
     {
         if (!OnActivation) return;
-        // Pooled objects are activated repeatedly, and move the same way each time.
+        // Pooled objects are activated repeatedly. A restart keeps the original start and end values.
         if (_tween is not null && From is not null) _tween.Restart();
         else Play();
     }

@@ -23,7 +23,10 @@ public abstract class Control : SceneComponent, IPressTarget
     /// <summary>Played when the control is pressed.</summary>
     public SoundClip? Sound { get; set; }
 
-    /// <summary>Default control: it gets the initial focus, and only such controls react to Enter without having the focus.</summary>
+    /// <summary>
+    /// Whether this is the default control of its screen: it gets the initial focus, and reacts to Enter even without
+    /// the focus if Enter is one of its <see cref="Keys"/>.
+    /// </summary>
     public bool IsFirst { get; set; }
 
     /// <summary>
@@ -48,7 +51,7 @@ public abstract class Control : SceneComponent, IPressTarget
         && Rect.Area.Transformed(Rect.ToPlane).Center is var center && camera.View.Contains(center)
         && ReferenceEquals(World.Pointers.GraphicAt(camera.ToScreen(center))?.Object.GetInParents<Control>(), this);
 
-    /// <summary>Whether this is a toggle that is off, for which <see cref="StateLook"/>s can have a look of its own.</summary>
+    /// <summary>Whether this is a toggle that is off. <see cref="StateLook"/>s can show that as a state of its own.</summary>
     internal virtual bool IsOff => false;
 
     internal List<StateLook> Looks { get; } = [];

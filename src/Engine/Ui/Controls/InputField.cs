@@ -176,8 +176,8 @@ public sealed class InputField : Control, IDragTarget
             if (!IsAccepted(result + after, result.Length, character)) continue;
             var extended = Append(result, character);
             // Never inserts half of a surrogate pair.
-            var other = char.IsHighSurrogate(character) ? 1 : 0;
-            if (MaxLength > 0 && extended.Length + other + after.Length > MaxLength) break;
+            var missingHalf = char.IsHighSurrogate(character) ? 1 : 0;
+            if (MaxLength > 0 && extended.Length + missingHalf + after.Length > MaxLength) break;
             result = extended;
         }
         if (result != before) Replace(0, end, result);
@@ -216,8 +216,8 @@ public sealed class InputField : Control, IDragTarget
         var (start, end) = Selection;
         if (start == end)
         {
-            var other = NextCaretIndex(Caret, back ? -1 : 1, wholeWord);
-            (start, end) = (Math.Min(start, other), Math.Max(end, other));
+            var deletionEnd = NextCaretIndex(Caret, back ? -1 : 1, wholeWord);
+            (start, end) = (Math.Min(start, deletionEnd), Math.Max(end, deletionEnd));
         }
         if (start < end) Replace(start, end, "");
     }

@@ -1,12 +1,12 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Observable value. If a listener changes it, that change is notified after all listeners have received the one
-/// before. Setting an equal value notifies nobody.
+/// Value with change notifications. If a listener changes the value, the next notification follows only after all
+/// listeners have received the current one. Setting an equal value notifies no listener.
 /// </summary>
 internal sealed class ObservableValue<T>(T initial)
 {
-    /// <summary>Limit for listeners that change the value whenever it changes: such a mistake mustn't freeze the game.</summary>
+    /// <summary>Maximum number of changes that listeners can trigger in turn. Keeps a faulty listener from freezing the game.</summary>
     private const int MaxNestedChanges = 100;
 
     private bool _isNotifying;

@@ -12,7 +12,7 @@ public sealed class ProgressBar : SceneComponent
     private float _displayedLoss;
     private double _lossDelayEnd;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Filled fraction, 0 to 1.</summary>
     public float Fill { get; set => field = Math.Clamp(value, 0, 1); }
 
     /// <summary>Bar whose width follows the fill, relative to its parent.</summary>
@@ -46,7 +46,7 @@ public sealed class ProgressBar : SceneComponent
         if (Loss is { } loss) Show(loss, _displayedLoss);
     }
 
-    /// <summary>Sets the length of a bar. It's never shorter than its rounded ends need.</summary>
+    /// <summary>Sets the length of a bar. It's never too short for its rounded ends.</summary>
     private static void Show(UiTransform bar, float fraction)
     {
         var parentSize = ((UiTransform)bar.Parent!).Size;

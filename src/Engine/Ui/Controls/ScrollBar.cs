@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 /// <summary>Scroll bar of a <see cref="ScrollView"/>. Its handle is hidden while all of the content is visible.</summary>
 public sealed class ScrollBar : SceneComponent, IDragTarget, IPressTarget
 {
-    /// <summary>The scroll view that it controls; by default the nearest one above in the tree.</summary>
+    /// <summary>The controlled scroll view; by default the nearest one above in the tree.</summary>
     public ScrollView? View { get; set; }
 
     /// <summary>Covers the fraction of its parent that corresponds to the visible content.</summary>

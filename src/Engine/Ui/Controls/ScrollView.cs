@@ -28,7 +28,7 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
 
     public bool Vertical { get; set; } = true;
 
-    /// <summary>Scrolled element: the child of that name unless set.</summary>
+    /// <summary>Scrolled element. By default the child named "content".</summary>
     [FromTemplate] public UiTransform Content { get; set; } = null!;
 
     /// <summary>Scroll offset from the upper left corner: x to the right, y down.</summary>
@@ -49,7 +49,7 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
 
     public Listeners<Vector2> Scrolled { get; } = new();
 
-    /// <summary>Maps the position at which a fling would stop by itself to the one where it shall stop, for snapping.</summary>
+    /// <summary>Maps the position at which scrolling would stop to the position at which it should stop, for snapping.</summary>
     internal Func<Vector2, Vector2>? SnapPosition { get; set; }
 
     private Vector2 AxisMask => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);

@@ -15,7 +15,7 @@ public sealed class Slider : Control, IDragTarget
 
     public bool WholeNumbers { get; set; }
 
-    /// <summary>From bottom to top instead of left to right.</summary>
+    /// <summary>Whether the slider runs from bottom to top instead of left to right.</summary>
     public bool Vertical { get; set; }
 
     /// <summary><see cref="Changed"/> is raised whenever the value changes, also by code.</summary>

@@ -3,10 +3,9 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Focus of keyboard and gamepad. Direction keys move it to the nearest control that a pointer could press too, so that
-/// it never gets behind a dialog. Each key has a single receiver: the text field that is being typed in, or else, for a
-/// confirming key, the control with the visible focus, or else the largest control with that shortcut that a pointer
-/// could press.
+/// Keyboard and gamepad focus. Direction keys move it to the nearest control that a pointer could also press, so that
+/// it never gets behind a dialog. Each key press has a single receiver: first the text field that is being edited,
+/// then, for confirm keys, the control with the visible focus, then the largest pressable control with that shortcut.
 /// </summary>
 public sealed class Focus
 {
@@ -19,7 +18,10 @@ public sealed class Focus
     /// <summary>Distance penalty for moving up or down to a control that isn't aligned with the current one.</summary>
     private const float OffColumnPenalty = 150;
 
-    /// <summary>The same for moving left or right, and for controls in another row of the same list.</summary>
+    /// <summary>
+    /// Distance penalties for moving left or right to a control that isn't aligned: in general, and in another row of
+    /// the same list.
+    /// </summary>
     private const float OffRowPenalty = 220, OtherListRowPenalty = 1000;
 
     private static readonly (string Action, Vector2 Step)[] Directions =
@@ -30,7 +32,7 @@ public sealed class Focus
     private readonly List<Control> _controls = [];
     private double _nextRepeat;
 
-    /// <summary>Control pressed by a confirming key, until that is released.</summary>
+    /// <summary>Control pressed by a confirm key, until that is released.</summary>
     private Control? _pressed;
 
     private Key _latestKey;
@@ -39,8 +41,8 @@ public sealed class Focus
     private double _newWindowUntil;
 
     /// <summary>
-    /// The focused control. One that is inactive, disabled or covered keeps the focus until a direction key has moved
-    /// it on from there.
+    /// The focused control. An inactive, disabled or covered control keeps the focus until a direction key moves it to
+    /// another one.
     /// </summary>
     public Control? Control { get => field.OrNull(); private set; }
 
@@ -114,8 +116,8 @@ public sealed class Focus
     }
 
     /// <summary>
-    /// Whether the player meant this control, and not one that was there before. A direction key in between resets the
-    /// check for double presses.
+    /// Whether the press was meant for this control, and not for another one that was there just before. A direction
+    /// key resets the check for double presses.
     /// </summary>
     private bool IsIntended(Key key, Control control)
     {
@@ -195,8 +197,8 @@ public sealed class Focus
     }
 
     /// <summary>
-    /// Returns the initial focus. The default control has Enter already, so a player who starts with Left or Right
-    /// means the control beside it.
+    /// Returns the control that gets the initial focus. Enter already presses the default control, so Left and Right
+    /// start with the control beside it.
     /// </summary>
     private Control? FindInitial(Vector2 direction)
     {
@@ -208,8 +210,8 @@ public sealed class Focus
     }
 
     /// <param name="from">
-    /// Null for the initial focus. If this control can't be pressed any more, as a gift that was taken, the focus stays
-    /// in its window: a player who answers a dialog doesn't mean what had the focus before it opened.
+    /// Current control; null for the initial focus. If it can't be pressed any more, such as the button of a claimed
+    /// reward, the focus stays in its window.
     /// </param>
     private Control? FindNearest(Control? from, Vector2 direction)
     {
@@ -267,8 +269,8 @@ public sealed class Focus
     }
 
     /// <summary>
-    /// Whether the control is on a panel beside the current one. Such a panel isn't above, however far up it reaches:
-    /// Left or Right leads there, and so does Down for a player who starts at the top.
+    /// Whether the control is on a panel beside the current control. Up doesn't lead to such a panel, even if that
+    /// extends further up. The player gets there with Left or Right.
     /// </summary>
     private static bool IsOnPanelBeside(Control from, Control to)
     {

@@ -9,10 +9,10 @@ public interface IDragTarget
     void OnTouch(Pointer pointer) { }
 
     /// <summary>Returns false to pass this drag on to the next target above in the tree.</summary>
-    /// <param name="move">Since the press, in units of the canvas.</param>
+    /// <param name="move">Movement since the press, in canvas units.</param>
     bool OnDragBegin(Pointer pointer, Vector2 move);
 
-    /// <param name="move">Since the last call, in units of the canvas.</param>
+    /// <param name="move">Movement since the last call, in canvas units.</param>
     void OnDrag(Pointer pointer, Vector2 move);
 
     void OnDragEnd(Pointer pointer);

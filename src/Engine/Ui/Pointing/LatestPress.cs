@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Detects double presses by pointer or key. Their second press is meant for the control of the first one, not for what
-/// has taken its place.
+/// Detects double presses by pointer or key, so that the second press isn't applied to a control that has just replaced
+/// the first one.
 /// </summary>
 internal struct LatestPress
 {
@@ -14,7 +14,7 @@ internal struct LatestPress
 
     public void Record(Control? control) => (_control, _time) = (control, World.Time.RealNow);
 
-    /// <summary>Whether a press on this control now is only the second half of the latest one.</summary>
+    /// <summary>Whether a press on this control now would be the unwanted second half of a double press.</summary>
     public readonly bool IsDoublePressOn(Control? control) =>
         _control is not null && World.Time.RealNow < _time + MaxDoublePressSeconds && (!ReferenceEquals(control, _control) || _control.IgnoresDoubleClicks);
 }

@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 /// <summary>Tracks one pointer in the user interface: what it hovers, presses and drags.</summary>
 internal sealed class PointerTracker(Pointer pointer)
 {
-    /// <summary>Drag threshold in canvas units. Smaller movements are a trembling finger.</summary>
+    /// <summary>Drag threshold in canvas units. Smaller movements count as a trembling finger.</summary>
     private const float DragThreshold = 12;
 
     private enum PressEvent : byte { Enter, Leave, Press, Click, Cancel }
@@ -22,7 +22,7 @@ internal sealed class PointerTracker(Pointer pointer)
 
     public Pointer Pointer { get; } = pointer;
 
-    /// <summary>Whether this is a finger that was lifted: it won't come back.</summary>
+    /// <summary>Whether this is a lifted finger. The next touch creates a new pointer.</summary>
     public bool IsFinished => Pointer is { Id: > 0, IsDown: false };
 
     public void Update()
@@ -53,8 +53,8 @@ internal sealed class PointerTracker(Pointer pointer)
     {
         if (!World.Pointers.CanPress(Pointer)) return;
         var (control, isNew) = (hit?.GetInParents<Control>(), World.Pointers.Focus.IsNew(hit));
-        // The second press of a double click is meant for what was there the first time. A press beside a window that
-        // is appearing is meant for what the window has just covered.
+        // The second press of a double click is meant for the control that was there at the first one. A press beside
+        // a window that is appearing is meant for what the window has just covered.
         if (isNew && control is not { IsTopmost: true }
             || Vector2.Distance(CanvasPosition, _dragStart) < DragThreshold && (isNew || _latestPress.IsDoublePressOn(control)))
         {

@@ -7,7 +7,7 @@ public sealed class StateColors : StateLook
     private Color? _from;
     private Color? _to;
 
-    /// <summary>While a toggle is off.</summary>
+    /// <summary>Colour while a toggle is off.</summary>
     public Color? Off { get; set; }
     public Color? Hovered { get; set; }
     public Color? Pressed { get; set; }

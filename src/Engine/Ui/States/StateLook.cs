@@ -44,7 +44,7 @@ public abstract class StateLook : SceneComponent
     /// <summary>Sets the target of the transition. Returns false if it's the same as before.</summary>
     protected abstract bool SetTarget(Control control);
 
-    /// <summary>Shows a moment of the transition, 0 to 1.</summary>
+    /// <summary>Displays the transition at a progress of 0 to 1.</summary>
     protected abstract void ShowTransition(float progress);
 
     /// <summary>Returns the value for the control's state. Hovered takes precedence over off if both have one.</summary>

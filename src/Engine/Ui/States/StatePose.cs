@@ -11,7 +11,7 @@ public sealed class StatePose : StateLook
     private Vector3 _to = Neutral;
     private Vector3 _current = Neutral;
 
-    /// <summary>While a toggle is off.</summary>
+    /// <summary>Offset and scale while a toggle is off.</summary>
     public Vector3? Off { get; set; }
     public Vector3? Hovered { get; set; }
     public Vector3? Pressed { get; set; }

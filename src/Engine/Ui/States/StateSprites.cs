@@ -6,7 +6,7 @@ public sealed class StateSprites : StateLook
     private Image _image = null!;
     private Sprite? _sprite;
 
-    /// <summary>While a toggle is off.</summary>
+    /// <summary>Sprite while a toggle is off.</summary>
     public Sprite? Off { get; set; }
 
     public Sprite? Hovered
