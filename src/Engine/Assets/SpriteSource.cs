@@ -41,6 +41,7 @@ internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas
         return new Raster(this, bitmap, padding, problem);
     }
 
+    /// <summary>Draws the sprite, or a placeholder if that fails. Returns an error message, or null.</summary>
     private string? TryPaint(SKBitmap bitmap, int width, int height, int padding)
     {
         using var canvas = new SKCanvas(bitmap);

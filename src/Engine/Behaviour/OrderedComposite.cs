@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Runs one task after the other, in the same frame as long as none needs more time.</summary>
+/// <summary>Runs its tasks in order. Several can run in the same frame, until one needs more time.</summary>
 public abstract class OrderedComposite : CompositeTask
 {
     private int _conditionCount;

@@ -6,7 +6,7 @@ namespace Eightfold.Engine;
 /// <summary>Renders the views of all cameras, in order.</summary>
 public sealed class Painter(IGraphics graphics)
 {
-    /// <summary>Near clipping plane: objects with a smaller z aren't drawn. Hidden units are moved there.</summary>
+    /// <summary>Near clipping plane: objects with a smaller z aren't drawn. Moving a unit behind it hides the unit.</summary>
     private const float NearClipDepth = -50;
 
     private const int MinOutputHeight = 240;

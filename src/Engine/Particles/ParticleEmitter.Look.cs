@@ -8,7 +8,7 @@ public sealed partial class ParticleEmitter
     private LifetimeTable<float>? _sizeOverLife;
     private LifetimeTable<Vector4>? _colorOverLife;
 
-    /// <summary>Each particle gets a random one of these sprites. Without any, particles are plain squares.</summary>
+    /// <summary>Each particle gets one of these sprites at random. Without sprites, particles are plain squares.</summary>
     public Sprite[] Sprites { get; set; } = [];
 
     public Sprite? Sprite { get => Sprites.Length > 0 ? Sprites[0] : null; set => Sprites = value is null ? [] : [value]; }

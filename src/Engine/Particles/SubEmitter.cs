@@ -7,7 +7,7 @@ public sealed class SubEmitter
 {
     public ParticleMoment When { get; set; } = ParticleMoment.Death;
 
-    /// <summary>Name of the child object with the other emitter, whose own bursts and rates aren't used.</summary>
+    /// <summary>Name of the child object with the triggered emitter. That emitter's own bursts and rates are ignored.</summary>
     public string Name { get; set; } = "";
 
     public MinMax Count { get; set; } = 1;

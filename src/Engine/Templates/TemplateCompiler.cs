@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Compiles the elements of a template into a plan. Errors are reported, and what they affect is skipped.</summary>
+/// <summary>Compiles the elements of a template into a plan. Errors are reported, and the affected parts are skipped.</summary>
 internal sealed class TemplateCompiler
 {
     /// <summary>Components that only work in the UI, and therefore make their object a UI element.</summary>
@@ -120,7 +120,7 @@ internal sealed class TemplateCompiler
                 AssignByName(index, plan, member, node);
     }
 
-    /// <summary>Sets a member without an attribute to the descendant of the same name.</summary>
+    /// <summary>Sets a member that has no attribute to the descendant of the same name, or to a component of it.</summary>
     private void AssignByName(int index, ComponentPlan plan, Member member, ObjectNode node)
     {
         if (node.FindBelow(member.Name, found => ValueReader.CreateReference(found, member.Type) is not null) is { } found)

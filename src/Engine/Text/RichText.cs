@@ -56,7 +56,7 @@ public static class RichText
             return new Tag(name, isClosing, value, text.Length - body.Length + end + 1);
         }
 
-        // The closing bracket is missing: what was clearly meant as a tag is skipped up to the next word.
+        // The closing bracket is missing. Text that was clearly meant as a tag is skipped up to the next word.
         if (name == TagName.Unknown || !isClosing && (nameLength == body.Length || body[nameLength] != '=')) return default;
         end = body.IndexOfAny(BrokenTagEnd);
         return new Tag(TagName.Unknown, isClosing, default, text.Length - body.Length + (end < 0 ? body.Length : end));

@@ -36,13 +36,13 @@ public sealed class Material : IAsset<Material>
         var material = new Material(words[0]);
         foreach (var word in words.Skip(1))
         {
-            if (word.Split('=') is not [var value, var text] || material.Find(value) < 0) throw Mistake();
+            if (word.Split('=') is not [var value, var text] || material.Find(value) < 0) throw CreateError();
             if (Color.TryParse(text, out var color) && text.StartsWith('#')) material.Set(value, color);
             else if (Literals.Numbers(text.Replace(';', ' ')) is [var x, .. var more])
                 material.Set(value, new Vector4(x, more.ElementAtOrDefault(0), more.ElementAtOrDefault(1), more.ElementAtOrDefault(2)));
-            else throw Mistake();
+            else throw CreateError();
 
-            ContentException Mistake() => new($"shaders/{words[0]}.glsl", 0, $"\"{word}\" sets none of its values");
+            ContentException CreateError() => new($"shaders/{words[0]}.glsl", 0, $"\"{word}\" sets none of its values");
         }
         return material;
     }

@@ -30,12 +30,15 @@ public abstract class Control : SceneComponent, IPressTarget
     public bool IsFirst { get; set; }
 
     /// <summary>
-    /// Ignores the second press of a double click. For controls where it would undo the first one, or apply to whatever
-    /// comes next.
+    /// Whether the second press of a double click is ignored. For controls where it would undo the first press, or hit
+    /// a control that has just appeared.
     /// </summary>
     public bool IgnoresDoubleClicks { get; set; }
 
-    /// <summary>Shortcut keys, wherever the focus is. <see cref="Engine.Focus"/> chooses between controls with the same key.</summary>
+    /// <summary>
+    /// Shortcut keys, which work independently of the focus. <see cref="Engine.Focus"/> chooses between controls with
+    /// the same key.
+    /// </summary>
     public Key[] Keys { get; set; } = [];
 
     public ControlState State { get; private set; }

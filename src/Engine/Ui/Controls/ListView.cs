@@ -11,7 +11,7 @@ public sealed class ListView : SceneComponent
     private readonly List<ListCell> _visibleCells = [];
     private readonly List<ListCell> _pooledCells = [];
 
-    /// <summary>Start offset of each row. The last entry is the offset that one more row would have.</summary>
+    /// <summary>Start offset of each row, and at the end the offset for one more row.</summary>
     private float[] _rowOffsets = [0];
     private ScrollView _scroll = null!;
     private int _firstRow;
@@ -36,10 +36,7 @@ public sealed class ListView : SceneComponent
     /// <summary>Whether a fling comes to rest with a row aligned at <see cref="SnapAt"/>.</summary>
     public bool Snaps { get; set; }
 
-    /// <summary>
-    /// Alignment for snapping: this point of the view and the same point of the row are brought together. 0 is the
-    /// start, 1 the end.
-    /// </summary>
+    /// <summary>Snap alignment, from 0 (start) to 1 (end): 0.5 centres a row in the view.</summary>
     public float SnapAt { get; set; }
 
     /// <summary>Raised when a row has come into view and its cell is filled. <see cref="CellHidden"/> is raised before a row leaves it.</summary>

@@ -16,7 +16,7 @@ public sealed class Toggle : Control
 
     public Listeners<bool> Changed => _on.Changed;
 
-    /// <summary>Raised by every press, also by one that changes nothing.</summary>
+    /// <summary>Raised by every click, even if it doesn't change the value.</summary>
     public Listeners<Toggle> Clicked { get; } = new();
 
     /// <summary>Group in which at most one toggle is on. By default the nearest group above in the tree.</summary>

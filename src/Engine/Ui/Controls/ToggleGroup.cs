@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Group of toggles of which one is on at a time: those below it that belong to no other group.</summary>
+/// <summary>Group in which one toggle is on at a time. It contains all toggles below it in the tree that don't belong to another group.</summary>
 public sealed class ToggleGroup : SceneComponent
 {
     private readonly List<Toggle> _toggles = [];

@@ -13,7 +13,10 @@ public sealed class GridLayout : LayoutGroup
     /// <summary>Number of columns; 0 for as many as fit.</summary>
     public int Columns { get; set => Set(ref field, value); }
 
-    /// <summary>Number of columns in each row below the first, where something else is beside them; 0 for the same.</summary>
+    /// <summary>
+    /// Number of columns in all rows after the first, where other elements take part of the width; 0 for as many as in
+    /// the first row.
+    /// </summary>
     public int ColumnsAfterFirstRow { get; set => Set(ref field, value); }
 
     public override SizeRequest MeasureWidth()

@@ -69,9 +69,9 @@ public sealed class Focus
     }
 
     /// <summary>
-    /// Called when a window appears. For the given number of seconds, input is assumed to be meant for what was there
-    /// before: keys press nothing in the window, a held direction key doesn't move the focus, and the second press of a
-    /// double click is ignored. The focus inside the window is reset.
+    /// Called when a window appears. For the given number of seconds, input is assumed to be meant for the controls
+    /// that were there before: keys press nothing in the window, a held direction key doesn't move the focus, and the
+    /// second press of a double click is ignored. The focus inside the window is reset.
     /// </summary>
     public void OnWindowShown(SceneObject window, double seconds)
     {
@@ -245,8 +245,8 @@ public sealed class Focus
     }
 
     /// <summary>
-    /// Weighted distance between two controls in a direction. A sideways offset counts more. Infinite if the other
-    /// control is only sideways.
+    /// Weighted distance between two controls in a direction. A sideways offset counts more. Infinite if the target
+    /// isn't in that direction.
     /// </summary>
     private static float Distance(Control from, Control to, Vector2 direction)
     {

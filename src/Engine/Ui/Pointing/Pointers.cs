@@ -10,7 +10,7 @@ public sealed class Pointers
     /// <summary>Focus of keyboard and gamepad.</summary>
     public Focus Focus { get; } = new();
 
-    /// <summary>Whether several fingers can press at the same time. If false, a finger presses nothing while another one does.</summary>
+    /// <summary>Whether several fingers can press at the same time. If false, a finger is ignored while another one is pressing.</summary>
     public bool IsMultiTouch { get; set; } = true;
 
     /// <summary>Returns the topmost graphic that a press at this pixel of the window would hit, in the last drawing order; null for none.</summary>
