@@ -119,7 +119,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         _time += delta;
         if (_time <= 0) return;
         // A delay can end within the frame.
-        var due = (float)(_time - Math.Max(0, previousTime));
+        var activeSeconds = (float)(_time - Math.Max(0, previousTime));
         var toSimulationSpace = ToSimulationSpace;
         EmitBursts(toSimulationSpace, previousTime, _time);
         if (_time >= Duration)
@@ -128,7 +128,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
             if (IsPlaying) EmitBursts(toSimulationSpace, 0, _time %= Duration);
         }
 
-        _pendingByTime += Rate * due;
+        _pendingByTime += Rate * activeSeconds;
         for (; _pendingByTime >= 1; _pendingByTime--) EmitOnPath(toSimulationSpace, offset, Math.Min(1, _pendingByTime / Math.Max(1, Rate * delta)), delta);
         if (RateOverDistance <= 0) return;
         _pendingByDistance += RateOverDistance * offset.Length();

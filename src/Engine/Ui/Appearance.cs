@@ -54,8 +54,8 @@ public sealed class Appearance : SceneComponent
     }
 
     /// <summary>
-    /// Plays the entrance animation. Cancels an exit animation that hasn't finished. Called automatically when the
-    /// object is activated.
+    /// Plays the entrance animation. If an exit animation is playing, that is cancelled and its callbacks aren't
+    /// called. The object's activation calls this automatically.
     /// </summary>
     public void Show()
     {
