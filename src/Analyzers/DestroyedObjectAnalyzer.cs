@@ -6,8 +6,8 @@ using Microsoft.CodeAnalysis.Operations;
 namespace Eightfold.Analyzers;
 
 /// <summary>
-/// A destroyed engine object equals null, but the operators of the language don't ask it: this finds where they are
-/// used on one.
+/// Reports null operators and patterns that are used on engine objects. A destroyed engine object equals null, but
+/// these language features don't use its equality operator.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
@@ -56,7 +56,7 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
     private static (IOperation?, ITypeSymbol?, string, string) Use(IOperation value, string name, string rest) =>
         (value, value.Type, name, rest);
 
-    /// <summary>What a pattern is held against; null for a part of something else.</summary>
+    /// <summary>Returns the value that a pattern is matched against; null for a nested pattern.</summary>
     private static IOperation? Matched(IPatternOperation pattern)
     {
         var at = pattern.Parent;
@@ -81,7 +81,7 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
         return false;
     }
 
-    /// <summary>Look-ups and OrNull never answer with something destroyed.</summary>
+    /// <summary>Whether an expression never returns a destroyed object, like the look-ups and OrNull.</summary>
     private static bool IsAliveOrNull(IOperation value)
     {
         while (value is IConversionOperation conversion) value = conversion.Operand;
@@ -89,7 +89,7 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
         {
             IInvocationOperation call => call.TargetMethod.GetReturnTypeAttributes(),
             IPropertyReferenceOperation property => property.Property.GetAttributes(),
-            // In a?.Get<T>()?.Play() the second answer is that of the call.
+            // In a?.Get<T>()?.Play(), the second operator is applied to the result of the call.
             IConditionalAccessOperation access => IsAliveOrNull(access.WhenNotNull) ? default : [],
             IObjectCreationOperation => default,
             _ => [],

@@ -2,14 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Eightfold.Desktop;
 
-/// <summary>Hides the terminal that Windows opens for a program that wasn't started from one.</summary>
+/// <summary>Hides the terminal that Windows opens if the program wasn't started from one.</summary>
 internal static partial class ConsoleWindow
 {
     private const int HideCommand = 0;
 
     public static void Hide()
     {
-        // If no other program uses the terminal, Windows has opened it for this one.
+        // If no other program uses the terminal, Windows has opened it for this program.
         if (OperatingSystem.IsWindows() && GetProcessCount(out _, 1) == 1) _ = ShowWindow(GetWindow(), HideCommand);
     }
 

@@ -4,12 +4,15 @@ using Tmds.DBus.Protocol;
 
 namespace Eightfold.Desktop;
 
-/// <summary>Shows reminders on the desktop while the game runs behind other windows. Once the game has ended, none are shown.</summary>
+/// <summary>Shows reminders as desktop notifications while the game runs in the background. After the game has ended, none are shown.</summary>
 internal sealed class DesktopReminders : IReminders
 {
     private const string Service = "org.freedesktop.Notifications";
 
-    /// <summary>Interval between checks of the clock. A single long delay would be late, since delays pause while the machine sleeps.</summary>
+    /// <summary>
+    /// Interval between checks of the clock. A single long delay would end too late, because delays pause while the
+    /// machine sleeps.
+    /// </summary>
     private static readonly TimeSpan ClockCheckInterval = TimeSpan.FromSeconds(30);
 
     /// <summary>Ids of the notifications that the desktop has shown.</summary>
@@ -50,7 +53,7 @@ internal sealed class DesktopReminders : IReminders
         }
         catch (OperationCanceledException)
         {
-            // The player is back.
+            // The reminders were cancelled, because the player has returned to the game.
         }
     }
 

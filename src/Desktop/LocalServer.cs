@@ -4,7 +4,7 @@ using Eightfold.Server;
 
 namespace Eightfold.Desktop;
 
-/// <summary>The server that comes with the game.</summary>
+/// <summary>Server on the player's own machine, for games without another server.</summary>
 internal sealed class LocalServer(Options options) : IDisposable
 {
     private SharedServer? _server;
@@ -28,7 +28,7 @@ internal sealed class LocalServer(Options options) : IDisposable
         }
         catch (Exception error)
         {
-            // Usually the disk is full.
+            // The usual reason is a full disk.
             Log.Warning($"server: {error}");
             _damagedFile = new DamagedFile(options.User.Settings, TryAgain, AccessError: error.Message);
         }
@@ -40,7 +40,7 @@ internal sealed class LocalServer(Options options) : IDisposable
         }
     }
 
-    /// <summary>Tells the player about damaged accounts, if there are any.</summary>
+    /// <summary>Reports damaged or inaccessible accounts to the player, if there are any.</summary>
     public void Report()
     {
         if (_damagedFile is not null) World.Device.Damaged.Add(_damagedFile);
@@ -48,7 +48,7 @@ internal sealed class LocalServer(Options options) : IDisposable
 
     public void Dispose() => _server?.Dispose();
 
-    /// <summary>Runs a dedicated server, without a game, until the program is asked to end.</summary>
+    /// <summary>Runs a dedicated server, without a game, until the program is terminated.</summary>
     public static void Run(Options options, IPEndPoint endpoint)
     {
         using var server = new GameServer(new ServerOptions(options.User.Settings, options.Content)

@@ -36,13 +36,13 @@ internal sealed record Options
     public string? Server { get; private set; }
     public IPEndPoint? ListenAddress { get; private set; }
     public string? RedirectHost { get; private set; }
-    /// <summary>Enables developer tools: set by the option, or implied by others that only developers use.</summary>
+    /// <summary>Whether developer tools are enabled: by their own option, or by others that only developers use.</summary>
     public bool IsForDevelopers { get; private set; }
 
     public bool IsLogging { get; private set; }
     public bool IsProbing { get; private set; }
 
-    /// <summary>Parses the command line. Returns null if an argument is invalid, and names it in <paramref name="invalidArgument"/>.</summary>
+    /// <summary>Parses the command line. If an argument is invalid, returns null and the argument in <paramref name="invalidArgument"/>.</summary>
     public static Options? Parse(string[] args, out string invalidArgument)
     {
         var options = new Options();
@@ -100,7 +100,7 @@ internal sealed record Options
         }
     }
 
-    /// <summary>Normalises a server address, since the account on that server is stored under it. Returns null if it is invalid.</summary>
+    /// <summary>Normalises a server address, because the account on that server is stored under it. Returns null if the address is invalid.</summary>
     private static string? NormalizeAddress(string text)
     {
         var address = text.Trim();
@@ -112,7 +112,7 @@ internal sealed record Options
     private static int ParseNumber(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <summary>Finds the content folder beside the program, or beside the sources that it was built from.</summary>
+    /// <summary>Finds the content folder next to the program, or next to the sources that it was built from.</summary>
     private static string FindContent()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)

@@ -6,8 +6,9 @@ using Eightfold.Engine;
 namespace Eightfold.Desktop;
 
 /// <summary>
-/// Answers queries of end-to-end tests about the running game: one query a line on the standard input; the same line on
-/// the output, followed by the answer. It doesn't simulate input: that comes through the window, as from a player.
+/// Answers queries of end-to-end tests about the running game. Each line of the standard input is a query. The answer
+/// on the standard output repeats the query, followed by the result. Input isn't simulated here: it comes through the
+/// window, as from a player.
 /// </summary>
 internal sealed class Probe
 {
@@ -17,7 +18,7 @@ internal sealed class Probe
     /// <summary>Timeout of a query: four minutes of game time, which take longer on a slow machine.</summary>
     private const int QueryTimeoutFrames = 4 * 60 * 60;
 
-    /// <summary>Only one in so many frames is drawn, except for screenshots.</summary>
+    /// <summary>Number of logic frames per drawn frame, except for screenshots.</summary>
     private const int FramesPerDraw = 6;
 
     private readonly Window _window;
@@ -33,7 +34,7 @@ internal sealed class Probe
         new Thread(ReadQueries) { IsBackground = true }.Start();
     }
 
-    /// <summary>Continues the latest query. Called after each frame, since some answers take several.</summary>
+    /// <summary>Continues the latest query. Called after each frame, because some queries take several frames.</summary>
     public void Update()
     {
         if (_queries.TryDequeue(out var query)) (_running, _waitedFrames) = (Execute(_query = query), 0);
@@ -44,7 +45,7 @@ internal sealed class Probe
         Console.WriteLine($"{_query} {answer}");
     }
 
-    /// <summary>Reads queries. When the input ends, the test has ended, and the game quits.</summary>
+    /// <summary>Reads queries. The end of the input means that the test has ended, and the game quits.</summary>
     private void ReadQueries()
     {
         while (Console.ReadLine() is { } query) _queries.Enqueue(query);
@@ -107,7 +108,7 @@ internal sealed class Probe
         yield return "";
     }
 
-    /// <summary>Returns the bytes allocated on this thread during that many frames.</summary>
+    /// <summary>Returns the number of bytes allocated on this thread during some frames.</summary>
     private static IEnumerator<string?> MeasureAllocations(int frames)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -131,7 +132,7 @@ internal sealed class Probe
         return isHit ? position : null;
     }
 
-    /// <summary>Finds the first active object of that name, at any depth; "a/b" is a child b of an object a.</summary>
+    /// <summary>Finds the first active object with a name, at any depth; "a/b" is a child b of an object a.</summary>
     [return: AliveOrNull]
     private static SceneObject? Search(string path)
     {

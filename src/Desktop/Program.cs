@@ -45,7 +45,7 @@ GameApp.VisitedServer = options.Server;
 Cheats.IsForDevelopers = options.IsForDevelopers;
 if (!options.IsLogging) ConsoleWindow.Hide();
 using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y);
-// The first scene is read and the server starts while the window opens.
+// Loads the first scene and starts the server while the window opens.
 var world = Task.Run(() => Begin(options, window));
 using var localServer = options.Server is null ? new LocalServer(options) : null;
 var server = Task.Run(() => localServer?.Start());
@@ -53,7 +53,7 @@ window.Open();
 window.IsFullScreen = options.IsFullScreen;
 Task.WaitAll(world, server);
 localServer?.Report();
-// The icon is drawn in the background: startup doesn't wait for it.
+// Renders the icon in the background, so that it doesn't delay the start.
 _ = Task.Run(() =>
 {
     var icon = Window.RenderIcon(BuildEditionConstants.IconLayers.Select(layer => Path.Combine(options.Content, "art", layer + ".svg")));
@@ -85,7 +85,7 @@ static void Begin(Options options, Window window)
     World.Assets.Register(typeof(GameManager).Assembly);
     World.Device.Services.Ads = new HouseAds();
     World.Device.Services.Store = new HouseStore();
-    // Default until the player's settings are loaded.
+    // Default resolution until the player's settings are loaded.
     World.Painter.Resolution = new Vector2(1920, 1080);
     // The game manager handles F9 in every scene.
     if (options.IsForDevelopers) World.Scenes.Loaded += static scene => _ = GameManager.Instance;

@@ -5,16 +5,16 @@ using Tmds.DBus.Protocol;
 
 namespace Eightfold.Desktop;
 
-/// <summary>Keeps the screen awake while the game has the focus: heroes can fight by themselves while the player watches.</summary>
+/// <summary>Keeps the screen on while the game has the focus: in auto-play, the player may watch without any input.</summary>
 internal static partial class ScreenWakeLock
 {
     private const uint Continuous = 0x80000000;
     private const uint DisplayRequired = 2;
 
-    /// <summary>Cancels the current request to stay awake; null while there is none.</summary>
+    /// <summary>Cancels the current request to keep the screen on; null if there is none.</summary>
     private static CancellationTokenSource? _cancellation;
 
-    /// <summary>Called every frame, by the main thread: on Windows, a request ends with the thread that made it.</summary>
+    /// <summary>Must be called every frame, on the main thread: on Windows, a request ends with the thread that made it.</summary>
     public static void Update(bool isNeeded)
     {
         if (isNeeded == (_cancellation is not null)) return;

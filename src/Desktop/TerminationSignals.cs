@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Eightfold.Desktop;
 
-/// <summary>Handles termination signals, for programs without a window, and for a system or a terminal that closes.</summary>
+/// <summary>Handles termination signals, which a program without a window gets when the system shuts down or its terminal is closed.</summary>
 internal sealed class TerminationSignals : IDisposable
 {
     private readonly PosixSignalRegistration[] _registrations;
 
-    /// <param name="requestExit">Called on a separate thread. The signal itself is cancelled: the program has to end by itself.</param>
+    /// <param name="requestExit">Called on a separate thread. The signal itself is cancelled, so the program has to exit on its own.</param>
     public TerminationSignals(Action requestExit) => _registrations = Array.ConvertAll([PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP],
         signal => PosixSignalRegistration.Create(signal, context =>
         {

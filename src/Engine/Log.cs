@@ -6,7 +6,7 @@ public static class Log
     /// <summary>Raised for every message. Without a listener, messages go to the console.</summary>
     public static event Action<LogLevel, string>? Written;
 
-    /// <summary>Also raised for errors, on the thread where they occur.</summary>
+    /// <summary>Raised for errors, in addition to <see cref="Written"/>, on the thread where they occur.</summary>
     public static event Action<string>? Failed;
 
     public static void Info(string text) => Write(LogLevel.Info, text);

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Eightfold.Engine;
 
-/// <summary>The running game: its subsystems, and the order in which they run in a frame. There is only one at a time.</summary>
+/// <summary>The running game: its subsystems, and the order in which they are updated in a frame. Only one game can run at a time.</summary>
 public static class World
 {
     public static Clock Time { get; private set; } = null!;
@@ -29,7 +29,7 @@ public static class World
     /// <summary>Whether the game is quitting: the window closes after this frame.</summary>
     public static bool IsQuitting { get; private set; }
 
-    /// <summary>False while the player looks at another window.</summary>
+    /// <summary>Whether the game's window has the focus.</summary>
     public static bool HasFocus { get; private set; } = true;
 
     /// <summary>Time spent on the last frame, including drawing. The budget is 1/60 s.</summary>
@@ -68,7 +68,7 @@ public static class World
     /// <summary>Requests to quit, like closing the window.</summary>
     public static void Quit() => IsQuitting = true;
 
-    /// <summary>Must be called when the window gains or loses the focus. The game pauses without it.</summary>
+    /// <summary>Must be called when the window gains or loses the focus. Without the focus, the game pauses.</summary>
     public static void SetFocus(bool hasFocus)
     {
         HasFocus = hasFocus;
@@ -76,7 +76,7 @@ public static class World
         Scenes.Tell(Callbacks.AppPaused, component => component.OnAppPaused(!hasFocus));
     }
 
-    /// <summary>Shuts everything down in order. Components are notified first and can still save or send something.</summary>
+    /// <summary>Shuts down all subsystems. Components are notified first, so that they can save or send data.</summary>
     public static void Stop()
     {
         IsQuitting = true;
@@ -86,7 +86,7 @@ public static class World
         Device.Shutdown();
     }
 
-    /// <summary>Advances by real time: runs the logic frames that are due and draws the last one.</summary>
+    /// <summary>Advances the game by real time: runs the logic frames that are due and draws the last one.</summary>
     /// <returns>False if no frame was due, so nothing was drawn.</returns>
     public static bool Advance(double seconds)
     {
@@ -103,15 +103,16 @@ public static class World
         return count > 0;
     }
 
-    /// <summary>For video recording: draws every logic frame and skips none, however long one takes.</summary>
+    /// <summary>Whether each logic frame is drawn and none is skipped, even if drawing is slow. For video recording.</summary>
     public static bool DrawsEveryFrame { get; set; }
 
-    /// <summary>Logic frames per drawn frame. More than 1 saves time if nobody is watching, as drawing is most of the work.</summary>
+    /// <summary>Number of logic frames per drawn frame. A higher value saves time when no one is watching, as drawing is most of the work.</summary>
     public static int FramesPerDraw { get; set; } = 1;
 
     /// <summary>
-    /// Returns the number of logic frames that are due. On a display of about 60 Hz, that is one per refresh: small
-    /// deviations accumulate until they make up a whole frame. Otherwise frames would be skipped and doubled in turn.
+    /// Returns the number of logic frames that are due. On a display of about 60 Hz, that is one per refresh, and small
+    /// deviations accumulate until they amount to a whole frame. Otherwise, frames would alternately be skipped and
+    /// doubled.
     /// </summary>
     private static int FramesDue(double seconds)
     {
@@ -122,7 +123,7 @@ public static class World
     }
 
     /// <summary>Runs one logic frame of 1/60 s.</summary>
-    /// <param name="dropped">Real seconds lost in a hitch, which no frame catches up.</param>
+    /// <param name="dropped">Real seconds lost in a hitch, for which no frames are run.</param>
     public static void Frame(bool draw = true, double dropped = 0)
     {
         Time.BeginFrame(dropped);

@@ -4,7 +4,7 @@ using AetherVector = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Eightfold.Engine;
 
-/// <summary>Between our vectors and those of the physics library.</summary>
+/// <summary>Converts between the engine's vectors and those of the physics library.</summary>
 internal static class AetherVectors
 {
     public static AetherVector ToAether(this Vector2 v) => new(v.X, v.Y);

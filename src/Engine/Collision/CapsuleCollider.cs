@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A box whose two shorter sides are half circles.</summary>
+/// <summary>A box whose two shorter sides are rounded to half circles.</summary>
 public sealed class CapsuleCollider : Collider
 {
     private Vector2 _size = new(1, 2);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A circle; it stays one on a stretched object and takes the larger scale.</summary>
+/// <summary>A circle. On an object with a non-uniform scale, it stays a circle and takes the larger scale.</summary>
 public sealed class CircleCollider : Collider
 {
     private float _radius = 0.5f;

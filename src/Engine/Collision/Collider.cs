@@ -14,10 +14,10 @@ public abstract class Collider : SceneComponent
     private bool _isOutdated = true;
     private bool _isShapeOutdated = true;
 
-    /// <summary>Whether it only detects contacts: sweeps and bodies pass through it.</summary>
+    /// <summary>Whether the collider only detects contacts. Sweeps and bodies pass through it.</summary>
     public bool IsTrigger { get; set; }
 
-    /// <summary>Whether it is a one-way platform: bodies pass through it from below and land on it.</summary>
+    /// <summary>Whether the collider is a one-way platform: bodies pass through it from below and land on it.</summary>
     public bool IsOneWay { get; set; }
 
     /// <summary>Centre of the shape, in the space of the object.</summary>
@@ -43,28 +43,28 @@ public abstract class Collider : SceneComponent
     /// <summary>Order of activation among all colliders; 0 while inactive.</summary>
     internal int ActivationNumber;
 
-    /// <summary>Number of times that its object was deactivated.</summary>
+    /// <summary>Number of times that the object was deactivated.</summary>
     internal int Deactivations;
 
-    /// <summary>Index in <see cref="ColliderTree.Active"/>, followed by its leaves in the tree.</summary>
+    /// <summary>Index in <see cref="ColliderTree.Active"/>.</summary>
     internal int ActiveIndex;
     internal int[] Leaves = [];
     internal int LeafCount;
     internal bool IsQueued;
 
-    /// <summary>The body that it belongs to, and its counterpart in the physics solver if it is an obstacle for other bodies.</summary>
+    /// <summary>Rigid body that the collider belongs to, or null.</summary>
     internal RigidBody? Body;
     internal Obstacle? Obstacle;
 
-    /// <summary>Whether the solver moves it. The solver then also finds its hits.</summary>
+    /// <summary>Whether the physics solver moves the collider. The solver then also detects its hits.</summary>
     internal bool IsDynamic => Body is { Kind: BodyKind.Dynamic, Stage: ComponentStage.Active };
 
     /// <summary>Number of changes of the shape itself, not counting those of the transform.</summary>
     internal int ShapeVersion { get; private set; }
 
     /// <summary>
-    /// Surface as polylines in the space of the object, closed if the first point is repeated. Null if the solver
-    /// should use the convex parts.
+    /// Surface as polylines in the space of the object. A polyline whose last point repeats the first is closed. Null
+    /// if the solver should use the convex parts.
     /// </summary>
     internal virtual IReadOnlyList<Vector2[]>? Outlines => null;
 

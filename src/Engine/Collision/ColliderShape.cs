@@ -48,10 +48,10 @@ internal sealed class ColliderShape
         Hash = BitConverter.SingleToInt32Bits(radius);
     }
 
-    /// <summary>Adds a convex part, its corners in either direction: a point, a line or an area.</summary>
+    /// <summary>Adds a convex part: a point, a line segment or a polygon, with its corners in either direction.</summary>
     public void Add(ReadOnlySpan<Vector2> corners) => Add(corners, Vector2.Zero, Matrix3x2.Identity);
 
-    /// <summary>Same, with the corners first offset and then transformed.</summary>
+    /// <summary>Adds a convex part whose corners are first offset and then transformed.</summary>
     public void Add(ReadOnlySpan<Vector2> corners, Vector2 offset, in Matrix3x2 transform)
     {
         if (corners.IsEmpty) return;
@@ -84,10 +84,10 @@ internal sealed class ColliderShape
         Add([-half, half with { Y = -half.Y }, half, half with { X = -half.X }], center, transform);
     }
 
-    /// <summary>Hash of a corner. The hashes of a part are added, so that it doesn't matter at which corner the part begins.</summary>
+    /// <summary>Hash of a corner. The hashes of all corners are added up, so that the result doesn't depend on the first corner.</summary>
     private static long HashOf(Vector2 corner)
     {
-        // Adding 0 turns −0 into 0.
+        // Adding 0 turns −0 into 0, so that both have the same hash.
         var bits = (ulong)BitConverter.SingleToUInt32Bits(corner.X + 0f) << 32 | BitConverter.SingleToUInt32Bits(corner.Y + 0f);
         bits *= 0x9E3779B97F4A7C15;
         return (long)(bits ^ bits >> 29);

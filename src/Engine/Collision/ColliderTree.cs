@@ -49,7 +49,7 @@ internal sealed class ColliderTree
         _queued.Add(collider);
     }
 
-    /// <summary>Returns all parts whose bounding boxes may overlap an area. The result is valid until the next query.</summary>
+    /// <summary>Returns all parts whose bounding boxes may overlap an area. The result is only valid until the next query.</summary>
     public ReadOnlySpan<Leaf> Query(Area area)
     {
         Update();

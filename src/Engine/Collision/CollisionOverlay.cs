@@ -83,7 +83,7 @@ public sealed class CollisionOverlay : Renderer
 
     private void DrawCasts(OverlayPen pen)
     {
-        // Most casts are made in fixed steps. A frame without a fixed step shows the last ones again.
+        // Most casts are made in fixed steps. A frame without a fixed step shows the previous casts again.
         if (World.Collisions.Traces is { Count: > 0 } traces) (_casts, World.Collisions.Traces) = (traces, _casts);
         World.Collisions.Traces?.Clear();
         foreach (var (start, movement, hit) in _casts)

@@ -9,7 +9,7 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class Collisions
 {
-    /// <summary>Solid colliders touch up to this distance: a tenth of the gap that units keep from the ground.</summary>
+    /// <summary>Maximum distance at which solid colliders count as touching: a tenth of the gap that units keep from the ground.</summary>
     private const float ContactTolerance = 0.001f;
 
     private readonly ColliderShape _probe = new();
@@ -57,7 +57,7 @@ public sealed class Collisions
     /// <summary>
     /// Sweeps a collider along a direction and returns the number of hits. Triggers and colliders of the same object
     /// are ignored. Colliders that already overlap at the start are hit at distance 0; a length of 0 finds only these.
-    /// Sliding along a surface that is merely touched isn't a hit.
+    /// Sliding along a surface without penetrating it isn't a hit.
     /// </summary>
     public int Sweep(Collider collider, Vector2 direction, float length, Span<Hit> hits, int layers = Layers.All) =>
         Cast(collider.Shape, collider.Object, Direction(direction), length, hits, layers, triggers: false);
@@ -94,7 +94,7 @@ public sealed class Collisions
         Contacts.Step();
     }
 
-    /// <summary>Whether two parts touch; the normal leads from the second to the first.</summary>
+    /// <summary>Whether two parts touch. The normal points from the second to the first.</summary>
     internal bool Touch(ColliderShape a, int partA, ColliderShape b, int partB, out Vector2 normal)
     {
         normal = default;
@@ -141,7 +141,7 @@ public sealed class Collisions
                 count = Insert(hits, count, new Hit(other, point, normal, distance));
             }
         }
-        // Overlaps have negative distances, so that the deepest comes first. They are reported as 0.
+        // Overlaps have negative distances, so that the deepest one is sorted first. They are reported as 0.
         for (var i = 0; i < count && hits[i].Distance < 0; i++) hits[i] = hits[i] with { Distance = 0 };
         Traces?.Add(new CastTrace(shape.Bounds, direction * length, count > 0 ? hits[0] : null));
         return count;
@@ -156,8 +156,8 @@ public sealed class Collisions
     }
 
     /// <summary>
-    /// Because of rounding errors, a walking unit may slide along a surface that it just touches, or leave it. A real
-    /// overlap is hit in any direction.
+    /// Tolerates rounding errors: sliding along a surface that is just touched, or moving away from it, isn't a hit. A
+    /// real overlap is a hit in any direction.
     /// </summary>
     private bool SweepHits(Vector2 direction, float length, out float distance, out Vector2 normal)
     {

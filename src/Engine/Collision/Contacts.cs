@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Tracks which colliders touch. After each fixed step all pairs are found first; then their components are notified,
-/// in the order in which the colliders were activated.
+/// Tracks which colliders touch. After each fixed step, all touching pairs are found first. Then their components are
+/// notified, in the order in which the colliders were activated.
 /// </summary>
 internal sealed class Contacts(Collisions collisions)
 {
@@ -30,7 +30,7 @@ internal sealed class Contacts(Collisions collisions)
         NotifyCurrent();
     }
 
-    /// <summary>Notes that two colliders touch; the normal leads from the second to the first.</summary>
+    /// <summary>Records that two colliders touch. The normal points from the second to the first.</summary>
     public void Add(Collider a, Collider b, Vector2 point, Vector2 normal)
     {
         if (a.ActivationNumber > b.ActivationNumber) (a, b, normal) = (b, a, -normal);
@@ -58,7 +58,7 @@ internal sealed class Contacts(Collisions collisions)
         foreach (var (other, otherPart) in collisions.Tree.Query(shape.PartBounds(part)))
         {
             if (ReferenceEquals(other.Object, collider.Object) || !other.HadFirstFrame) continue;
-            // Of two listeners, the one that was activated first finds the pair.
+            // If both colliders have listeners, the pair is added only once, for the collider that was activated first.
             if (other.ActivationNumber < collider.ActivationNumber && Listens(other, TriggerCallbacks | HitCallbacks)) continue;
             if (!collisions.Layers.CanCollide(collider.Object.Layer, other.Object.Layer)) continue;
             var callbacks = collider.IsTrigger || other.IsTrigger ? TriggerCallbacks : HitCallbacks;
@@ -70,7 +70,7 @@ internal sealed class Contacts(Collisions collisions)
         }
     }
 
-    /// <summary>Sorts the pairs, removes duplicates, and carries over from the last step which sides were notified.</summary>
+    /// <summary>Sorts the pairs, removes duplicates, and copies from the last step which of the two colliders were notified.</summary>
     private void Sort()
     {
         _keys.AsSpan(0, _count).Sort(_contacts.AsSpan(0, _count));
@@ -95,7 +95,7 @@ internal sealed class Contacts(Collisions collisions)
         {
             var (contact, callback) = (_previous[i], _previous[i].IsTrigger ? Callbacks.ContactEnd : Callbacks.HitEnd);
             if (contact.Persists) continue;
-            // An object that was deactivated meanwhile isn't notified.
+            // An object that was deactivated in the meantime isn't notified.
             if (contact.NotifiedA && contact.A.Deactivations == contact.DeactivationsA) Notify(contact.A, contact.B, callback, default);
             if (contact.NotifiedB && contact.B.Deactivations == contact.DeactivationsB) Notify(contact.B, contact.A, callback, default);
         }
@@ -152,7 +152,7 @@ internal sealed class Contacts(Collisions collisions)
     private static bool Listens(Collider collider, Callbacks callbacks) => (collider.Object.Overridden & callbacks) != 0;
 }
 
-/// <summary>Two colliders that touch, the one that was activated earlier first.</summary>
+/// <summary>Two touching colliders. A was activated before B.</summary>
 internal struct Contact(ulong key, Collider a, Collider b, int deactivationsA, int deactivationsB, Vector2 point, Vector2 normal)
 {
     public readonly ulong Key = key;
@@ -162,7 +162,7 @@ internal struct Contact(ulong key, Collider a, Collider b, int deactivationsA, i
     public readonly int DeactivationsB = deactivationsB;
     public readonly Vector2 Point = point;
 
-    /// <summary>Leads from B to A.</summary>
+    /// <summary>Points from B to A.</summary>
     public readonly Vector2 Normal = normal;
 
     public bool NotifiedA;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A chain of lines without an inside; repeat the first point to close it.</summary>
+/// <summary>A chain of line segments without an interior. Repeat the first point to close it.</summary>
 public sealed class EdgeCollider : Collider
 {
     private Vector2[] _points = [];
@@ -13,7 +13,7 @@ public sealed class EdgeCollider : Collider
         set => SetPoints(value);
     }
 
-    /// <summary>For a chain that changes every frame.</summary>
+    /// <summary>Replaces the points. Allocates nothing while their number stays the same, so that a chain can change every frame.</summary>
     public void SetPoints(ReadOnlySpan<Vector2> points)
     {
         if (points.Length != _points.Length) _points = new Vector2[points.Length];

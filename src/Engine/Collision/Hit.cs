@@ -2,5 +2,5 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Hit of a cast or a body with a collider. The normal points away from that collider.</summary>
+/// <summary>Point at which a cast or a body hits a collider. The normal points away from that collider.</summary>
 public readonly record struct Hit(Collider Collider, Vector2 Point, Vector2 Normal, float Distance);

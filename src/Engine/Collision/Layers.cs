@@ -1,14 +1,14 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Names of the scene objects' layers, and the collision matrix that tells which layers collide. By default all do,
-/// except the static ones with each other. The game names more layers when it starts.
+/// Names of the scene objects' layers, and the collision matrix that defines which layers collide. By default all do,
+/// except the static ones with each other. The game adds its own layers at startup.
 /// </summary>
 public sealed class Layers
 {
     public const int Count = 32;
 
-    /// <summary>The mask of every layer.</summary>
+    /// <summary>Mask that contains all layers.</summary>
     public const int All = ~0;
 
     private readonly string?[] _names = new string?[Count];
@@ -34,14 +34,14 @@ public sealed class Layers
         CollideOnlyWith(13, 0);
     }
 
-    /// <summary>Number of a layer; throws for an unknown name.</summary>
+    /// <summary>Index of a layer; throws for an unknown name.</summary>
     public int this[string name] => Find(name) is var found and >= 0
         ? found
         : throw new KeyNotFoundException($"No layer is called \"{name}\"");
 
     public void Name(int layer, string name) => _names[layer] = name;
 
-    /// <summary>The number of a layer, or −1.</summary>
+    /// <summary>Index of a layer, or −1 for an unknown name.</summary>
     public int Find(ReadOnlySpan<char> name)
     {
         for (var i = 0; i < Count; i++)
@@ -50,7 +50,7 @@ public sealed class Layers
         return -1;
     }
 
-    /// <summary>Layer mask for casts and cameras: one bit for each of these layers.</summary>
+    /// <summary>Layer mask for casts and cameras: one bit for each named layer.</summary>
     public int Mask(params ReadOnlySpan<string> names)
     {
         var mask = 0;
@@ -58,7 +58,6 @@ public sealed class Layers
         return mask;
     }
 
-    /// <summary>Whether colliders on these two layers collide.</summary>
     public bool CanCollide(int a, int b) => (_collisionMatrix[a] >> b & 1) != 0;
 
     public void SetCollision(int a, int b, bool collide)
@@ -69,7 +68,7 @@ public sealed class Layers
         void Set(int layer, int other) => _collisionMatrix[layer] = collide ? _collisionMatrix[layer] | 1 << other : _collisionMatrix[layer] & ~(1 << other);
     }
 
-    /// <summary>Makes a layer collide with these layers only.</summary>
+    /// <summary>Makes a layer collide only with the layers in a mask.</summary>
     public void CollideOnlyWith(int layer, int mask)
     {
         for (var other = 0; other < Count; other++) SetCollision(layer, other, (mask >> other & 1) != 0);

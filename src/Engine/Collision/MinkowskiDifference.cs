@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Minkowski difference of two convex shapes: all offsets of the moving one at which they overlap. It is convex again,
-/// so that every question about two shapes becomes one about this area and a point, the origin.
+/// Minkowski difference of two convex shapes: all offsets of the moving shape at which they overlap. The result is
+/// convex as well. Distance and cast tests of two shapes become tests of this area against the origin.
 /// </summary>
 internal sealed class MinkowskiDifference
 {
@@ -14,7 +14,7 @@ internal sealed class MinkowskiDifference
     private int _faceCount;
     private float _radius;
 
-    /// <summary>An edge of the area, without the rounding.</summary>
+    /// <summary>An edge of the area, without the rounding radius.</summary>
     private readonly record struct Face(Vector2 From, Vector2 Along, float Length)
     {
         public Vector2 Normal => new(Along.Y, -Along.X);
@@ -32,7 +32,7 @@ internal sealed class MinkowskiDifference
         FindFaces();
     }
 
-    /// <summary>Returns the contact point on the surface of the standing part, after the moving part has moved by an offset.</summary>
+    /// <summary>Returns the contact point on the surface of the stationary part, after the moving part has moved by an offset.</summary>
     public static Vector2 ContactPoint(ColliderShape moving, int movingPart, ColliderShape standing, int standingPart, Vector2 offset, Vector2 normal)
     {
         var away = standing.Origin - moving.Origin;
@@ -45,7 +45,7 @@ internal sealed class MinkowskiDifference
         return moving.Origin + side * middle + normal * (height + Vector2.Dot(away, normal) + standing.Radius);
     }
 
-    /// <summary>Finds the edge or corner that is furthest in a direction, and its extent sideways.</summary>
+    /// <summary>Finds the edge or corner that is furthest in a direction, and its extent perpendicular to that direction.</summary>
     private static (float Height, float From, float To) SupportEdge(ReadOnlySpan<Vector2> corners, Vector2 up, Vector2 side)
     {
         const float flat = 0.002f;
@@ -61,7 +61,7 @@ internal sealed class MinkowskiDifference
         return (height, from, to);
     }
 
-    /// <summary>Signed distance of the shapes; negative is the penetration depth. The normal points away from the standing one.</summary>
+    /// <summary>Signed distance of the shapes; negative is the penetration depth. The normal points away from the stationary shape.</summary>
     public float SignedDistance(out Vector2 normal)
     {
         if (_faceCount == 0) return DistanceToCorner(_corners[0], out normal);
@@ -84,7 +84,7 @@ internal sealed class MinkowskiDifference
             : widest - _radius;
     }
 
-    /// <summary>Casts the moving shape in a direction until it touches the standing one. They must not touch yet.</summary>
+    /// <summary>Casts the moving shape in a direction until it touches the stationary one. The shapes must not touch at the start.</summary>
     public bool Cast(Vector2 direction, float length, out float distance, out Vector2 normal)
     {
         const float tolerance = 1e-5f;
@@ -135,7 +135,7 @@ internal sealed class MinkowskiDifference
         return discriminant >= 0 && distance >= 0 && distance <= length;
     }
 
-    /// <summary>Merges the edges of both shapes, sorted by angle.</summary>
+    /// <summary>Builds the corners of the area by merging the edges of both shapes, sorted by angle.</summary>
     private void Merge(ReadOnlySpan<Vector2> moving, ReadOnlySpan<Vector2> standing, double x, double y)
     {
         if (_corners.Length < moving.Length + standing.Length)
@@ -161,16 +161,19 @@ internal sealed class MinkowskiDifference
         } while (leftA + leftB > 0);
     }
 
-    /// <summary>Returns 1 if the second direction is further counter-clockwise than the first, 0 if they are equal, −1 otherwise.</summary>
+    /// <summary>Compares two directions: 1 if the second is further counter-clockwise than the first, 0 if they are equal, −1 otherwise.</summary>
     private static int Turn(Vector2 first, Vector2 second)
     {
         var cross = ColliderShape.Cross(first, second);
-        // The two sides of a line segment are parallel as well, but opposite.
+        // The two sides of a line segment have parallel but opposite directions.
         var isOne = Vector2.Dot(first, second) > 0 && cross * cross <= 1e-12f * first.LengthSquared() * second.LengthSquared();
         return isOne ? 0 : MathF.Sign(cross);
     }
 
-    /// <summary>Index of the lowest corner, or of the highest for sign −1. Of two, the left one (the right one for −1).</summary>
+    /// <summary>
+    /// Index of the lowest corner, or of the highest if the sign is −1. If two are equally low, the left one (equally
+    /// high: the right one).
+    /// </summary>
     private static int Extreme(ReadOnlySpan<Vector2> corners, float sign)
     {
         var found = 0;

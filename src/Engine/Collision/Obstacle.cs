@@ -8,7 +8,7 @@ internal sealed class Obstacle(Collider collider)
 {
     private const float Friction = 0.4f;
 
-    /// <summary>Maximum distance per step. A collider that moves further was teleported and doesn't push anything.</summary>
+    /// <summary>Maximum movement per step. A collider that moves further was teleported and doesn't push other bodies.</summary>
     private const float MaxPushDistance = 1;
 
     private long? _shapeHash;

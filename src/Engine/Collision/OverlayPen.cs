@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 /// <summary>Draws lines and labels of the debug overlay, with a constant size on the screen.</summary>
 internal readonly struct OverlayPen(Batch batch, TextLayout label)
 {
-    /// <summary>Unit of thickness and size: a thousandth of the view's height.</summary>
+    /// <summary>Unit for line widths and text sizes: a thousandth of the view's height.</summary>
     public float Unit { get; } = batch.View.Height / 1000;
 
     public void Line(Vector2 from, Vector2 to, Color color, float width = 2)

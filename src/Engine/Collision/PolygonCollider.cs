@@ -15,7 +15,7 @@ public sealed class PolygonCollider : Collider
         set => SetPoints(value);
     }
 
-    /// <summary>Sets the points: for an outline that changes every frame. This is cheap for a convex one.</summary>
+    /// <summary>Replaces the points. For a convex polygon, this is cheap enough to be done every frame.</summary>
     public void SetPoints(ReadOnlySpan<Vector2> points)
     {
         if (points.Length != _points.Length) _points = new Vector2[points.Length];

@@ -6,7 +6,7 @@ using SolverContact = nkast.Aether.Physics2D.Dynamics.Contacts.Contact;
 
 namespace Eightfold.Engine;
 
-/// <summary>Simulates rigid bodies with the physics library. The solver knows only the bodies and the colliders near them.</summary>
+/// <summary>Simulates rigid bodies with the physics library. The solver contains only the bodies and the colliders near them.</summary>
 internal sealed class RigidBodies
 {
     /// <summary>Margin around a body within which colliders are added to the solver.</summary>
@@ -56,7 +56,7 @@ internal sealed class RigidBodies
                 body.CopyFromSolver();
     }
 
-    /// <summary>Adds what the solver found to the contacts of this step.</summary>
+    /// <summary>Adds the contacts that the solver found to those of this step.</summary>
     public void FindContacts(Contacts contacts)
     {
         for (var contact = _solver.ContactList.Next; contact != _solver.ContactList; contact = contact.Next)

@@ -4,8 +4,8 @@ using nkast.Aether.Physics2D.Dynamics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Rigid body: lets its object fall, bounce and roll in fixed steps, such as debris, drops and eggs. Its shape consists
-/// of the solid colliders on the same object. The transform may also be changed directly at any time.
+/// Rigid body: makes its object fall, bounce and roll, such as debris, drops and eggs. Its shape consists of the solid
+/// colliders on the same object. The transform may also be changed directly at any time.
 /// </summary>
 public sealed class RigidBody : SceneComponent
 {
@@ -31,14 +31,14 @@ public sealed class RigidBody : SceneComponent
         }
     }
 
-    /// <summary>Units a second; exactly zero while the body sleeps.</summary>
+    /// <summary>In units per second; exactly zero while the body sleeps.</summary>
     public Vector2 Velocity
     {
         get => SolverBody.LinearVelocity.FromAether();
         set => SolverBody.LinearVelocity = value.ToAether();
     }
 
-    /// <summary>Degrees a second, counter-clockwise.</summary>
+    /// <summary>In degrees per second, counter-clockwise.</summary>
     public float AngularVelocity
     {
         get => SolverBody.AngularVelocity * DegreesPerRadian;
@@ -83,7 +83,7 @@ public sealed class RigidBody : SceneComponent
 
     protected internal override void OnTeardown() => World.Collisions.RigidBodies.Forget(SolverBody);
 
-    /// <summary>Copies changes that the game made to the transform into the solver.</summary>
+    /// <summary>Copies the game's own changes of the transform to the solver.</summary>
     internal void CopyToSolver()
     {
         var transform = Transform.ToPlane;
@@ -98,7 +98,7 @@ public sealed class RigidBody : SceneComponent
         UpdateShapes();
     }
 
-    /// <summary>Moves the object where the solver wants it.</summary>
+    /// <summary>Copies the simulated position and rotation from the solver to the object.</summary>
     internal void CopyFromSolver()
     {
         var position = SolverBody.Position.FromAether();
@@ -109,7 +109,7 @@ public sealed class RigidBody : SceneComponent
         _lastTransform = Transform.ToPlane;
     }
 
-    /// <summary>Moves the object by its speed alone.</summary>
+    /// <summary>Moves a body that isn't dynamic by its velocities, without the solver.</summary>
     internal void MoveByVelocity(float seconds)
     {
         if (Velocity != Vector2.Zero) Transform.Position += new Vector3(Velocity * seconds, 0);
@@ -119,7 +119,7 @@ public sealed class RigidBody : SceneComponent
     private void Rotate(float degrees) =>
         Transform.Rotation = Quaternion.Normalize(Rotations.About(Vector3.UnitZ, degrees) * Transform.Rotation);
 
-    /// <summary>Gives the solver new shapes if a collider or the scale changed.</summary>
+    /// <summary>Updates the shapes in the solver if a collider or the scale has changed.</summary>
     private void UpdateShapes()
     {
         var scale = (_lastTransform with { Translation = Vector2.Zero }) * Matrix3x2.CreateRotation(-_angle);
@@ -157,7 +157,7 @@ public sealed class RigidBody : SceneComponent
 }
 
 /// <summary>
-/// How a <see cref="RigidBody"/> moves: static ones not at all, kinematic ones by their own velocity alone, dynamic
-/// ones also by gravity, impulses and collisions.
+/// Type of a <see cref="RigidBody"/>. Static bodies don't move, kinematic ones move only by their own velocity, and
+/// dynamic ones also react to gravity, impulses and collisions.
 /// </summary>
 public enum BodyKind : byte { Static, Kinematic, Dynamic }

@@ -9,7 +9,7 @@ namespace Eightfold.Engine;
 /// <summary>Converts colliders to shapes of the physics library.</summary>
 internal static class SolverShapes
 {
-    /// <summary>Adds the shape of a collider to a body at the same position, which is rotated by an angle.</summary>
+    /// <summary>Adds the shape of a collider to a solver body that has the collider's position and is rotated by an angle.</summary>
     public static void Add(Body body, Collider collider, float angle, float friction, float bounce)
     {
         var back = Matrix3x2.CreateRotation(-angle);
@@ -43,7 +43,10 @@ internal static class SolverShapes
         }
     }
 
-    /// <summary>Converts a polyline to a chain without inner edges for bodies to catch on. It's closed if it ends at its first point.</summary>
+    /// <summary>
+    /// Converts a polyline to a chain, whose inner edges don't catch bodies. A polyline whose last point repeats the
+    /// first gives a closed chain.
+    /// </summary>
     private static ChainShape Chain(Vector2[] line, Vector2 offset, in Matrix3x2 transform)
     {
         var isClosed = line.Length > 3 && line[0] == line[^1];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Merges the cells of a map into few convex parts, and into outlines. The unit is one cell.</summary>
+/// <summary>Merges the solid cells of a tile map into few convex parts, and into outlines. The unit of length is one cell.</summary>
 internal sealed class TileGround
 {
     private readonly HashSet<(int X, int Y)> _fullCells = [];
@@ -17,7 +17,7 @@ internal sealed class TileGround
         }
     }
 
-    /// <summary>Merges the full cells into rectangles, first as wide and then as high as possible. Other cells are kept as they are.</summary>
+    /// <summary>Merges the full cells into rectangles, first as wide and then as high as possible. Partly solid cells are kept as they are.</summary>
     public List<Vector2[]> ConvexParts()
     {
         var parts = new List<Vector2[]>(_partialCells);
@@ -35,8 +35,8 @@ internal sealed class TileGround
     }
 
     /// <summary>
-    /// Returns the closed outlines, with the ground on their left and the first point repeated. Straight edges are one
-    /// line, however many cells they span.
+    /// Returns the closed outlines, with the ground on their left and the first point repeated. A straight edge is a
+    /// single line, however many cells it spans.
     /// </summary>
     public List<Vector2[]> Outlines()
     {
@@ -59,12 +59,12 @@ internal sealed class TileGround
         return line;
     }
 
-    /// <summary>Edges on the outside of the ground, by their start. Edges between two cells cancel out.</summary>
+    /// <summary>Edges on the outside of the ground, by their starting point. Edges between two cells cancel out.</summary>
     private Dictionary<Vector2, List<Vector2>> OuterEdges()
     {
         var edges = new Dictionary<Vector2, List<Vector2>>();
-        // Neighbouring cells meet on the grid lines. Each line counts the ground on one side minus the ground on the
-        // other, as changes along the line.
+        // Neighbouring cells meet on the grid lines. There, edges in one direction count +1 and those in the other −1,
+        // so that the edges of two solid neighbours add up to 0. Each grid line stores the changes of this sum.
         var across = new Dictionary<float, SortedDictionary<float, int>>();
         var upward = new Dictionary<float, SortedDictionary<float, int>>();
         foreach (var piece in _fullCells.Select(Square).Concat(_partialCells))
@@ -88,7 +88,7 @@ internal sealed class TileGround
         }
     }
 
-    /// <summary>Adds an edge on a grid line: +1 where it runs up the axis, −1 where it runs down.</summary>
+    /// <summary>Adds an edge on a grid line: +1 in the direction of the axis, −1 against it.</summary>
     private static void AddEdge(Dictionary<float, SortedDictionary<float, int>> lines, float line, float from, float to)
     {
         if (!lines.TryGetValue(line, out var changes)) lines[line] = changes = [];

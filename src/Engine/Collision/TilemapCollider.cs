@@ -4,8 +4,8 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// Collider for the ground of a tile map, merged so that nothing catches on the seams between cells. The lower left
-/// corner of cell (0, 0) is at the object. A <see cref="Tilemap"/> on the same object or a parent fills it. Platforms
-/// are on a layer of their own: a one-way collider takes them, any other takes the rest.
+/// corner of cell (0, 0) is at the object. The <see cref="Tilemap"/> on the same object or a parent provides the cells.
+/// A one-way collider contains only the platforms, any other collider only the remaining cells.
 /// </summary>
 public sealed class TilemapCollider : Collider
 {

@@ -6,9 +6,9 @@ public interface IInputSource
     /// <summary>The system's clipboard.</summary>
     string Clipboard { get; set; }
 
-    /// <summary>Character printed on a key of this keyboard; null where it's the same as the key's name.</summary>
+    /// <summary>Character printed on a key of the player's keyboard; null if it's the same as the key's name.</summary>
     char? PrintedCharacter(Key key) => null;
 
-    /// <summary>Reports the current state, and what happened since the last call.</summary>
+    /// <summary>Reports the current state, and all input since the last call.</summary>
     void Read(InputSnapshot into);
 }

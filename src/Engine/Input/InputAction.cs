@@ -1,12 +1,15 @@
 namespace Eightfold.Engine;
 
-/// <summary>Named action of the player, whichever key, stick or on-screen control triggers it. It can be read as a button or as an axis.</summary>
+/// <summary>
+/// Named action of the player, which can be triggered by keys, a stick or on-screen controls. It can be read as a
+/// button or as an axis.
+/// </summary>
 public sealed class InputAction
 {
     private readonly List<OnScreenInput> _onScreenInputs = [];
     private bool _waitsForRelease;
 
-    /// <summary>−1 to 1; 0 while inactive.</summary>
+    /// <summary>Value of the action as an axis, −1 to 1; 0 while inactive.</summary>
     public float Value { get; private set; }
 
     public bool IsHeld { get; private set; }
@@ -17,10 +20,10 @@ public sealed class InputAction
     /// <summary>Whether the action ended in this frame.</summary>
     public bool WentUp { get; private set; }
 
-    /// <summary>Keys that trigger it, or push it up or to the right.</summary>
+    /// <summary>Keys that trigger the action. For an axis, these are the keys for up or right.</summary>
     public ReadOnlySpan<Key> Keys => Positive;
 
-    /// <summary>Keys that push it down or to the left.</summary>
+    /// <summary>Keys for down or left, if the action is an axis.</summary>
     public ReadOnlySpan<Key> NegativeKeys => Negative;
 
     internal Key[] Positive { get; set; } = [];
@@ -28,8 +31,8 @@ public sealed class InputAction
     internal Stick Stick { get; set; }
 
     /// <summary>
-    /// Adds an on-screen control to the action. From then on, keys and stick only work while one of its controls is
-    /// active: they can't do more than the visible buttons.
+    /// Adds an on-screen control to the action. From then on, keys and sticks only trigger the action while one of its
+    /// controls is active. This way, they can't do more than the visible buttons.
     /// </summary>
     public OnScreenInput AddControl()
     {
@@ -57,7 +60,7 @@ public sealed class InputAction
             isAvailable = true;
             value += onScreenInput.Value;
         }
-        // A key that is still held when the action becomes available again is no new press. A direction continues immediately.
+        // A key that is still held when the action becomes available again doesn't count as a new press. An axis continues immediately.
         if (value == 0) _waitsForRelease = false;
         else if (!isAvailable) _waitsForRelease = Negative.Length == 0 && Stick == Stick.None;
 

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Input of one frame, reported by an <see cref="IInputSource"/>. It's empty when the source gets it.</summary>
+/// <summary>Input of one frame. An <see cref="IInputSource"/> fills in the empty snapshot.</summary>
 public sealed class InputSnapshot
 {
-    /// <summary>Keys that are down now, or were pressed and released again since the last frame.</summary>
+    /// <summary>Keys that are down, or that were pressed and released since the last frame.</summary>
     public KeySet Keys { get; } = new();
 
-    /// <summary>The mouse with id 0, whether pressed or not, then the fingers that touch the screen.</summary>
+    /// <summary>The mouse with id 0, even if it isn't pressed, then the fingers that touch the screen.</summary>
     public List<(int Id, Vector2 Position, bool IsDown)> Pointers { get; } = [];
 
     /// <summary>Wheel movement in notches, y up.</summary>
@@ -20,7 +20,7 @@ public sealed class InputSnapshot
     /// <summary>Whether at least one gamepad is connected.</summary>
     public bool HasGamepad { get; set; }
 
-    /// <summary>The sticks of the gamepad, −1 to 1, y up.</summary>
+    /// <summary>Position of the gamepad's left stick, −1 to 1, y up.</summary>
     public Vector2 LeftStick { get; set; }
 
     public Vector2 RightStick { get; set; }

@@ -4,12 +4,12 @@ using System.Runtime.InteropServices;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// State of keys, mouse, touch and gamepad, read once per frame and mapped to named actions. The game names and binds
-/// its own. Those of the user interface exist from the start: "back", "confirm", "left", "right", "up" and "down".
+/// State of keys, mouse, touch and gamepad, read once per frame and mapped to named actions. The game defines its own
+/// actions. Those for the UI are predefined: "back", "confirm", "left", "right", "up" and "down".
 /// </summary>
 public sealed class InputState
 {
-    /// <summary>Dead zone of a stick, and the larger threshold that applies while the player uses another device.</summary>
+    /// <summary>Dead zone of a stick, and the higher threshold that applies while the player uses another device.</summary>
     internal const float DeadZone = 0.25f, PushThreshold = 0.5f;
 
     private readonly IInputSource _source;
@@ -36,16 +36,16 @@ public sealed class InputState
     /// <summary>Device that the player used last.</summary>
     public InputDevice Device { get; private set; }
 
-    /// <summary>Whether the gamepad in use was disconnected in this frame, or its battery is empty.</summary>
+    /// <summary>Whether the gamepad in use was disconnected in this frame, for example because its battery is empty.</summary>
     public bool HasLostGamepad { get; private set; }
 
-    /// <summary>The mouse first, then the fingers. A lifted finger is still included in that frame.</summary>
+    /// <summary>The mouse, followed by the fingers. A finger is included up to the frame in which it's lifted.</summary>
     public IReadOnlyList<Pointer> Pointers => _pointers;
 
     /// <summary>Characters typed in this frame. '\b' is Backspace, '\r' is Enter.</summary>
     public ReadOnlySpan<char> Typed => CollectionsMarshal.AsSpan(_snapshot.Typed);
 
-    /// <summary>Whether a text is being typed. Keys of the keyboard then trigger no actions, except Escape.</summary>
+    /// <summary>Whether the player types a text. Keyboard keys then trigger no actions, except Escape.</summary>
     public bool IsTyping { get; set; }
 
     public string Clipboard { get => _source.Clipboard; set => _source.Clipboard = value; }
@@ -62,7 +62,7 @@ public sealed class InputState
         return (Key)((int)Key.A + letter - 'A');
     }
 
-    /// <summary>The action of that name. It can be bound later.</summary>
+    /// <summary>Returns the action with a name, and creates it if necessary. It can be bound later.</summary>
     public InputAction this[string action]
     {
         get
@@ -73,7 +73,7 @@ public sealed class InputState
         }
     }
 
-    /// <summary>Binds keys to an action, instead of those before.</summary>
+    /// <summary>Binds keys to an action, and replaces the previous ones.</summary>
     public void Bind(string action, params ReadOnlySpan<Key> keys) => Bind(action, [], keys);
 
     /// <summary>Binds both directions of an axis.</summary>
@@ -94,8 +94,8 @@ public sealed class InputState
     public Key Pressed => _held.FirstNotIn(_heldBefore);
 
     /// <summary>
-    /// Returns the first of these keys that is on the current device, to show it to the player. None for fingers, and
-    /// for the mouse, which needs no explanation.
+    /// Returns the first of several keys that the current device has, as a hint for the player. Returns none for touch,
+    /// and ignores mouse buttons, which need no hint.
     /// </summary>
     public Key FindOnDevice(ReadOnlySpan<Key> keys)
     {
@@ -105,7 +105,7 @@ public sealed class InputState
         return Key.None;
     }
 
-    /// <summary>Whether the key was pressed in this frame, or repeats while it's held, as in a text.</summary>
+    /// <summary>Whether the key was pressed in this frame, or repeats while it's held, as in a text editor.</summary>
     public bool Repeats(Key key) => WentDown(key) || _repeat.IsDue && _repeat.Key == key;
 
     /// <summary>Consumes the key presses of this frame: later callers don't see them, and a text field doesn't insert their characters.</summary>
@@ -115,7 +115,7 @@ public sealed class InputState
         _snapshot.Typed.Clear();
     }
 
-    /// <summary>Reads the source. The user interface then handles its share of the pointers.</summary>
+    /// <summary>Reads the source. Afterwards, the UI handles the pointers that belong to it.</summary>
     internal void Read()
     {
         _snapshot.Clear();
@@ -133,14 +133,14 @@ public sealed class InputState
         if (_repeat is { IsDue: true, Key: Key.Backspace }) _snapshot.Typed.Add('\b');
     }
 
-    /// <summary>Updates the actions, after the user interface has handled its input.</summary>
+    /// <summary>Updates the actions, after the UI has handled its input.</summary>
     internal void UpdateActions()
     {
         _held[Key.MouseLeft] = _pointers[0] is { IsDown: true, IsHandled: false };
         foreach (var action in _actions) action.Update(this);
     }
 
-    /// <summary>Value of an action from keys and stick.</summary>
+    /// <summary>Returns the value of an action, from keys and sticks.</summary>
     internal float Read(InputAction action) =>
         (IsAnyHeld(action.Positive) ? 1 : 0) - (IsAnyHeld(action.Negative) ? 1 : 0) + Read(action.Stick);
 
@@ -180,7 +180,7 @@ public sealed class InputState
         _held[Key.StickRight] = stick.X > PushThreshold;
         _held[Key.StickDown] = stick.Y < -PushThreshold;
         _held[Key.StickUp] = stick.Y > PushThreshold;
-        // A player who runs pushes hard on the stick, and can press it down by accident.
+        // A player who pushes the stick hard can press it down by accident.
         if (stick.Length() > PushThreshold) _heldBefore[Key.PadLeftStick] = _held[Key.PadLeftStick];
     }
 

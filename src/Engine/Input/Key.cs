@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Everything that can be pressed: keys of the keyboard by their position, mouse buttons and the gamepad.</summary>
+/// <summary>All keys and buttons: keyboard keys by their position, mouse buttons and the gamepad.</summary>
 public enum Key : byte
 {
     None,
@@ -12,23 +12,23 @@ public enum Key : byte
     Shift, Control, Alt,
     Minus, Equal, Comma, Period, Slash, Semicolon, Apostrophe, LeftBracket, RightBracket, Backslash, Grave,
 
-    /// <summary>Without presses that the user interface has handled.</summary>
+    /// <summary>Left mouse button. Presses that the UI has handled are excluded.</summary>
     MouseLeft,
     MouseRight,
     MouseMiddle,
 
-    /// <summary>Rear and front side button of the mouse, under the thumb.</summary>
+    /// <summary>Rear and front side button of the mouse.</summary>
     MouseBack, MouseForward,
 
-    /// <summary>Lower, right, left and upper one of the four face buttons.</summary>
+    /// <summary>Lower, right, left and upper face button.</summary>
     PadSouth, PadEast, PadWest, PadNorth,
     PadLeft, PadRight, PadUp, PadDown,
     PadLeftShoulder, PadRightShoulder, PadLeftTrigger, PadRightTrigger,
     PadStart, PadSelect,
 
-    /// <summary>The stick itself, pressed down.</summary>
+    /// <summary>Left and right stick, pressed down like a button.</summary>
     PadLeftStick, PadRightStick,
 
-    /// <summary>The left stick, pushed at least half way.</summary>
+    /// <summary>Left stick, pushed at least half way in a direction.</summary>
     StickLeft, StickRight, StickUp, StickDown,
 }

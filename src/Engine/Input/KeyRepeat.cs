@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Repeats the key that was pressed last while it's held, as in a text.</summary>
+/// <summary>Key repeat: repeats the last pressed key while it's held, as in a text editor.</summary>
 internal sealed class KeyRepeat
 {
     private const double DelaySeconds = 0.4;

@@ -1,6 +1,5 @@
 namespace Eightfold.Engine;
 
-/// <summary>A set of keys.</summary>
 public sealed class KeySet
 {
     private UInt128 _bits;
@@ -13,7 +12,7 @@ public sealed class KeySet
 
     public void Clear() => _bits = 0;
 
-    /// <summary>The first key that is in this set and not in the other one.</summary>
+    /// <summary>Returns the first key that is in this set but not in another one.</summary>
     internal Key FirstNotIn(KeySet other)
     {
         var difference = _bits & ~other._bits;

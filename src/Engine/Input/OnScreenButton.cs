@@ -1,11 +1,11 @@
 namespace Eightfold.Engine;
 
-/// <summary>Triggers an action while it's pressed. While the button isn't on screen, the action's keys don't work either.</summary>
+/// <summary>On-screen button that triggers an action while it's pressed. While the button is hidden, the action's keys don't work either.</summary>
 public sealed class OnScreenButton : SceneComponent, IPressTarget
 {
     private OnScreenInput _input = null!;
 
-    /// <summary>The name of the action.</summary>
+    /// <summary>Name of the action.</summary>
     public string Action { get; set; } = "";
 
     public void OnPress(Pointer pointer) => _input.Value = 1;

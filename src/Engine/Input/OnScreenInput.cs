@@ -8,7 +8,7 @@ public sealed class OnScreenInput : IDisposable
 
     internal OnScreenInput(List<OnScreenInput> all) => _all = all;
 
-    /// <summary>Whether the control is usable now.</summary>
+    /// <summary>Whether the control is visible and can be used.</summary>
     public bool IsOn
     {
         get => _isOn;
@@ -19,7 +19,7 @@ public sealed class OnScreenInput : IDisposable
         }
     }
 
-    /// <summary>1 while a button is pressed, −1 to 1 for a stick.</summary>
+    /// <summary>Current input: 1 while a button is pressed, −1 to 1 for a stick.</summary>
     public float Value { get; set; }
 
     public void Dispose() => _all.Remove(this);

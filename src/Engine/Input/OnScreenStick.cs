@@ -3,23 +3,23 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// On-screen thumbstick that controls one or two actions by the distance of the finger from its centre. While it isn't
-/// on screen, their keys don't work either.
+/// On-screen thumbstick that controls one or two actions by the distance of the finger from its centre. While the stick
+/// is hidden, the keys of these actions don't work either.
 /// </summary>
 public sealed class OnScreenStick : SceneComponent, IPressTarget, IDragTarget
 {
     private OnScreenInput? _horizontal;
     private OnScreenInput? _vertical;
 
-    /// <summary>The names of the actions; empty for none.</summary>
+    /// <summary>Name of the action for the horizontal axis; empty for none.</summary>
     public string Horizontal { get; set; } = "";
 
     public string Vertical { get; set; } = "";
 
-    /// <summary>Distance of a full push from the centre, in units of the canvas.</summary>
+    /// <summary>Distance from the centre at which the stick is fully pushed, in units of the canvas.</summary>
     public float Radius { get; set; } = 90;
 
-    /// <summary>Follows the finger, if there is one.</summary>
+    /// <summary>Object that follows the finger; optional.</summary>
     [FromTemplate] private SceneObject? Knob { get; set; }
 
     public void OnPress(Pointer pointer) => Follow(pointer);

@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 /// <summary>State of the mouse or one finger in this frame.</summary>
 public sealed class Pointer(int id)
 {
-    /// <summary>0 is the mouse.</summary>
+    /// <summary>Id of the pointer; 0 is the mouse.</summary>
     public int Id { get; } = id;
 
     /// <summary>In pixels of the window, y down.</summary>
@@ -20,10 +20,13 @@ public sealed class Pointer(int id)
 
     public bool WentUp { get; internal set; }
 
-    /// <summary>Whether the user interface has handled this press. The game ignores it then.</summary>
+    /// <summary>Whether the UI has handled this press. The game then ignores it.</summary>
     public bool IsHandled { get; internal set; }
 
-    /// <summary>Whether the mouse hasn't moved since a key was pressed. It hovers nothing then, as the player uses keys.</summary>
+    /// <summary>
+    /// Whether the mouse hasn't moved since a key was pressed. The player then uses keys, and the mouse doesn't
+    /// highlight anything.
+    /// </summary>
     internal bool IsIdle { get; set; }
 
     internal bool IsReported { get; set; }

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Buffers presses between two reads, so that short ones aren't missed. Each press is reported for one frame at its
-/// position, and then as released before the next one.
+/// Buffers presses between two reads, so that short ones aren't lost. Each press is reported as down for one frame, at
+/// its position, and then as released before the next one.
 /// </summary>
 internal sealed class PressBuffer
 {
     /// <summary>
-    /// Maximum number of buffered presses of the same key. A player who keeps pressing while the game doesn't respond
-    /// doesn't mean all of them.
+    /// Maximum number of buffered presses of the same key. If the game doesn't respond, players press repeatedly, and
+    /// not all of these presses are intended.
     /// </summary>
     private const int MaxPressesPerKey = 2;
 
@@ -30,7 +30,7 @@ internal sealed class PressBuffer
         if (_clicks.Count < MaxPressesPerKey) _clicks.Enqueue(position);
     }
 
-    /// <param name="keys">Keys that are down now; changed to those that the game sees as down.</param>
+    /// <param name="keys">In: the keys that are down. Out: the keys that are reported as down.</param>
     public void Read(KeySet keys)
     {
         for (var key = Key.None; key <= Key.StickDown; key++)
@@ -42,7 +42,7 @@ internal sealed class PressBuffer
         _reportedKeys.CopyFrom(keys);
     }
 
-    /// <summary>The same for the left mouse button.</summary>
+    /// <summary>Reads the state of the left mouse button, in the same way.</summary>
     public (Vector2 Place, bool IsDown) Read(Vector2 position, bool isDown)
     {
         var hasClick = !_isDown && _clicks.Count > 0;

@@ -1,10 +1,10 @@
 namespace Eightfold.Engine;
 
-/// <summary>A file of the user's that can't be read. It stays unchanged until the player has decided.</summary>
-/// <param name="StartOver">Moves the file aside and continues without it; null when there is nothing to decide.</param>
+/// <summary>A file with the player's data that can't be read. It stays unchanged until the player has decided what to do.</summary>
+/// <param name="StartOver">Moves the file aside and continues without it; null when there is no decision to make.</param>
 /// <param name="BackupTime">Time of the backup that has replaced the file; null if the backup is unusable too.</param>
 /// <param name="AccessError">
-/// Set when nothing is damaged: the reason why a folder can't store anything, or why a file can't be read. For a
+/// Reason why a folder can't store anything, or why an intact file can't be read; null for a damaged file. For a
 /// folder, starting over means trying it again; for a file, the player has to restart the program.
 /// </param>
 public sealed record DamagedFile(string Path, Action? StartOver, DateTime? BackupTime = null, string? AccessError = null);

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Eightfold.Engine;
 
-/// <summary>Services of the machine that the game runs on.</summary>
+/// <summary>Services of the machine on which the game runs.</summary>
 public sealed class Device
 {
     private const string IdKey = "device_id";
@@ -25,18 +25,21 @@ public sealed class Device
 
     public UserFolders Folders { get; }
 
-    /// <summary>Small values by key that are kept between runs.</summary>
+    /// <summary>Small values that are kept between runs.</summary>
     public KeyValueStore Settings { get; }
 
     /// <summary>Encrypts secrets in the settings.</summary>
     public Vault Vault { get; }
 
-    /// <summary>Files about which the player has to decide before the game starts.</summary>
+    /// <summary>Files that can't be read. The player has to decide about them before the game starts.</summary>
     public List<DamagedFile> Damaged { get; } = [];
 
     public HttpService Http { get; } = new();
 
-    /// <summary>Platform services, as a phone has them. Each can be replaced by a real implementation.</summary>
+    /// <summary>
+    /// Platform services of a phone, such as in-app purchases and push notifications. Each can be replaced by a real
+    /// implementation.
+    /// </summary>
     public DeviceServices Services { get; } = new(new LocalServices());
 
     /// <summary>Unique id of this installation, as long as its settings exist. It gives access to the guest account: never log it.</summary>
@@ -70,8 +73,8 @@ public sealed class Device
     public void OpenFile(string path) => Log.Guard(() => Process.Start(new ProcessStartInfo(path) { UseShellExecute = true }), "opening a file");
 
     /// <summary>
-    /// Detects a file that belongs to another user, as after a start with elevated rights, or that another program has
-    /// locked. The player's account is still in it.
+    /// Detects a file that belongs to another user, for example because the game once ran with elevated rights, or that
+    /// another program has locked. Its data is probably intact.
     /// </summary>
     private static DamagedFile? FindInaccessible(string file)
     {

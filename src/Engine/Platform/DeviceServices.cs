@@ -1,6 +1,9 @@
 namespace Eightfold.Engine;
 
-/// <summary>Platform services, as a phone has them. <see cref="LocalServices"/> is the fallback.</summary>
+/// <summary>
+/// Platform services of a phone, such as in-app purchases and push notifications. <see cref="LocalServices"/> is the
+/// fallback for each.
+/// </summary>
 public sealed class DeviceServices(LocalServices local)
 {
     public IStore Store { get; set; } = local;

@@ -4,8 +4,8 @@ using System.Net.Sockets;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Connects to the address of a host that responds first. A name can also resolve to virtual network adapters that are
-/// unreachable from here, without any error.
+/// Connects to a host by trying all its addresses at once, and uses the one that responds first. A host name can also
+/// resolve to virtual network adapters, which are unreachable but report no error.
 /// </summary>
 public static class Dialer
 {

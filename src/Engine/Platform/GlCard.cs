@@ -10,7 +10,7 @@ internal static unsafe class GlCard
     private static string Driver =>
         OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
 
-    /// <summary>Returns null if the driver doesn't provide them.</summary>
+    /// <summary>Returns the properties, or null if the driver doesn't provide them.</summary>
     public static GraphicsCard? Query()
     {
         if (!NativeLibrary.TryLoad(Driver, out var driver)

@@ -4,17 +4,17 @@ using Raylib_cs;
 
 namespace Eightfold.Engine;
 
-/// <summary>Renders with OpenGL 3.3 into the window, once that is open.</summary>
-/// <param name="size">Size of the window that will be opened, and from then on its last size.</param>
+/// <summary>Renders with OpenGL 3.3 into the window, once the window is open.</summary>
+/// <param name="size">Initial size of the window. Later it's the last known size.</param>
 internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
 {
-    /// <summary>Number of buffers, enough that none is written while the GPU may still read it.</summary>
+    /// <summary>Number of buffers. It's large enough that the GPU has finished reading a buffer before it's written again.</summary>
     private const int BufferCount = 6;
 
-    /// <summary>Number of draws without new pixels after which the mipmaps of a texture are generated.</summary>
+    /// <summary>Number of draws after the last change of a texture's pixels until its mipmaps are generated.</summary>
     private const int MipmapDelayDraws = 20;
 
-    /// <summary>Last mipmap level, at a quarter of the size. In smaller ones, the sprites of an atlas page would bleed into each other.</summary>
+    /// <summary>Last mipmap level, at a quarter of the size. In smaller levels, the sprites of an atlas page would bleed into each other.</summary>
     private const int LastMipmapLevel = 2;
 
     private const int PreallocatedPages = 2;
@@ -24,7 +24,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
     private readonly Dictionary<Texture, uint> _targets = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<Texture, long> _lastWrites = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>Atlas pages created in advance. Each takes long to create, and the game is still loading when the window opens.</summary>
+    /// <summary>Atlas pages created in advance. Creating a page is slow, and the game is still loading when the window opens.</summary>
     private readonly Stack<Texture> _freePages = new();
 
     private bool _hasWindow;
@@ -120,7 +120,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         var buffer = _buffers[_nextBuffer];
         _nextBuffer = (_nextBuffer + 1) % BufferCount;
         buffer.Fill(vertices, indices);
-        // Textures are stored top row first, render targets included.
+        // Textures store the top row first. That includes render targets.
         var toTarget = _target is null ? toClip : toClip * Matrix3x2.CreateScale(1, -1);
         _shader = null;
         foreach (ref readonly var call in calls)
@@ -172,7 +172,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         return new Texture((int)id, width, height);
     }
 
-    /// <summary>Creates a framebuffer for a texture. Afterwards the window is the render target, whatever it was before.</summary>
+    /// <summary>Creates a framebuffer for a texture. Afterwards, the window is bound as the render target, whatever it was before.</summary>
     private static uint CreateFramebuffer(Texture texture)
     {
         var framebuffer = Rlgl.LoadFramebuffer();

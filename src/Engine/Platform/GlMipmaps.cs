@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Eightfold.Engine;
 
-/// <summary>Limits the number of mipmap levels of a texture: the one call that the graphics library doesn't offer.</summary>
+/// <summary>Limits the number of mipmap levels of a texture. The graphics library has no function for this.</summary>
 internal static unsafe class GlMipmaps
 {
     private const uint Texture2D = 0x0DE1;

@@ -17,7 +17,7 @@ public sealed class HttpService
     })
     {
         Timeout = Timeout.InfiniteTimeSpan,
-        // The responses can change at any time, so no cache in between may answer.
+        // The responses can change at any time, so proxies must not answer from their caches.
         DefaultRequestHeaders = { CacheControl = new() { NoCache = true, NoStore = true, MaxAge = TimeSpan.Zero } },
     };
 

@@ -26,10 +26,10 @@ public sealed class KeyValueStore
         }
     }
 
-    /// <summary>Called before the file is written, to save what its values depend on, such as the key that encrypts them.</summary>
+    /// <summary>Called before the file is written, to save other data that its values depend on, such as their encryption key.</summary>
     public Action? BeforeSave { get; init; }
 
-    /// <summary>Whether saving is suspended, because the file on the disk is damaged or depends on something that is.</summary>
+    /// <summary>Whether saving is suspended, because the file or other data that it depends on is damaged.</summary>
     public bool IsSavingSuspended { get; private set; }
 
     public int Int(string key, int defaultValue = 0) =>
@@ -95,7 +95,7 @@ public sealed class KeyValueStore
     {
         try
         {
-            // Texts that look like dates stay texts.
+            // Keeps texts that look like dates as texts.
             using var reader = new JsonTextReader(new StreamReader(new MemoryStream(file))) { DateParseHandling = DateParseHandling.None };
             return JObject.Load(reader).Properties()
                 .Where(property => property.Value is JValue { Value: not null })

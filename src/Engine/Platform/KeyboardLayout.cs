@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Eightfold.Engine;
 
-/// <summary>Reads the layout of the player's keyboard: where an English one has A, a French one has Q.</summary>
+/// <summary>
+/// Reads the layout of the player's keyboard: which character is printed on each key. A French keyboard, for example,
+/// has Q where an English one has A.
+/// </summary>
 internal static unsafe partial class KeyboardLayout
 {
     /// <summary>Offset between the scan codes and the key codes of X11.</summary>
@@ -19,7 +22,7 @@ internal static unsafe partial class KeyboardLayout
         .. Row(12, Key.Minus, Key.Equal),
     ];
 
-    /// <summary>Returns Latin letters and symbols only. Keyboards for other scripts have them printed as well.</summary>
+    /// <summary>Returns the printed characters, but only Latin letters and symbols. Keyboards for other scripts show them as well.</summary>
     public static Dictionary<Key, char> Read()
     {
         var printed = new Dictionary<Key, char>();

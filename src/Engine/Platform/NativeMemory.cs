@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Sets what the C library does with freed memory. Rasterising sprites needs a lot for a moment. By default, the
-/// library would keep all of that, spread over as many heaps as there are threads.
+/// Configures how the C library handles freed memory. Rasterising sprites needs a lot of memory for a short time. By
+/// default, the library would keep it, spread over as many heaps as there are threads.
 /// </summary>
 internal static partial class NativeMemory
 {

@@ -7,8 +7,9 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// Reads mouse presses before the window processes them. The window handles all pending events at once, and keeps only
-/// the final state of the buttons and the final position. A short tap would be lost, and a press would hit whatever the
-/// mouse has moved to since. Keys whose release the window has missed are released too.
+/// the final state of the buttons and the final mouse position. A short tap would be lost, and a press would be
+/// registered at a position that the mouse reached later. This class also releases keys whose release the window has
+/// missed.
 /// </summary>
 internal static unsafe partial class PendingPresses
 {
@@ -17,13 +18,16 @@ internal static unsafe partial class PendingPresses
 
     private const int FocusIn = 9, FocusOut = 10, FocusModeOffset = 40, GrabMode = 1;
 
-    /// <summary>Seconds after which another program has taken the keyboard for more than a single key press.</summary>
+    /// <summary>
+    /// Minimum duration of a keyboard grab in seconds. A program that grabs the keyboard for a shorter time only
+    /// handles a single key press.
+    /// </summary>
     private const double GrabThresholdSeconds = 1;
 
-    /// <summary>Offset of the mouse position in a message of Windows.</summary>
+    /// <summary>Offset of the mouse position in a Windows message.</summary>
     private const int MessagePositionOffset = 24;
 
-    /// <summary>Messages of Windows for the press of each button, in the order of <see cref="MouseButton"/>.</summary>
+    /// <summary>Windows messages for the press of each button, in the order of <see cref="MouseButton"/>.</summary>
     private static readonly uint[] Messages = [0x201, 0x204, 0x207];
 
     /// <summary>Mouse buttons by their X11 number, starting with 1.</summary>
@@ -42,11 +46,17 @@ internal static unsafe partial class PendingPresses
     private static readonly bool HasX11 = OperatingSystem.IsLinux()
         && NativeLibrary.TryLoad("libX11.so.6", out _) && NativeLibrary.TryLoad("libGL.so.1", out _);
 
-    /// <summary>Whether another program has grabbed the keyboard, as a screen lock does. The window isn't notified that it has lost it.</summary>
+    /// <summary>
+    /// Whether another program has grabbed the keyboard, for example a screen lock. The window isn't notified that it
+    /// has lost the keyboard.
+    /// </summary>
     public static bool IsKeyboardGrabbed => BootTimeClock.Seconds - _grabbedSince > GrabThresholdSeconds;
 
-    /// <summary>Must be called right before the window processes its events. It doesn't remove them.</summary>
-    /// <returns>Presses in their order; valid until the next call.</returns>
+    /// <summary>
+    /// Returns the mouse presses that the window hasn't processed yet. Must be called right before the window processes
+    /// its events, which stay in the queue.
+    /// </summary>
+    /// <returns>Presses in chronological order; valid until the next call.</returns>
     public static List<(MouseButton Button, Vector2 Place)> Find()
     {
         Presses.Clear();
@@ -61,7 +71,7 @@ internal static unsafe partial class PendingPresses
         {
             var placeholder = stackalloc byte[EventSize];
             _ = FindEvent(display, placeholder, &InspectEvent, 0);
-            // While an event is pending, the window doesn't fetch new ones: a click that arrives only now is handled next time.
+            // While an event is pending, the window doesn't fetch new ones. A click that arrives after this point is handled next time.
             (*(int*)placeholder, *(nint*)(placeholder + DisplayOffset)) = (ClientMessage, display);
             _ = PutBack(display, placeholder);
         }
@@ -69,9 +79,9 @@ internal static unsafe partial class PendingPresses
     }
 
     /// <summary>
-    /// Releases keys that were let go while another program had the keyboard, as when the player changes the volume or
-    /// switches windows. X11 reports their release only to that program: a hero would run on until the key is pressed
-    /// again.
+    /// Releases keys that the player released while another program had the keyboard, for example during a volume
+    /// change or a switch between windows. X11 reports the release only to that program, and a hero would keep running
+    /// until the key is pressed again.
     /// </summary>
     public static void ReleaseLostKeys()
     {
@@ -88,7 +98,7 @@ internal static unsafe partial class PendingPresses
             }
     }
 
-    /// <summary>Called for each pending event. Selects none.</summary>
+    /// <summary>Called for each pending event. Returns 0, so that the event stays in the queue.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int InspectEvent(nint display, byte* xEvent, nint _)
     {

@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Keyboard, mouse, touch and gamepad input of the window. It's polled each time the window processes system events,
-/// which may be more or less often than the game reads it.
+/// Keyboard, mouse, touch and gamepad input of the window. The input is polled each time the window processes system
+/// events, which may be more or less often than the game reads it.
 /// </summary>
 public sealed class RaylibInput : IInputSource
 {
@@ -20,7 +20,7 @@ public sealed class RaylibInput : IInputSource
         [KeyboardKey.LeftAlt] = Key.Alt, [KeyboardKey.RightAlt] = Key.Alt,
     };
 
-    /// <summary>The keypad's digits count as the number keys.</summary>
+    /// <summary>Keys of the library with the game's keys. The keypad's digits count as the number keys.</summary>
     private static readonly (KeyboardKey From, Key To)[] Keys =
     [
         .. from key in Enum.GetValues<KeyboardKey>()
@@ -52,7 +52,7 @@ public sealed class RaylibInput : IInputSource
     private readonly TypedTextBuffer _typed = new();
     private Vector2 _wheel;
 
-    /// <summary>Gamepad whose stick was pushed last. Another one may be on the table, with a stick that doesn't return to its centre.</summary>
+    /// <summary>Gamepad whose stick was pushed last. Other gamepads are ignored, since their sticks may not return to the centre.</summary>
     private int _activeGamepad;
 
     public string Clipboard
@@ -63,7 +63,7 @@ public sealed class RaylibInput : IInputSource
 
     public char? PrintedCharacter(Key key) => _printedCharacters.Value.TryGetValue(key, out var printed) ? printed : null;
 
-    /// <summary>To be called once the window is open.</summary>
+    /// <summary>Must be called when the window has opened.</summary>
     public void Begin() => _typed.Begin();
 
     /// <summary>Makes the window process system events, and collects the input.</summary>
@@ -77,7 +77,7 @@ public sealed class RaylibInput : IInputSource
             handledButtons |= 1 << (int)button;
             Add(button, position);
         }
-        // A press that arrived in between is only visible in the current state of the button.
+        // A press that arrived after the search for pending presses is only visible in the current state of the button.
         for (var button = 0; button < MouseButtons.Length; button++)
             if ((handledButtons >> button & 1) == 0 && Raylib.IsMouseButtonPressed((MouseButton)button)) Add((MouseButton)button, Raylib.GetMousePosition());
         while (Raylib.GetKeyPressed() is > 0 and var pressed)
@@ -122,7 +122,7 @@ public sealed class RaylibInput : IInputSource
     private void ReadGamepad(int pad, InputSnapshot into)
     {
         into.HasGamepad = true;
-        // The player uses the gamepad for another program.
+        // Without the focus, the player uses the gamepad for another program.
         if (!Raylib.IsWindowFocused()) return;
         foreach (var (from, to) in PadButtons)
             if (Raylib.IsGamepadButtonDown(pad, from)) into.Keys[to] = true;

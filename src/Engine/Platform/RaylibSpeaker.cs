@@ -5,8 +5,8 @@ using Raylib_cs;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Audio output device, if there is one. If it disappears, as headphones or a sound server can, it's reopened as soon
-/// as there is one again.
+/// Audio output device, if there is one. If the device disappears, for example when headphones are unplugged, it's
+/// reopened as soon as one is available again.
 /// </summary>
 public sealed unsafe partial class RaylibSpeaker : ISpeaker
 {
@@ -75,7 +75,7 @@ public sealed unsafe partial class RaylibSpeaker : ISpeaker
         for (var silentChecks = 0; !_end.WaitOne(CheckInterval); silentChecks++)
         {
             if (_hasRequestedSamples) silentChecks = 0;
-            // Sounds that are playing still end in time.
+            // Without a device, the samples are discarded. This way, sounds still end at the right time.
             else if (!_isOpen) _fill!(discarded);
             _hasRequestedSamples = false;
             if (silentChecks < MaxSilentChecks) continue;
@@ -86,7 +86,7 @@ public sealed unsafe partial class RaylibSpeaker : ISpeaker
         Close();
     }
 
-    /// <summary>Silences the driver of Linux, which fills the console with error messages where there is no sound card.</summary>
+    /// <summary>Silences the audio driver of Linux, which fills the console with error messages if there is no sound card.</summary>
     private static void SilenceDriver()
     {
         if (!NativeLibrary.TryLoad("libasound.so.2", out var driver) || !NativeLibrary.TryGetExport(driver, "snd_lib_error_set_handler", out var listen))

@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Atomic file writes with a backup. The old content is kept until the new one is complete, and then as a backup in
-/// case the file gets damaged. Other users of the machine can't read these files.
+/// Atomic file writes with a backup. The old content is kept until the new one is complete, and afterwards as a backup
+/// in case the file gets damaged. Other users of the machine can't read these files.
 /// </summary>
 public static class SafeFile
 {
@@ -70,7 +70,10 @@ public static class SafeFile
         RenameToBroken(BackupPath(path));
     }
 
-    /// <summary>Makes a file readable for its owner only, whatever writes to it later. Creates an empty one if it doesn't exist.</summary>
+    /// <summary>
+    /// Makes a file readable for its owner only, even if another program writes to it later. Creates an empty one if it
+    /// doesn't exist.
+    /// </summary>
     public static void RestrictToOwner(string path)
     {
         new FileStream(path, OwnerOnlyOptions(FileMode.OpenOrCreate)).Dispose();

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Handles the end of the desktop session, which also ends its programs. On Linux, the X11 library exits every program
-/// that has a window. Windows notifies the window, and ends the program after its response.
+/// Handles the end of the desktop session, which also ends the programs that run in it. On Linux, the X11 library exits
+/// every program that has a window. Windows notifies the window, and ends the program after its response.
 /// </summary>
 internal static unsafe partial class SessionEndHandler
 {
@@ -13,7 +13,7 @@ internal static unsafe partial class SessionEndHandler
 
     private static Action _onSessionEnd = static () => { };
 
-    /// <summary>Sets what is done before the program ends.</summary>
+    /// <summary>Sets the action that runs before the program ends.</summary>
     public static void Register(Action onSessionEnd)
     {
         _onSessionEnd = onSessionEnd;

@@ -13,35 +13,38 @@ internal sealed unsafe partial class TypedTextBuffer
 {
     private const uint CharacterMessage = 0x102, DefaultInputMethod = 0x10;
 
-    /// <summary>Without an input method only accents are composed. A letter that can't take the accent ends that, and neither is written.</summary>
+    /// <summary>
+    /// Whether the system has an input method. Without one, only accents are composed: if a letter can't take the
+    /// accent, neither of them is written.
+    /// </summary>
     private static readonly bool HasInputMethod = Environment.GetEnvironmentVariable("XMODIFIERS") is { Length: > 0 };
 
     private readonly List<char> _typed = [];
 
     /// <summary>
-    /// Copied as soon as they arrive: an input method delivers a whole sentence at once, and the library keeps only the
-    /// first 16 characters.
+    /// Characters that haven't been read yet. They are copied as soon as they arrive, because an input method delivers
+    /// a whole sentence at once, and the library keeps only the first 16 characters.
     /// </summary>
     private readonly Queue<int> _queued = new();
 
     /// <summary>Number of letters in the word that is being composed.</summary>
     private int _composedLetters;
 
-    /// <summary>Whether the input method receives the window's keys, as in any new window.</summary>
+    /// <summary>Whether the input method receives the keys of the window, which is the default for a new window.</summary>
     private bool _isInputMethodEnabled = true;
 
     private static bool CanCompose => OperatingSystem.IsLinux() && World.Input.IsTyping
         && !Raylib.IsKeyDown(KeyboardKey.LeftControl) && !Raylib.IsKeyDown(KeyboardKey.RightControl) && !Raylib.IsKeyDown(KeyboardKey.LeftAlt);
 
-    /// <summary>To be called once the window is open.</summary>
+    /// <summary>Must be called when the window has opened.</summary>
     public void Begin() => WindowMessages.Subscribe(CharacterMessage, _ =>
     {
         while (Raylib.GetCharPressed() is > 0 and var letter) _queued.Enqueue(letter);
     });
 
     /// <summary>
-    /// Handles a key and its letter, in the order in which they came. An input method that builds an accented letter
-    /// from several keys deletes the first ones again in the same moment.
+    /// Handles a key and its character, in the order in which they arrived. An input method that builds an accented
+    /// letter from several keys deletes the first characters again at the same time.
     /// </summary>
     public void HandleKey(KeyboardKey pressed)
     {
@@ -67,7 +70,7 @@ internal sealed unsafe partial class TypedTextBuffer
 
     /// <summary>
     /// Enables the input method only while the player types. On Windows, the window doesn't receive the keys that an
-    /// input method takes: in a fight, the hero would stand still.
+    /// input method handles, so that the player couldn't control the hero in a fight.
     /// </summary>
     private void EnableInputMethod(bool isEnabled)
     {
@@ -83,7 +86,7 @@ internal sealed unsafe partial class TypedTextBuffer
         else _composedLetters = character == '\b' ? _composedLetters - 1 : 0;
     }
 
-    /// <summary>Returns false if there is no character left.</summary>
+    /// <summary>Reads the next character. Returns false if there is none left.</summary>
     private bool ReadCharacter()
     {
         if (!_queued.TryDequeue(out var typed)) typed = Raylib.GetCharPressed();

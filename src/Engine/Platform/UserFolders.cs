@@ -17,7 +17,7 @@ public sealed record UserFolders(string Settings, string Cache)
     /// <summary>Returns temporary folders, which are deleted when the game ends.</summary>
     public static UserFolders Temporary()
     {
-        // They're created with the first file, so that most runs leave no trace.
+        // The folders are created with the first file, so that most runs leave nothing behind.
         var folder = Path.Combine(Path.GetTempPath(), "eightfold-" + Guid.NewGuid().ToString("N"));
         return new UserFolders(Path.Combine(folder, "settings"), Path.Combine(folder, "cache")) { _temporary = folder };
     }

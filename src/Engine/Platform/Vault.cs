@@ -4,7 +4,7 @@ using System.Text;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Encrypts short secrets, so that they can't be read from the file that contains them, for example when that is
+/// Encrypts short secrets, so that they can't be read from the file that contains them, for example when that file is
 /// attached to a bug report. The key is in a separate file that no other user can read.
 /// </summary>
 public sealed class Vault(string keyFile)
@@ -61,7 +61,7 @@ public sealed class Vault(string keyFile)
         _isNew = false;
     }
 
-    /// <summary>Replaces a damaged key. What was encrypted with it stays unreadable.</summary>
+    /// <summary>Replaces a damaged key. Secrets that were encrypted with it stay unreadable.</summary>
     public void ReplaceDamagedKey()
     {
         if (!_isDamaged) return;

@@ -7,22 +7,25 @@ using Svg.Skia;
 
 namespace Eightfold.Engine;
 
-/// <summary>The window of the game: there is one at a time.</summary>
+/// <summary>The window of the game. Only one can exist at a time.</summary>
 public sealed unsafe partial class Window : IDisposable
 {
     /// <summary>Icon size in pixels. The system scales it down where it needs a smaller one.</summary>
     private const int IconSize = 128;
 
-    /// <summary>Interval in seconds at which the mouse is polled. Some systems don't report a press that was over by then.</summary>
+    /// <summary>Interval in seconds at which the mouse is polled. Some systems don't report a press that is shorter than this.</summary>
     private const double MousePollSeconds = 0.001;
 
-    /// <summary>Frame interval of a minimised window in seconds. Drawing is most of the work, and nobody sees it.</summary>
+    /// <summary>Frame interval of a minimised window in seconds. Drawing is most of the work, and is unnecessary then.</summary>
     private const double MinimisedFrameSeconds = 0.08;
 
-    /// <summary>Number of frames between checks of the screen, which take a moment.</summary>
+    /// <summary>Number of frames between checks of the screen size, which are slow.</summary>
     private const int ScreenCheckFrames = 60;
 
-    /// <summary>Log messages of the library when no window can be opened: there is no display, no OpenGL, or too old a version.</summary>
+    /// <summary>
+    /// Log messages of the library when it can't open a window, because there is no display, no OpenGL, or only an old
+    /// version of it.
+    /// </summary>
     private static readonly string[] OpeningErrors = ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543"];
 
     private readonly string _title;
@@ -31,14 +34,14 @@ public sealed unsafe partial class Window : IDisposable
     private (Vector2 Corner, Vector2 Size) _screen;
     private bool _wasMaximised;
 
-    /// <summary>The window is invisible until <see cref="Open"/>, so that a game can start to load before.</summary>
+    /// <summary>The window stays invisible until <see cref="Open"/>, so that the game can start loading earlier.</summary>
     public Window(string title, int width = 1600, int height = 900)
     {
         NativeMemory.ReturnFreedMemory();
         (_title, _graphics) = (title, new GlGraphics(new Vector2(width, height)));
     }
 
-    /// <summary>Opens the window. This takes half a second, in which other threads can work.</summary>
+    /// <summary>Opens the window. This takes half a second, during which other threads can work.</summary>
     public void Open()
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -49,7 +52,7 @@ public sealed unsafe partial class Window : IDisposable
         // If the window is larger than the screen, Windows crops it without notifying the library, and on Linux its title bar may be off-screen.
         var screen = Raylib.GetCurrentMonitor();
         if (Raylib.GetMonitorWidth(screen) <= Size.X || Raylib.GetMonitorHeight(screen) <= Size.Y) Raylib.MaximizeWindow();
-        // Escape belongs to the game.
+        // The game handles Escape itself.
         Raylib.SetExitKey(KeyboardKey.Null);
         _input.Begin();
         _graphics.Begin();
@@ -133,7 +136,7 @@ public sealed unsafe partial class Window : IDisposable
             if (Raylib.IsWindowMinimized()) Thread.Sleep(TimeSpan.FromSeconds(MinimisedFrameSeconds));
             else if (!isDrawn) Thread.Sleep(TimeSpan.FromSeconds(Math.Clamp(World.SecondsUntilNextFrame, 0, MousePollSeconds)));
         }
-        // From here on, the caller handles the end of the session.
+        // From now on, the caller handles the end of the session.
         SessionEndHandler.Register(static () => { });
     }
 
@@ -148,7 +151,7 @@ public sealed unsafe partial class Window : IDisposable
         if (World.HasFocus != hasFocus) World.SetFocus(hasFocus);
     }
 
-    /// <summary>Adapts a full-screen window when the screen changes, as when a laptop leaves its dock.</summary>
+    /// <summary>Adapts a full-screen window when the screen changes, for example when a laptop leaves its dock.</summary>
     private void FitToScreen()
     {
         // Windows moves a minimised window far outside of all screens.
@@ -171,7 +174,7 @@ public sealed unsafe partial class Window : IDisposable
         // The library would continue without a window, and crash.
         const string error = "No window could be opened: is there a display with OpenGL 3.3? A newer driver of the graphics card may bring it.";
         Log.Error(error);
-        // A player who has started the game from the desktop has no console to read that on.
+        // A player who has started the game from the desktop has no console that shows the error.
         if (OperatingSystem.IsWindows()) _ = ShowMessageBox(0, error, "Eightfold", 0);
         Environment.Exit(1);
     }

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Eightfold.Engine;
 
-/// <summary>Gives access to messages of Windows that the library doesn't expose.</summary>
+/// <summary>Subscribes to Windows messages that the graphics library doesn't expose.</summary>
 internal static unsafe partial class WindowMessages
 {
     private const int WindowProcedure = -4;
@@ -13,7 +13,7 @@ internal static unsafe partial class WindowMessages
 
     private static nint _libraryProcedure;
 
-    /// <summary>Must be called once the window is open. Does nothing on other systems.</summary>
+    /// <summary>Must be called when the window has opened. Does nothing on other systems.</summary>
     /// <param name="handler">Called after the library has handled the message, with its first parameter.</param>
     public static void Subscribe(uint message, Action<nint> handler)
     {

@@ -26,7 +26,7 @@ public readonly record struct Area(Vector2 Min, Vector2 Size)
         return Between(min, Vector2.Max(min, Vector2.Min(Max, other.Max)));
     }
 
-    /// <summary>Bounding box of the transformed rectangle.</summary>
+    /// <summary>Returns the bounding box of the transformed rectangle.</summary>
     public Area Transformed(in Matrix3x2 transform)
     {
         var center = Vector2.Transform(Center, transform);

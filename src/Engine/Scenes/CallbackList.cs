@@ -4,7 +4,7 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// Components that override a callback, in the order of their activation. The list may change while it runs: removed
-/// components are skipped at once, added ones wait for the next run.
+/// components are skipped immediately, added ones wait for the next run.
 /// </summary>
 internal sealed class CallbackList(Callbacks callback, int slot)
 {
@@ -63,7 +63,7 @@ internal sealed class CallbackList(Callbacks callback, int slot)
     }
 }
 
-/// <summary>Where a component stands in each <see cref="CallbackList"/>, counted from 1; 0 for nowhere.</summary>
+/// <summary>Position of a component in each <see cref="CallbackList"/>, counted from 1; 0 if it isn't in the list.</summary>
 [InlineArray(3)]
 internal struct CallbackSlots
 {

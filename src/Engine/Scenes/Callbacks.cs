@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Eightfold.Engine;
 
-/// <summary>The callbacks of <see cref="SceneComponent"/> that a type overrides.</summary>
+/// <summary>Callbacks of a <see cref="SceneComponent"/>, as flags.</summary>
 [Flags]
 internal enum Callbacks
 {
@@ -26,7 +26,7 @@ internal enum Callbacks
     AppQuitting = 1 << 15,
 }
 
-/// <summary>Finds out which callbacks a type overrides, once per type.</summary>
+/// <summary>Determines which callbacks a type overrides, once per type.</summary>
 internal static class CallbackTable
 {
     private const BindingFlags Instance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;

@@ -4,13 +4,13 @@ using System.Runtime.CompilerServices;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Base class of everything in a scene that can be destroyed. A destroyed object equals null. <c>?.</c>, <c>??</c> and
-/// <c>is null</c> don't know this, so the build forbids them on these types, except directly after a call that never
-/// returns a destroyed object: <see cref="EngineObjectExtensions.OrNull{T}"/> and the look-ups.
+/// Base class of everything in a scene that can be destroyed. A destroyed object equals null. The operators <c>?.</c>,
+/// <c>??</c> and <c>is null</c> ignore this, so the build forbids them on these types, except directly after a call
+/// that never returns a destroyed object: <see cref="EngineObjectExtensions.OrNull{T}"/> and the look-ups.
 /// </summary>
 public abstract class EngineObject
 {
-    /// <summary>Whether it's destroyed. Code outside the engine compares with null instead.</summary>
+    /// <summary>Whether the object is destroyed. Code outside the engine compares it with null instead.</summary>
     internal bool IsDestroyed { get; private protected set; }
 
     /// <summary>Whether a reference of any type, such as an interface, is neither null nor destroyed.</summary>

@@ -1,13 +1,16 @@
 namespace Eightfold.Engine;
 
-/// <summary>Makes references to objects that may be destroyed usable with the null operators of C#.</summary>
+/// <summary>Allows the null operators of C# on references to objects that may be destroyed.</summary>
 public static class EngineObjectExtensions
 {
-    /// <summary>Null when it is destroyed: <c>_target.OrNull()?.Hit()</c>.</summary>
+    /// <summary>Returns null if the object is destroyed: <c>_target.OrNull()?.Hit()</c>.</summary>
     [return: AliveOrNull]
     public static T? OrNull<T>(this T? value) where T : class => EngineObject.Alive(value) ? value : null;
 }
 
-/// <summary>Marks a result that is either alive or really null, so that <c>?.</c>, <c>??</c> and patterns may follow the call.</summary>
+/// <summary>
+/// Marks a method or property that never returns a destroyed object, so that <c>?.</c>, <c>??</c> and patterns may be
+/// applied to the result.
+/// </summary>
 [AttributeUsage(AttributeTargets.ReturnValue | AttributeTargets.Property)]
 public sealed class AliveOrNullAttribute : Attribute;

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Interpolates the motion of an object between its last two fixed steps, as steps and frames have different lengths.
-/// Moving or rotating the object outside of a step ends the interpolation.
+/// Interpolates the motion of an object between its last two fixed steps, because steps and frames have different
+/// lengths. Moving or rotating the object outside of a step ends the interpolation.
 /// </summary>
 internal sealed class FixedStepInterpolation(Transform owner)
 {
     /// <summary>
     /// Cosine of half the maximum angle that is interpolated, about 45 degrees. A larger rotation is a change of
-    /// facing, which is shown at once.
+    /// direction, which is shown immediately.
     /// </summary>
     private const float MinRotationCosine = 0.92f;
 
@@ -25,7 +25,7 @@ internal sealed class FixedStepInterpolation(Transform owner)
     /// <summary>Offset from the true position to the interpolated one.</summary>
     public Vector3 Offset(Vector3 position) => _moves ? (_from - position) * (1 - World.Time.StepProgress) : Vector3.Zero;
 
-    /// <summary>Called before the first move in a step, with the previous position.</summary>
+    /// <summary>Called before each move in a step, with the previous position. Only the first one counts.</summary>
     public void Move(Vector3 from)
     {
         if (_moves) return;
@@ -44,7 +44,7 @@ internal sealed class FixedStepInterpolation(Transform owner)
 
     public void ResetRotation() => _turns = false;
 
-    /// <summary>Called at the start of the next step, in which it hasn't moved yet.</summary>
+    /// <summary>Called at the start of the next step, before the object moves in it.</summary>
     public void BeginStep() => _moves = _turns = _isRegistered = false;
 
     public void ApplyInterpolatedPose()

@@ -2,7 +2,7 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// Snapshot of a list of objects, for iterating while callbacks add, move and destroy objects. Nested snapshots share
-/// one list, so that none of them allocates.
+/// one list as a stack, which avoids allocations.
 /// </summary>
 internal readonly ref struct ObjectSnapshot
 {

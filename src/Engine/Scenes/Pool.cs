@@ -3,11 +3,12 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Object pool: reuses copies of one object. Taking a copy activates it, returning it deactivates it. The copies are
-/// children of an object in the current scene and are destroyed with it. The next copy taken then starts a new set.
+/// Object pool: reuses instances of a template. Taking an instance activates it, and returning it deactivates it. The
+/// instances are children of an object in the current scene and are destroyed with it. The pool can be used again in
+/// the next scene.
 /// </summary>
-/// <param name="name">Name of the copies: "spark_00", "spark_01" …</param>
-/// <param name="make">Makes a copy below the given parent.</param>
+/// <param name="name">Name of the instances: "spark_00", "spark_01" …</param>
+/// <param name="make">Creates an instance below the given parent.</param>
 public sealed class Pool(string name, Func<Transform, SceneObject> make)
 {
     private readonly List<SceneObject> _copies = [];
@@ -17,7 +18,7 @@ public sealed class Pool(string name, Func<Transform, SceneObject> make)
 
     public Pool(Template template) : this(Path.GetFileName(template.Path), parent => template.Create(parent)) { }
 
-    /// <summary>Makes copies in advance; none of them is activated.</summary>
+    /// <summary>Creates inactive instances in advance.</summary>
     public void Fill(int count)
     {
         if (_home == null) CreateRoot();
@@ -26,7 +27,7 @@ public sealed class Pool(string name, Func<Transform, SceneObject> make)
 
     public SceneObject Take(Vector3 position) => Take(position, Quaternion.Identity, Vector3.One);
 
-    /// <summary>Takes a copy and places it in world space. The scale is its local scale.</summary>
+    /// <summary>Takes an instance and places it in world space. The scale is its local scale.</summary>
     public SceneObject Take(Vector3 position, Quaternion rotation, Vector3 scale, Transform? parent = null)
     {
         var copy = Next(parent);
@@ -36,7 +37,7 @@ public sealed class Pool(string name, Func<Transform, SceneObject> make)
         return copy;
     }
 
-    /// <summary>Takes a copy and places it in its parent's space.</summary>
+    /// <summary>Takes an instance and places it in its parent's space.</summary>
     public SceneObject TakeWithin(Transform parent, Vector3 position, Quaternion rotation)
     {
         var copy = Next(parent);
@@ -57,7 +58,7 @@ public sealed class Pool(string name, Func<Transform, SceneObject> make)
         _free.Push(taken);
     }
 
-    /// <summary>Returns all copies to the pool, or only those that weren't moved to another parent.</summary>
+    /// <summary>Returns all instances to the pool, or only those that weren't moved to another parent.</summary>
     public void ReturnAll(bool keepMoved = false)
     {
         for (var i = 0; i < _copies.Count; i++)
@@ -65,7 +66,7 @@ public sealed class Pool(string name, Func<Transform, SceneObject> make)
                 Return(_copies[i]);
     }
 
-    /// <summary>Destroys these copies; the next one taken begins a new set.</summary>
+    /// <summary>Destroys all instances. The pool can still be used, and then creates new ones.</summary>
     public void Clear()
     {
         if (_home != null) _home.DestroyNow();
@@ -93,7 +94,7 @@ public sealed class Pool(string name, Func<Transform, SceneObject> make)
 
     private bool IsBelowRoot(SceneObject copy) => copy != null && _home != null && copy.Transform.Parent == _home.Transform;
 
-    /// <summary>Creates a copy below an inactive parent, so that it can be placed before its first activation.</summary>
+    /// <summary>Creates an instance below an inactive parent, so that it can be placed before its first activation.</summary>
     private SceneObject Make()
     {
         var copy = make(_staging!.Transform);

@@ -14,7 +14,7 @@ public static class Rotations
     public static Quaternion FromEuler(Vector3 degrees) =>
         About(Vector3.UnitY, degrees.Y) * About(Vector3.UnitX, degrees.X) * About(Vector3.UnitZ, degrees.Z);
 
-    /// <summary>Returns each angle from 0 up to 360. Quarter turns are exact.</summary>
+    /// <summary>Returns Euler angles from 0 up to 360. Multiples of 90 degrees are exact.</summary>
     public static Vector3 ToEuler(Quaternion q)
     {
         var sinX = -2 * (q.Y * q.Z - q.W * q.X);
@@ -29,14 +29,14 @@ public static class Rotations
             Degrees(MathF.Atan2(2 * (q.X * q.Y + q.W * q.Z), 1 - 2 * (q.X * q.X + q.Z * q.Z))));
     }
 
-    /// <summary>The turn about an axis, exact for quarter turns.</summary>
+    /// <summary>Returns the rotation about an axis. Multiples of 90 degrees are exact.</summary>
     public static Quaternion About(Vector3 axis, float degrees)
     {
         var (sin, cos) = SinCos(degrees / 2);
         return new Quaternion(axis * sin, cos);
     }
 
-    /// <summary>A rotation as it looks under a scale that mirrors some axes.</summary>
+    /// <summary>Returns a rotation as it appears under a scale that mirrors some axes.</summary>
     public static Quaternion Mirror(Quaternion q, Vector3 scale)
     {
         var (x, y, z) = (MathF.CopySign(1, scale.X), MathF.CopySign(1, scale.Y), MathF.CopySign(1, scale.Z));
@@ -44,8 +44,8 @@ public static class Rotations
     }
 
     /// <summary>
-    /// Returns the shortest rotation from the x axis to a direction. For exactly left it's a half turn about y, which
-    /// is how units turn around.
+    /// Returns the shortest rotation from the x axis to a direction. For the direction to the left, it's a half turn
+    /// about y, which is how units turn around.
     /// </summary>
     public static Quaternion RightTo(Vector3 direction)
     {

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>The objects that are destroyed together when the next scene is loaded.</summary>
+/// <summary>A scene: objects that are destroyed together when the next scene is loaded.</summary>
 public sealed class Scene(string name)
 {
     private const int MaxCreatedWhileClosing = 1000;
@@ -11,7 +11,7 @@ public sealed class Scene(string name)
 
     public IReadOnlyList<SceneObject> Roots => _roots;
 
-    /// <summary>False once the scene is closing. Objects that are created in it then are never activated, and are destroyed with it.</summary>
+    /// <summary>Whether the scene isn't closing yet. Objects created in a closing scene are never activated, and are destroyed with it.</summary>
     internal bool IsOpen { get; private set; } = true;
 
     internal void Add(SceneObject root)
@@ -44,7 +44,7 @@ public sealed class Scene(string name)
         using (var roots = World.Scenes.Snapshot(_roots))
             for (var i = 0; i < roots.Count; i++)
                 roots[i].SyncActivation();
-        // Objects that are created during the teardown are destroyed too, up to a limit against endless loops.
+        // Objects created during the teardown are destroyed too, up to a limit that prevents endless loops.
         for (var left = _roots.Count + MaxCreatedWhileClosing; _roots.Count > 0 && left > 0; left--) _roots[^1].DestroyNow();
         if (_roots.Count > 0) Log.Error($"{Name} can't end: {_roots[^1].Name} is made again and again");
     }

@@ -3,11 +3,12 @@ using R3;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// A piece of behaviour on a scene object. Override only the callbacks you need: the others cost nothing.
+/// Base class of components, which give scene objects their behaviour. Override only the callbacks you need: the others
+/// cost nothing.
 /// </summary>
 public abstract class SceneComponent : EngineObject
 {
-    /// <summary>Maximum number of logged errors per component. One that fails in every frame would fill the log.</summary>
+    /// <summary>Maximum number of logged errors per component. A component that fails in every frame would fill the log.</summary>
     private const int MaxLoggedErrors = 10;
 
     private bool _enabled = true;
@@ -18,23 +19,23 @@ public abstract class SceneComponent : EngineObject
     internal ComponentStage Stage;
     internal CallbackSlots Slots;
 
-    /// <summary>Whether its first frame has run. Before that it gets no updates and no contacts.</summary>
+    /// <summary>Whether the component's first frame has run. Before that, it gets no updates and no contacts.</summary>
     internal bool HadFirstFrame;
 
-    /// <summary>Its running routines; null until the first one.</summary>
+    /// <summary>Running routines of the component; null before the first one.</summary>
     internal List<Routine>? Routines;
 
-    /// <summary>Subscriptions that end with its deactivation; null until the first one.</summary>
+    /// <summary>Subscriptions that end when the component is deactivated; null before the first one.</summary>
     internal CompositeDisposable? ActiveSubscriptions;
 
     protected SceneComponent() => Overridden = CallbackTable.Of(GetType());
 
-    /// <summary>Set before the first callback runs.</summary>
+    /// <summary>Object that the component belongs to. Set before the first callback runs.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
     public Transform Transform => Object.Transform;
 
-    /// <summary>Ends with the component, not with its deactivation: add subscriptions and listeners here.</summary>
+    /// <summary>Subscriptions and listeners that end when the component is destroyed, not when it's deactivated.</summary>
     public CompositeDisposable Lifetime
     {
         get
@@ -46,15 +47,18 @@ public abstract class SceneComponent : EngineObject
         }
     }
 
-    /// <summary>The transform as an element of the user interface; fails on an object of the world.</summary>
+    /// <summary>Transform of a UI element. Throws for an object in the world.</summary>
     public UiTransform Rect => (UiTransform)Object.Transform;
 
     public string Name => Object.Name;
 
-    /// <summary>Incremented each time that a pool hands out the object. By comparing it, a routine notices that its object has been reused.</summary>
+    /// <summary>
+    /// Incremented each time that a pool hands out the object. A routine can compare this value to detect that its
+    /// object has been reused.
+    /// </summary>
     public int Generation => Object.Generation;
 
-    /// <summary>Whether the component is enabled. A disabled one gets no callbacks for frames, steps and contacts.</summary>
+    /// <summary>Whether the component is enabled. A disabled component gets no callbacks for frames, steps and contacts.</summary>
     public bool Enabled
     {
         get => _enabled;
@@ -70,24 +74,27 @@ public abstract class SceneComponent : EngineObject
     public bool IsActive => _enabled && !IsDestroyed && Object.IsActive;
 
     /// <summary>
-    /// Starts a routine that stops when the object is deactivated. It runs up to its first wait before this returns. On
-    /// an inactive object nothing starts.
+    /// Starts a routine that stops when the object is deactivated. It runs up to its first wait before this method
+    /// returns. On an inactive object, the routine doesn't start.
     /// </summary>
     public Routine Start(IEnumerator<Wait> steps) => World.Routines.Start(steps, this, forLife: false);
 
-    /// <summary>Starts a routine that continues while the object is inactive. It stops when this component is destroyed, or by its handle.</summary>
+    /// <summary>
+    /// Starts a routine that continues while the object is inactive. It stops when this component is destroyed, or when
+    /// <see cref="Routine.Stop"/> is called.
+    /// </summary>
     public Routine StartForLife(IEnumerator<Wait> steps) => World.Routines.Start(steps, this, forLife: true);
 
     /// <summary>Schedules a call, <c>After(Wait.Seconds(1), Hide)</c>. It's cancelled when the object is deactivated.</summary>
     public Routine After(Wait wait, Action call) => World.Routines.After(wait, call, this);
 
     /// <summary>
-    /// Repeats a call at an interval, <c>Every(1, ShowTime)</c>. It uses real time, so it continues while the game is
-    /// paused, and ends when the object is deactivated.
+    /// Repeats a call at an interval, <c>Every(1, ShowTime)</c>. The interval is in real time, so it continues while
+    /// the game is paused. It ends when the object is deactivated.
     /// </summary>
     public void Every(float seconds, Action call) => World.Streams.Interval(seconds, real: true).Subscribe(_ => call()).UntilDeactivated(this);
 
-    /// <summary>Stops the routines and delayed calls that end with deactivation.</summary>
+    /// <summary>Stops the routines and delayed calls that would also end with the deactivation.</summary>
     public void StopRoutines()
     {
         if (Routines is not null) World.Routines.StopAll(this, alsoForLife: false);
@@ -110,7 +117,10 @@ public abstract class SceneComponent : EngineObject
     protected internal virtual void OnAppFocused(bool focused) { }
     protected internal virtual void OnAppQuitting() { }
 
-    /// <summary>Runs once, before <see cref="OnCreated"/> of any component in the same copy. Only for components of the engine.</summary>
+    /// <summary>
+    /// Runs once, before <see cref="OnCreated"/> of any component in the same template instance. Only for components of
+    /// the engine.
+    /// </summary>
     internal virtual void OnAttached() { }
 
     internal void Create()
@@ -120,7 +130,7 @@ public abstract class SceneComponent : EngineObject
         Guard(Callbacks.Created);
     }
 
-    /// <summary>Brings the activation callbacks in line with <see cref="IsActive"/>.</summary>
+    /// <summary>Calls the callback for activation or deactivation if <see cref="IsActive"/> has changed.</summary>
     internal void SyncActivation()
     {
         if (IsActive && Stage == ComponentStage.Created)
@@ -150,7 +160,7 @@ public abstract class SceneComponent : EngineObject
         _lifetime?.Dispose();
     }
 
-    /// <summary>Runs one callback without arguments; an error in it is logged and hurts nobody else.</summary>
+    /// <summary>Runs one callback without arguments. An exception is logged and doesn't affect other components.</summary>
     internal void Guard(Callbacks callback)
     {
         if ((Overridden & callback) == 0) return;

@@ -11,13 +11,13 @@ public sealed class SceneLoad
 
     public string Name { get; }
 
-    /// <summary>Progress of loading the required assets, 0 to 1. The old scene runs until it is 1.</summary>
+    /// <summary>Progress of loading the required assets, 0 to 1. The old scene continues until this is 1.</summary>
     public float Progress { get; private set; }
 
     /// <summary>Whether the scene is loaded.</summary>
     public bool IsDone { get; private set; }
 
-    /// <summary>Starts to load the assets early. This may happen on another thread while the window opens.</summary>
+    /// <summary>Starts loading the assets early. May be called on another thread while the window opens.</summary>
     public void Prepare()
     {
         World.Painter.UpdateSpriteResolution();
@@ -32,7 +32,7 @@ public sealed class SceneLoad
         }
         catch (Exception error)
         {
-            // Better a scene that lacks something than none.
+            // Starts the scene anyway, even if some assets are missing.
             Log.Error($"scene {Name}: {error}");
             Progress = 1;
         }

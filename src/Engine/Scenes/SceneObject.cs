@@ -4,7 +4,7 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// A named object in a scene, with a transform, components and ordered children. An object that is created by code can
-/// be used at once. One from a template is built completely before its first callback runs.
+/// be used immediately. An object from a template is built completely before its first callback runs.
 /// </summary>
 public sealed class SceneObject : EngineObject
 {
@@ -14,7 +14,7 @@ public sealed class SceneObject : EngineObject
     private bool _awake;
     private int _activationDepth;
 
-    /// <summary>A world object below <paramref name="parent"/>, or at the root of the running scene.</summary>
+    /// <summary>Creates an object in the world below <paramref name="parent"/>, or at the root of the current scene.</summary>
     public SceneObject(string name, Transform? parent = null) : this(name, parent, new Transform(), awake: true) { }
 
     internal SceneObject(string name, Transform? parent, Transform transform, bool awake)
@@ -29,12 +29,12 @@ public sealed class SceneObject : EngineObject
         IsActive = IsActiveAbove;
     }
 
-    /// <summary>An element of the user interface.</summary>
+    /// <summary>Creates a UI element.</summary>
     public static SceneObject Ui(string name, Transform? parent = null) => new(name, parent, new UiTransform(), awake: true);
 
     public string Name { get; set; }
 
-    /// <summary>The scene that it's destroyed with; <see cref="Scenes.Persistent"/> for persistent objects.</summary>
+    /// <summary>Scene that the object is destroyed with; <see cref="Scenes.Persistent"/> for persistent objects.</summary>
     public Scene Scene
     {
         get => Transform.Parent is { } parent ? parent.Object.Scene : _scene;
@@ -46,17 +46,17 @@ public sealed class SceneObject : EngineObject
     public string Tag { get; set; } = "";
 
     /// <summary>
-    /// Layer from <see cref="Layers"/>, which determines what its colliders collide with and which cameras show it.
-    /// Initially the parent's.
+    /// Layer from <see cref="Layers"/>, which determines what the object's colliders collide with and which cameras
+    /// show it. Initially that of the parent.
     /// </summary>
     public int Layer { get; set; }
 
     public IReadOnlyList<SceneComponent> Components => _components;
 
-    /// <summary>Incremented each time that a pool hands out the object, so that previous users notice that it has been reused.</summary>
+    /// <summary>Incremented each time that a pool hands out the object, so that previous users can detect that it has been reused.</summary>
     public int Generation { get; internal set; }
 
-    /// <summary>The pool that it belongs to; null for none.</summary>
+    /// <summary>Pool that the object belongs to; null for none.</summary>
     public Pool? Pool { get; internal set; }
 
     /// <summary>Whether the object and all its parents are active.</summary>
@@ -76,34 +76,34 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Deactivates and activates the object, to restart everything that starts on activation, such as effects.</summary>
+    /// <summary>Deactivates and activates the object, to restart everything that begins on activation, such as effects.</summary>
     public void Restart()
     {
         ActiveSelf = false;
         ActiveSelf = true;
     }
 
-    /// <summary>Path in the tree, for log messages.</summary>
+    /// <summary>Path in the scene, for log messages.</summary>
     public string Path => Transform.Parent is { } parent ? $"{parent.Object.Path}/{Name}" : Name;
 
-    /// <summary>Whether it will be destroyed at the end of this frame, or is being destroyed.</summary>
+    /// <summary>Whether the object will be destroyed at the end of this frame, or is being destroyed.</summary>
     internal bool IsMarkedForDestruction { get; private set; }
 
-    /// <summary>Whether it, a parent or its scene will be destroyed at the end of this frame, or is being destroyed.</summary>
+    /// <summary>Whether the object, one of its parents or its scene will be destroyed at the end of this frame, or is being destroyed.</summary>
     internal bool IsEnding => IsMarkedForDestruction || (Transform.Parent is { } parent ? parent.Object.IsEnding : !_scene.IsOpen);
 
-    /// <summary>Whether it's in its pool, ready for reuse.</summary>
+    /// <summary>Whether the object is in its pool, ready for reuse.</summary>
     internal bool IsPooled;
 
-    /// <summary>Number of playing tweens that it owns. They end when it's deactivated.</summary>
+    /// <summary>Number of playing tweens that belong to the object. They end when it's deactivated.</summary>
     internal int TweenCount;
 
     private bool IsActiveAbove => Transform.Parent is { } parent ? parent.Object.IsActive : _scene.IsOpen;
 
-    /// <summary>Callbacks that any of its components overrides.</summary>
+    /// <summary>Callbacks that at least one component overrides.</summary>
     internal Callbacks Overridden { get; private set; }
 
-    /// <summary>Adds a component. <paramref name="fill"/> sets its properties before its first callback.</summary>
+    /// <summary>Adds a component. <paramref name="fill"/> sets its properties before the first callback.</summary>
     public T Add<T>(Action<T>? fill = null) where T : SceneComponent, new()
     {
         if (IsDestroyed) throw new InvalidOperationException($"{Name} is destroyed and takes no {typeof(T).Name}");
@@ -114,7 +114,7 @@ public sealed class SceneObject : EngineObject
         return component;
     }
 
-    /// <summary>Adds a component without running its callbacks: <see cref="Wake()"/> follows once the copy is complete.</summary>
+    /// <summary>Adds a component without running its callbacks. <see cref="Wake()"/> runs them when the template instance is complete.</summary>
     internal void Attach(SceneComponent component)
     {
         component.Object = this;
@@ -131,7 +131,7 @@ public sealed class SceneObject : EngineObject
         _activationDepth--;
     }
 
-    /// <summary>Runs the first callbacks of a complete copy: all <c>OnCreated</c>, parents first, then the activations.</summary>
+    /// <summary>Runs the first callbacks of a complete template instance: all <c>OnCreated</c>, parents first, then the activations.</summary>
     internal void Wake()
     {
         AttachAll();
@@ -174,7 +174,7 @@ public sealed class SceneObject : EngineObject
         IsActive = active;
         Transform.ResetInterpolation();
         _activationDepth++;
-        // A callback may change the activation again. That nested call then updates the rest.
+        // A callback may change the activation again. The nested call then updates the remaining components.
         for (var i = 0; i < _components.Count && IsActive == active;)
         {
             var component = _components[i];
@@ -194,11 +194,11 @@ public sealed class SceneObject : EngineObject
         _activationDepth--;
     }
 
-    /// <summary>Whether the component is still at its index. If a callback removed it, the next one has moved there.</summary>
+    /// <summary>Whether the component is still at its index. If a callback has removed it, the next component has moved there.</summary>
     private bool IsAt(int index, SceneComponent component) =>
         index < _components.Count && ReferenceEquals(_components[index], component);
 
-    /// <summary>The component of that type (or a subclass, or an interface) on this object, or null.</summary>
+    /// <summary>Returns the component of a type (or a subclass, or an interface) on this object, or null.</summary>
     [return: AliveOrNull]
     public T? Get<T>() where T : class
     {
@@ -208,10 +208,10 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Returns the component of that type, and adds one if there is none.</summary>
+    /// <summary>Returns the component of a type, and adds one if there is none.</summary>
     public T GetOrAdd<T>() where T : SceneComponent, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>Returns the nearest component of that type on this object or its parents, or null.</summary>
+    /// <summary>Returns the nearest component of a type on this object or its parents, or null.</summary>
     [return: AliveOrNull]
     public T? GetInParents<T>() where T : class
     {
@@ -221,7 +221,7 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Returns the first component of that type in tree order, on this object or its children, or null.</summary>
+    /// <summary>Returns the first component of a type in tree order, on this object or its children, or null.</summary>
     [return: AliveOrNull]
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
@@ -233,7 +233,7 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Adds all components of that type to <paramref name="found"/>, in tree order, on this object and its children.</summary>
+    /// <summary>Adds all components of a type to <paramref name="found"/>, in tree order, on this object and its children.</summary>
     public void GetAllInChildren<T>(List<T> found, bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActive) return;
@@ -244,7 +244,7 @@ public sealed class SceneObject : EngineObject
             Transform.Child(i).Object.GetAllInChildren(found, includeInactive);
     }
 
-    /// <summary>The child of that name, or null; "a/b" goes down two steps.</summary>
+    /// <summary>Returns the child with a name, or null; "a/b" is the child b of the child a.</summary>
     [return: AliveOrNull]
     public SceneObject? Child(ReadOnlySpan<char> path)
     {
@@ -258,7 +258,10 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Destroys the object at the end of this frame. It remains active until then, unless it is just being created or activated.</summary>
+    /// <summary>
+    /// Destroys the object at the end of this frame. It remains active until then, unless it's currently being created
+    /// or activated.
+    /// </summary>
     public void Destroy()
     {
         if (IsDestroyed || IsMarkedForDestruction) return;
@@ -267,7 +270,7 @@ public sealed class SceneObject : EngineObject
         if (_activationDepth > 0) ActiveSelf = false;
     }
 
-    /// <summary>Destroys it now: when the call returns, it is gone from its parent and equals null.</summary>
+    /// <summary>Destroys the object immediately. Afterwards it's removed from its parent and equals null.</summary>
     public void DestroyNow()
     {
         if (IsDestroyed) return;
@@ -278,7 +281,7 @@ public sealed class SceneObject : EngineObject
         else _scene.Remove(this);
     }
 
-    /// <summary>Moves the object to the root and keeps it when other scenes are loaded.</summary>
+    /// <summary>Moves the object to the root, and keeps it when other scenes are loaded.</summary>
     public void PersistAcrossScenes()
     {
         if (IsDestroyed || Scene == World.Scenes.Persistent) return;
@@ -291,7 +294,7 @@ public sealed class SceneObject : EngineObject
     private void TearDown()
     {
         for (var i = 0; i < _components.Count; i++) _components[i].End();
-        // Objects that are created below this one during the teardown are destroyed with it.
+        // Objects created below this one during the teardown are destroyed with it.
         while (Transform.ChildCount > 0) Transform.Child(Transform.ChildCount - 1).Object.DestroyNow();
         IsDestroyed = true;
         _components.Clear();

@@ -16,19 +16,19 @@ public sealed class Scenes
     /// <summary>Persistent objects: see <see cref="SceneObject.PersistAcrossScenes"/>.</summary>
     public Scene Persistent { get; } = new("outliving");
 
-    /// <summary>Raised after the objects of the new scene are active, and before their first frames.</summary>
+    /// <summary>Raised when the objects of the new scene are active, but before their first frames.</summary>
     public event Action<Scene>? Loaded;
 
     /// <summary>Raised before the objects of the old scene are deactivated.</summary>
     public event Action<Scene>? Closing;
 
-    /// <summary>Incremented when objects are added, removed, moved or switched. The drawing order is then recalculated.</summary>
+    /// <summary>Incremented when objects are added, removed, moved, activated or deactivated. The drawing order is then recalculated.</summary>
     internal int TreeVersion { get; set; }
 
     /// <summary>Objects that moved in the last fixed step.</summary>
     internal List<FixedStepInterpolation> Moving { get; } = [];
 
-    /// <summary>Loads the scene template of that name from "scenes/", once the images and sounds it refers to are ready.</summary>
+    /// <summary>Loads a scene template from "scenes/" when the images and sounds that it uses are ready.</summary>
     public SceneLoad Load(string name)
     {
         var path = $"scenes/{name}";
@@ -38,11 +38,14 @@ public sealed class Scenes
 
     /// <summary>
     /// Loads a scene in a later frame. When <paramref name="readiness"/> reaches 1, the old scene is closed and
-    /// <paramref name="build"/> creates the objects of the new one. Another call before that replaces this load.
+    /// <paramref name="build"/> creates the objects of the new one. A further call before that replaces this load.
     /// </summary>
     public SceneLoad Load(string name, Action build, Func<float>? readiness = null) => _next = new SceneLoad(name, build, readiness);
 
-    /// <summary>Returns the first component of that type in tree order in the loaded scenes, or null. Subclasses and interfaces count.</summary>
+    /// <summary>
+    /// Returns the first component of a type in tree order in the loaded scenes, or null. Subclasses and interfaces are
+    /// found, too.
+    /// </summary>
     [return: AliveOrNull]
     public T? Find<T>(bool includeInactive = false) where T : class
     {
@@ -60,7 +63,7 @@ public sealed class Scenes
                 scene.Roots[i].GetAllInChildren(found, includeInactive);
     }
 
-    /// <summary>The object of that name; "a/b" names a child of a root.</summary>
+    /// <summary>Returns the root object with a name, or null; "a/b" is a child b of the root a.</summary>
     [return: AliveOrNull]
     public SceneObject? Find(ReadOnlySpan<char> path)
     {
@@ -75,7 +78,7 @@ public sealed class Scenes
 
     internal void MarkDestroyed(SceneObject marked) => _toDestroy.Add(marked);
 
-    /// <summary>Takes a snapshot of the children.</summary>
+    /// <summary>Takes a snapshot of the children of an object.</summary>
     internal ObjectSnapshot Snapshot(Transform parent) => new(_snapshotObjects, parent);
 
     internal ObjectSnapshot Snapshot(List<SceneObject> objects) => new(_snapshotObjects, objects);
@@ -98,7 +101,7 @@ public sealed class Scenes
         if (component is Renderer) TreeVersion++;
     }
 
-    /// <summary>Runs all pending first frames, including those of objects that are created meanwhile.</summary>
+    /// <summary>Runs all pending first frames, including those of objects that are created in the process.</summary>
     internal void RunFirstFrames()
     {
         for (var i = 0; i < _firstFrames.Count; i++)
@@ -129,7 +132,7 @@ public sealed class Scenes
         _toDestroy.Clear();
     }
 
-    /// <summary>Changes the scene if a load is due.</summary>
+    /// <summary>Changes to the next scene if it's ready.</summary>
     internal void LoadNext()
     {
         if (_next is not { } next || !next.IsReady()) return;

@@ -4,7 +4,7 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// Position, rotation and scale in three dimensions, projected onto x and y when drawn. Left-handed, with y up. A half
-/// turn about y makes a unit, with all its children, face left.
+/// turn about the y axis makes a unit and its children face left.
 /// </summary>
 public class Transform : EngineObject
 {
@@ -16,10 +16,10 @@ public class Transform : EngineObject
     private bool _isOutdated = true;
     private FixedStepInterpolation? _interpolation;
 
-    /// <summary>Called when the world transform changes. Not called again until that has been read.</summary>
+    /// <summary>Called when the world transform changes. Not called again until the new transform has been read.</summary>
     internal Action? Moved;
 
-    /// <summary>The object that this is the transform of.</summary>
+    /// <summary>Object that the transform belongs to.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
     [AliveOrNull]
@@ -69,7 +69,7 @@ public class Transform : EngineObject
         }
     }
 
-    /// <summary>Degrees about x, y and z, applied z first; reads back in 0 to 360.</summary>
+    /// <summary>Euler angles in degrees, applied in the order z, x, y. Returned from 0 up to 360.</summary>
     public Vector3 LocalEuler
     {
         get => Rotations.ToEuler(_rotation);
@@ -82,7 +82,7 @@ public class Transform : EngineObject
         set => LocalPosition = Parent is null ? value : Parent.InverseTransformPoint(value);
     }
 
-    /// <summary>Rotation in world space. Below a mirrored parent, rotations are reversed, as they appear.</summary>
+    /// <summary>Rotation in world space, as it appears: below a mirrored parent, the direction of a rotation is reversed.</summary>
     public Quaternion Rotation
     {
         get => Parent is null ? _rotation : Parent.Rotation * Rotations.Mirror(_rotation, Parent.WorldScale);
@@ -97,13 +97,13 @@ public class Transform : EngineObject
         set => Rotation = Rotations.FromEuler(value);
     }
 
-    /// <summary>The scales of all parents multiplied; exact as long as nothing is skewed.</summary>
+    /// <summary>Product of this scale and those of all parents. Only exact if no parent is skewed.</summary>
     public Vector3 WorldScale => Parent is null ? EffectiveScale : Parent.WorldScale * EffectiveScale;
 
-    /// <summary>Local scale including temporary magnification.</summary>
+    /// <summary>Local scale, including additional scales such as <see cref="UiTransform.ExtraScale"/>.</summary>
     private protected virtual Vector3 EffectiveScale => _scale;
 
-    /// <summary>Its x axis in the world. Setting it turns the object so that it points there.</summary>
+    /// <summary>Direction of the object's x axis in the world. Setting it rotates the object.</summary>
     public Vector3 Right
     {
         get => Vector3.Transform(Vector3.UnitX, Rotation);
@@ -112,7 +112,7 @@ public class Transform : EngineObject
 
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
 
-    /// <summary>From its own space to the world's.</summary>
+    /// <summary>Transform from the object's own space to the world.</summary>
     public Matrix4x4 ToWorld
     {
         get
@@ -122,7 +122,7 @@ public class Transform : EngineObject
         }
     }
 
-    /// <summary><see cref="ToWorld"/> projected onto the drawn plane.</summary>
+    /// <summary><see cref="ToWorld"/> in two dimensions, for drawing.</summary>
     public Matrix3x2 ToPlane
     {
         get
@@ -132,7 +132,7 @@ public class Transform : EngineObject
         }
     }
 
-    /// <summary>Its z in the world.</summary>
+    /// <summary>The object's z position in the world.</summary>
     internal float Depth
     {
         get
@@ -142,7 +142,10 @@ public class Transform : EngineObject
         }
     }
 
-    /// <summary>Position at which it's drawn: interpolated between the last two fixed steps if it moved in them.</summary>
+    /// <summary>
+    /// Position at which the object is drawn: interpolated between the last two fixed steps if the object or a parent
+    /// moved in them.
+    /// </summary>
     public Vector3 DrawnPosition
     {
         get
@@ -160,13 +163,13 @@ public class Transform : EngineObject
 
     public Vector3 TransformPoint(Vector3 point) => Vector3.Transform(point, ToWorld);
 
-    /// <summary>A direction with a length: turned and scaled, not moved.</summary>
+    /// <summary>Transforms a direction and length: rotated and scaled, but not moved.</summary>
     public Vector3 TransformVector(Vector3 vector) => Vector3.TransformNormal(vector, ToWorld);
 
     public Vector3 InverseTransformPoint(Vector3 point) =>
         Matrix4x4.Invert(ToWorld, out var inverse) ? Vector3.Transform(point, inverse) : point - Position;
 
-    /// <summary>Teleports the object: it isn't interpolated on the way.</summary>
+    /// <summary>Moves the object to a position without interpolation, as for a teleport.</summary>
     public void Place(Vector3 position)
     {
         Position = position;
@@ -179,7 +182,7 @@ public class Transform : EngineObject
         Place(position);
     }
 
-    /// <summary>Whether it's that transform or one of its descendants.</summary>
+    /// <summary>Whether this is the given transform or one of its descendants.</summary>
     public bool IsIn(Transform whole)
     {
         for (var at = this; at is not null; at = at.Parent)
@@ -188,7 +191,7 @@ public class Transform : EngineObject
         return false;
     }
 
-    /// <summary>Changes the parent, null for the root of the current scene. The object becomes the last child.</summary>
+    /// <summary>Changes the parent; null is the root of the current scene. The object becomes the last child.</summary>
     public void SetParent(Transform? parent, bool keepWorldPose = true)
     {
         // A destroyed parent counts as null.
@@ -216,7 +219,7 @@ public class Transform : EngineObject
         static float Share(float whole, float above) => above == 0 ? 0 : whole / above;
     }
 
-    /// <summary>Its place among its parent's children; what comes later is drawn above.</summary>
+    /// <summary>Index among the parent's children. Later children are drawn above earlier ones.</summary>
     public int SiblingIndex
     {
         get => Parent is null ? Object.Scene.IndexOf(Object) : Parent._children.IndexOf(this);
@@ -237,10 +240,10 @@ public class Transform : EngineObject
 
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 
-    /// <summary>Called after it was moved to another parent.</summary>
+    /// <summary>Called after the object was moved to another parent.</summary>
     internal virtual void ParentChanged() { }
 
-    /// <summary>Called when its object was activated or deactivated itself, not through a parent.</summary>
+    /// <summary>Called when the object itself was activated or deactivated, not one of its parents.</summary>
     internal virtual void ActiveSelfChanged() { }
 
     /// <summary>Called when a child was added, removed or moved.</summary>
@@ -255,7 +258,7 @@ public class Transform : EngineObject
 
     internal void RemoveChild(Transform child)
     {
-        // The last ones mostly go first.
+        // Searches from the end, since the last children are usually removed first.
         _children.RemoveAt(_children.LastIndexOf(child));
         child.Parent = null;
         ChildrenChanged();
@@ -263,14 +266,14 @@ public class Transform : EngineObject
 
     internal void End() => IsDestroyed = true;
 
-    /// <summary>Resets the interpolation, so that it's drawn at its actual position.</summary>
+    /// <summary>Resets the interpolation, so that the object is drawn at its actual position.</summary>
     internal void ResetInterpolation()
     {
         _interpolation?.ResetPosition();
         _interpolation?.ResetRotation();
     }
 
-    /// <summary>Local pose without side effects: setting it doesn't count as a motion.</summary>
+    /// <summary>Local position and rotation. Setting them doesn't affect the interpolation.</summary>
     internal (Vector3 Position, Quaternion Rotation) OwnPose
     {
         get => (_position, _rotation);

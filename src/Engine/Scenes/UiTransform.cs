@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>
-/// The place of an element of the user interface: anchored to its parent's rectangle, in units of the
-/// 1920×1080 design, y up.
-/// </summary>
+/// <summary>Position and size of a UI element: anchored to its parent's rectangle, in units of the 1920×1080 design, y up.</summary>
 public sealed class UiTransform : Transform
 {
     private Vector2 _anchorMin = new(0.5f);
@@ -20,18 +17,18 @@ public sealed class UiTransform : Transform
     private bool _sizeIsStale = true;
     private UiScope? _scope;
 
-    /// <summary>Marks a length that isn't determined by a layout.</summary>
+    /// <summary>Marks a width or height that isn't determined by a layout.</summary>
     private static readonly Vector2 NoLayoutSize = new(float.NaN);
 
-    /// <summary>Corners of the parent's part that it's anchored to, 0 to 1.</summary>
+    /// <summary>Lower left corner of the parent's area to which the element is anchored; 0 to 1 over the parent.</summary>
     public Vector2 AnchorMin { get => _anchorMin; set => Resize(ref _anchorMin, value); }
 
     public Vector2 AnchorMax { get => _anchorMax; set => Resize(ref _anchorMax, value); }
 
-    /// <summary>Point of the element that is placed, and about which it rotates and scales; 0 to 1.</summary>
+    /// <summary>Point of the element that is placed at its position, and the centre for rotation and scale; 0 to 1.</summary>
     public Vector2 Pivot { get => _pivot; set => Resize(ref _pivot, value); }
 
-    /// <summary>Offset from the anchor to the pivot. Overwritten by a layout of the parent when that updates.</summary>
+    /// <summary>Offset from the anchor to the pivot. A layout of the parent overwrites it when it updates.</summary>
     public Vector2 AnchoredPosition
     {
         get
@@ -42,10 +39,10 @@ public sealed class UiTransform : Transform
         set => Move(ref _anchoredPosition, value);
     }
 
-    /// <summary>Additional offset that layouts ignore: for animations that slide, shake or displace the element.</summary>
+    /// <summary>Additional offset that doesn't affect layouts, for animations that slide or shake the element.</summary>
     public Vector2 Offset { get => _offset; set => Move(ref _offset, value); }
 
-    /// <summary>Additional scale that layouts ignore: for an element that grows under the pointer, for example.</summary>
+    /// <summary>Additional scale that doesn't affect layouts, for example for an element that grows under the pointer.</summary>
     public float ExtraScale
     {
         get => _extraScale;
@@ -57,14 +54,17 @@ public sealed class UiTransform : Transform
         }
     }
 
-    /// <summary>Size in addition to the anchored part of the parent. This is the whole size if both anchors are the same point.</summary>
+    /// <summary>
+    /// Difference between the element's size and the anchored area of the parent. It's the whole size if both anchors
+    /// are the same point.
+    /// </summary>
     public Vector2 SizeDelta
     {
         get => Size - ParentSize * Stretch;
         set => Resize(ref _sizeDelta, value);
     }
 
-    /// <summary>Its width and height. Reading it brings the layout that it depends on up to date.</summary>
+    /// <summary>Size of the element. Reading it updates the layout that it depends on.</summary>
     public Vector2 Size
     {
         get
@@ -75,7 +75,7 @@ public sealed class UiTransform : Transform
         set => SizeDelta = value - (Parent is UiTransform parent ? parent.Size : Vector2.Zero) * Stretch;
     }
 
-    /// <summary>In its own space, around the pivot.</summary>
+    /// <summary>Area of the element in its own space, whose origin is the pivot.</summary>
     public Area Area
     {
         get
@@ -85,7 +85,7 @@ public sealed class UiTransform : Transform
         }
     }
 
-    /// <summary>Combined opacity of all groups it belongs to.</summary>
+    /// <summary>Combined opacity of all groups that contain the element.</summary>
     public float Alpha => Scope.Alpha;
 
     public override Vector3 LocalPosition
@@ -111,7 +111,7 @@ public sealed class UiTransform : Transform
     /// <summary>Component that draws the element's area and receives its touches.</summary>
     internal Graphic? Graphic;
 
-    /// <summary>The canvas, groups and clipping areas that it's in, including its own.</summary>
+    /// <summary>Canvas, groups and clipping areas that affect the element, including its own.</summary>
     internal UiScope Scope => _scope ??= UiScope.Of(this);
 
     /// <summary>Current size, without updating the layout.</summary>
@@ -127,20 +127,20 @@ public sealed class UiTransform : Transform
         }
     }
 
-    /// <summary>Size that was set, regardless of any layout. Meaningful only without stretching anchors.</summary>
+    /// <summary>Size that was set, without the effect of layouts. Only meaningful without stretching anchors.</summary>
     internal Vector2 OwnSize => _sizeDelta;
 
-    /// <summary>Fraction of the parent's size that it stretches with.</summary>
+    /// <summary>Fraction of the parent's size that is added to the element's size.</summary>
     internal Vector2 Stretch => _anchorMax - _anchorMin;
 
     private Vector2 ParentSize => Parent is UiTransform parent ? parent.CurrentSize : Vector2.Zero;
 
-    /// <summary>Anchor for the pivot, relative to the parent's pivot.</summary>
+    /// <summary>Position of the anchor, relative to the parent's pivot.</summary>
     private Vector2 AnchorPoint => Parent is UiTransform parent
         ? parent.CurrentSize * (_anchorMin + Stretch * _pivot - parent._pivot)
         : Vector2.Zero;
 
-    /// <summary>Stretches it over the whole parent, with these distances from the edges.</summary>
+    /// <summary>Stretches the element over the whole parent, with margins.</summary>
     public void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0)
     {
         AnchorMin = Vector2.Zero;
@@ -149,7 +149,7 @@ public sealed class UiTransform : Transform
         AnchoredPosition = new Vector2(left, bottom) + _sizeDelta * _pivot;
     }
 
-    /// <summary>Anchors it to a point of the parent, 0 to 1, by the same point of its own.</summary>
+    /// <summary>Anchors a point of the element to the same point of the parent; 0 to 1 over both.</summary>
     public void Pin(Vector2 corner, Vector2 position = default)
     {
         AnchorMin = AnchorMax = Pivot = corner;
@@ -159,11 +159,11 @@ public sealed class UiTransform : Transform
     /// <summary>Converts a point to another element's space.</summary>
     public Vector2 To(UiTransform other, Vector2 point) => other.InverseTransformPoint(TransformPoint(new Vector3(point, 0))).AsVector2();
 
-    /// <summary>Whether a layout of its parent places it.</summary>
+    /// <summary>Whether a layout of the parent determines the element's position.</summary>
     internal bool IsLaidOut =>
         Parent is UiTransform { Layout.Group.Enabled: true } && Object.ActiveSelf && Layout.Item is not { Ignored: true };
 
-    /// <summary>Sets the size determined by a layout. NaN keeps a length as it was set.</summary>
+    /// <summary>Sets the size determined by a layout. NaN keeps the width or height that was set otherwise.</summary>
     internal void SetByLayout(Vector2 size)
     {
         if (_layoutSize.Equals(size)) return;
@@ -171,7 +171,10 @@ public sealed class UiTransform : Transform
         SizeChanged();
     }
 
-    /// <summary>Sets the upper left corner and the size determined by a layout, relative to the parent's upper left corner, y down.</summary>
+    /// <summary>
+    /// Sets the position and size determined by a layout. The corner is the upper left one, relative to that of the
+    /// parent, y down.
+    /// </summary>
     internal void SetByLayout(Vector2 corner, Vector2 size)
     {
         SetByLayout(size);
@@ -190,7 +193,7 @@ public sealed class UiTransform : Transform
                 child.ForgetScope();
     }
 
-    /// <summary>Called when its local position has changed, to update its children.</summary>
+    /// <summary>Called when the local position has changed, to update the children.</summary>
     internal void PositionChanged() => Changed();
 
     internal override void ChildrenChanged()

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Leaves fading after-images of its object's skeleton behind while <see cref="IsEmitting"/> is set, for a dash.</summary>
+/// <summary>Leaves fading after-images of the object's skeleton behind while <see cref="IsEmitting"/> is set, for example during a dash.</summary>
 public sealed class AfterImages : SceneComponent
 {
     private const int MaxImages = 8;
@@ -13,7 +13,7 @@ public sealed class AfterImages : SceneComponent
     private int _next;
     private float _framesToNext;
 
-    /// <summary>Whether new after-images are created. Existing ones fade in any case.</summary>
+    /// <summary>Whether new after-images are created. Existing ones fade out in either case.</summary>
     public bool IsEmitting { get; set; }
 
     /// <summary>Colour of the after-images; null for the skeleton's glow colour.</summary>
@@ -65,7 +65,7 @@ public sealed class AfterImages : SceneComponent
             foreach (var part in shape.Parts.AsSpan(0, shape.Count))
                 if (part.Sheet.Texture is { } texture)
                     batch.Quad(texture, part.Cell.UvAreaOn(part.Sheet), part.ToWorld, part.Cell.Area, uint.MaxValue, uint.MaxValue);
-            // Older ones get a deeper colour. Otherwise they would be invisible against a bright sky.
+            // Older after-images get a deeper colour. Otherwise they would be invisible against a bright sky.
             var remaining = shape.SecondsLeft / FadeSeconds;
             var color = Engine.Color.Lerp(shape.Glow * shape.Glow, shape.Glow, remaining);
             World.Skeletons.Offscreen.EndAndDraw(batch, PartLight.PackLight(color.Fade(Strength * remaining * remaining), BlendFactor));

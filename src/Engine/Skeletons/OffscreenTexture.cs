@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 /// <summary>Offscreen texture for fading figures. Overlapping parts are drawn to it first, and then faded as one image.</summary>
 internal sealed class OffscreenTexture
 {
-    /// <summary>The texture's size is a multiple of this, in pixels.</summary>
+    /// <summary>The texture's width and height are multiples of this, in pixels.</summary>
     private const int SizeStep = 256;
 
     private Texture? _texture;
@@ -33,7 +33,7 @@ internal sealed class OffscreenTexture
         _usedFraction = EnsureSize(_area.Size * pixelsPerUnit);
         batch.Flush();
         World.Painter.Graphics.SetTarget(_texture, Color.Clear);
-        // The upper left corner of the area is that of the texture.
+        // Maps the upper left corner of the area to that of the texture.
         var scale = 2 * _usedFraction / _area.Size;
         batch.Begin(new Matrix3x2(scale.X, 0, 0, scale.Y, -1 - _area.Min.X * scale.X, 1 - _area.Max.Y * scale.Y), _area);
         batch.Material = _savedState.Material;

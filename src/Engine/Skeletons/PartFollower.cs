@@ -11,7 +11,7 @@ public sealed class PartFollower : SceneComponent
     /// <summary>Name of the part: "head", "weapon" …</summary>
     public string Part { get; set; } = "";
 
-    /// <summary>Whether the object rotates with the part. Its axes are then those of the part's drawing.</summary>
+    /// <summary>Whether the object rotates with the part. Its axes are then those of the part in the drawing.</summary>
     public bool FollowsRotation { get; set; } = true;
 
     /// <summary>Whether the object follows the part's far end instead of its joint: the muzzle of a gun, the tip of a blade.</summary>

@@ -47,6 +47,6 @@ internal readonly struct PartLight
     public static uint PackLight(Color color, float blendFactor) =>
         new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A * blendFactor).Packed;
 
-    /// <summary>Same light for a part with its own tint.</summary>
+    /// <summary>Returns the same colours, multiplied by the tint of a single part.</summary>
     public PartLight WithTint(Color color) => new(_tint * color, _dark, _glow);
 }

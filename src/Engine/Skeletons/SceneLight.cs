@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Light of a scene, which gives its dark figures their rim light. Each world has its own.</summary>
+/// <summary>Light of a scene, which gives the dark figures their rim light. Each world of the game has a different one.</summary>
 public sealed class SceneLight : SceneComponent
 {
     public Color Color { get; set; } = Color.White;

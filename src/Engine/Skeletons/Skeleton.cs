@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// An animated unit: a drawing in parts, and the motion set of its kind. It plays animations on twelve tracks at once,
-/// and higher tracks override lower ones. On a UI element, the unit stands on the lower edge and fills the height.
+/// An animated unit: a drawing in parts, and the motion set of its kind. Animations play on twelve tracks at once, and
+/// higher tracks override lower ones. As a UI element, the unit stands on the lower edge and fills the height.
 /// </summary>
 public sealed class Skeleton : Renderer, ITinted
 {
@@ -40,7 +40,7 @@ public sealed class Skeleton : Renderer, ITinted
 
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Colour of everything that glows; null for that of the drawing.</summary>
+    /// <summary>Colour of the glowing shapes; null for that of the drawing.</summary>
     public Color? Glow { get; set; }
 
     /// <summary>Effective glow colour, which may be that of the drawing.</summary>
@@ -51,7 +51,7 @@ public sealed class Skeleton : Renderer, ITinted
 
     public float TimeScale { get; set; } = 1;
 
-    /// <summary>Whether it continues while the game is paused or in slow motion.</summary>
+    /// <summary>Whether the animations continue at normal speed while the game is paused or in slow motion.</summary>
     public bool RealTime { get; set; }
 
     /// <summary>Raised when an animation starts.</summary>
@@ -63,15 +63,15 @@ public sealed class Skeleton : Renderer, ITinted
     /// <summary>Raised when an animation has finished, and after each pass of a loop.</summary>
     public Listeners<TrackEntry> Completed { get; } = new();
 
-    /// <summary>Raised when an entry has left its track: replaced, followed by the next or cleared. Raised once for each that started.</summary>
+    /// <summary>Raised once for each started entry when it leaves its track: replaced, followed by the next one or cleared.</summary>
     public Listeners<TrackEntry> Ended { get; } = new();
 
     public override Area? Bounds => Body?.Look.Bounds is { Width: > 0 } bounds ? bounds : null;
 
-    /// <summary>Whether all skins are visible. Their textures are ready a moment later than the unit.</summary>
+    /// <summary>Whether the textures of all skins are loaded. They are ready a moment later than the unit.</summary>
     public bool IsSkinReady => Body?.Look.IsSkinReady != false;
 
-    /// <summary>Null while there is no data.</summary>
+    /// <summary>Current pose and look; null without data.</summary>
     internal SkeletonBody? Body { get; private set; }
 
     /// <summary>After-images, drawn behind the unit.</summary>
@@ -94,7 +94,7 @@ public sealed class Skeleton : Renderer, ITinted
     /// <summary>Stops the animation on a track and clears its queue.</summary>
     public void Clear(int track) => _tracks.Clear(track);
 
-    /// <summary>Same, but only if the entry is still playing.</summary>
+    /// <summary>Clears the entry's track, but only if the entry is still playing.</summary>
     public void Clear(TrackEntry entry)
     {
         if (Current(entry.Track) == entry) _tracks.Clear(entry.Track);
@@ -102,7 +102,7 @@ public sealed class Skeleton : Renderer, ITinted
 
     public void ClearAll() => _tracks.ClearAll();
 
-    /// <summary>Clears a track. Its pose fades out over so many seconds.</summary>
+    /// <summary>Clears a track and blends to the remaining animations over some seconds.</summary>
     public void FadeOut(int track, float seconds)
     {
         _tracks.Mix = seconds * 60;
@@ -125,7 +125,7 @@ public sealed class Skeleton : Renderer, ITinted
         Body?.Look.Reset(what);
     }
 
-    /// <summary>Updates the pose immediately instead of at its time in the frame.</summary>
+    /// <summary>Updates the pose immediately, instead of later in the frame.</summary>
     public void ApplyNow()
     {
         _tracks.Advance(0, 0);
@@ -133,8 +133,8 @@ public sealed class Skeleton : Renderer, ITinted
     }
 
     /// <summary>
-    /// Applies skins: other drawings for some parts, from the unit's own file or from content/skins ("weapons/fang").
-    /// Later ones override earlier ones. Without any, the unit has its default look.
+    /// Applies skins: alternative drawings for some parts, from the unit's own file or from content/skins
+    /// ("weapons/fang"). Later ones override earlier ones. Without any, the unit has its default look.
     /// </summary>
     public void Wear(params ReadOnlySpan<string> skins) => Body?.Look.Wear(skins);
 
@@ -200,7 +200,7 @@ public sealed class Skeleton : Renderer, ITinted
     }
 }
 
-/// <summary>What <see cref="Skeleton.SetupPose"/> resets.</summary>
+/// <summary>Options for <see cref="Skeleton.SetupPose"/>: what to reset.</summary>
 [Flags]
 public enum SetupPose
 {
@@ -212,5 +212,4 @@ public enum SetupPose
     All = Pose | Parts | DrawOrder,
 }
 
-/// <summary>An event of an animation.</summary>
 public readonly record struct SkeletonEvent(TrackEntry Entry, string Name);

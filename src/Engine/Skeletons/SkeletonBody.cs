@@ -5,13 +5,13 @@ namespace Eightfold.Engine;
 /// <summary>Current pose of a skeleton, and its transform to the world.</summary>
 internal sealed class SkeletonBody
 {
-    /// <summary>Maximum movement per frame, in units of the drawing. Anything more is a teleport and is ignored.</summary>
+    /// <summary>Maximum movement per frame, in units of the drawing. A longer one is a teleport and is ignored.</summary>
     private const float MaxMovement = 250;
 
     /// <summary>Length of the straight segments of a smear, in units of the drawing.</summary>
     private const float SmearSegmentLength = 30;
 
-    /// <summary>Height below which the path of a blade bends along the ground.</summary>
+    /// <summary>Height below which a smear bends along the ground, in units of the drawing.</summary>
     private const float SmearBendHeight = 90;
 
     private readonly Skeleton _skeleton;
@@ -24,7 +24,7 @@ internal sealed class SkeletonBody
     private Vector2 _movement;
     private bool _isMirrored;
 
-    /// <summary>Offset from the unit's position to that where it's drawn, which is interpolated between two fixed steps.</summary>
+    /// <summary>Offset from the unit's position to its drawn position, which is interpolated between two fixed steps.</summary>
     private Vector2 _interpolationOffset;
 
     public SkeletonBody(Skeleton skeleton, SkeletonData data, Tracks tracks)
@@ -51,7 +51,7 @@ internal sealed class SkeletonBody
     /// <summary>Speed factor for animations that move over the ground, so that the feet don't slide.</summary>
     public float LocomotionSpeed { get; private set; } = 1;
 
-    /// <summary>Whether everything below the ground is hidden.</summary>
+    /// <summary>Whether the parts of the figure below the ground are hidden.</summary>
     public bool HidesBelowGround => _mixer.Main is { HidesBelowGround: true };
 
     /// <summary>Transform from the unit's own space (units of the drawing, y down, the ground at 0) to the world.</summary>
@@ -132,7 +132,7 @@ internal sealed class SkeletonBody
         else Smear.EndTrail();
     }
 
-    /// <summary>Adds the blade's movement since the last frame to the smear. The faster it is, the more points its curve gets.</summary>
+    /// <summary>Adds the blade's movement since the last frame to the smear. A longer movement adds more points.</summary>
     private void ExtendSmear(Clip clip, float frames)
     {
         if ((Part(clip.SmearPart) ?? Part("handFront")) is not { } blade) return;
@@ -152,7 +152,7 @@ internal sealed class SkeletonBody
         }
     }
 
-    /// <summary>Position of a point of the blade some frames ago, in the unit's space: 0 is the joint, 1 the tip.</summary>
+    /// <summary>Position of a point on the blade some frames ago, in the unit's space. A fraction of 0 is the joint, 1 the tip.</summary>
     private Vector2 PastPosition(SkeletonPart blade, float fraction, bool isAirborne, float framesBack)
     {
         _mixer.SamplePast(framesBack, _pastPose);
@@ -163,7 +163,7 @@ internal sealed class SkeletonBody
     private Vector2 PastPosition(SkeletonPart blade, float fraction, bool isAirborne)
     {
         var pose = _pastFigure.Parts[blade.Index];
-        // Near the ground, blades are drawn shorter. The smear bends along the ground instead.
+        // Near the ground, weapons are foreshortened. The smear ignores that and bends along the ground instead.
         pose.Scale.Y = pose.Scale.X;
         var point = Vector2.Transform(pose.ToUnitSpace(blade.FarEnd * fraction), _pastFigure.FigureTransform);
         if (!isAirborne && -point.Y < SmearBendHeight) point.Y = -SmearBendHeight * MathF.Exp(-point.Y / SmearBendHeight - 1);
@@ -178,7 +178,7 @@ internal sealed class SkeletonBody
         _figure.OverridePart(part.Index, driver.Translation, Angles.FromDirection(new Vector2(-driver.M21, -driver.M22)));
     }
 
-    /// <summary>Converts a movement in the world to the unit's space: forwards is positive in whatever direction the unit faces.</summary>
+    /// <summary>Converts a movement in the world to the unit's space. Positive x is forwards, whichever way the unit faces.</summary>
     private Vector2 ToUnitSpace(Vector2 movement)
     {
         var m = ToWorld;

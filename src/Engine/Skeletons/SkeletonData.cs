@@ -11,7 +11,7 @@ public sealed class SkeletonData : IAsset<SkeletonData>
         Plan = new FigurePlanner(rig, motion).Build();
         var builder = new ClipBuilder(motion, rig.Name);
         RestPose = builder.ResolvePose(motion.Poses["ready"] is null && motion.GetUnitSection(rig.Name, "poses")["ready"] is null ? "neutral" : "ready");
-        // This takes by far the most time, and a scene has several units: each gets a background task.
+        // Building the clips takes by far the most time, and a scene has several units. So each unit gets a background task.
         _clips = Task.Run(() => builder.BuildAll(report));
     }
 
@@ -21,10 +21,10 @@ public sealed class SkeletonData : IAsset<SkeletonData>
     /// <summary>Names of all animations.</summary>
     public IReadOnlyCollection<string> Animations => _clips.Result.Keys;
 
-    /// <summary>Whether everything is loaded. Using it earlier works, but may cause a hitch.</summary>
+    /// <summary>Whether textures and animations are loaded. Using the unit earlier works, but may cause a hitch.</summary>
     public bool IsReady => Rig.GetSheet().Sprite.Texture is not null && (_clips.IsCompleted || !World.Painter.Graphics.HasDisplay);
 
-    /// <summary>Height that fills a UI element, in world units.</summary>
+    /// <summary>Height that is fitted to the height of a UI element, in world units.</summary>
     public float Height => Rig.Height * Scale;
 
     internal Rig Rig { get; }
@@ -36,7 +36,6 @@ public sealed class SkeletonData : IAsset<SkeletonData>
     /// <summary>World units per unit of the drawing.</summary>
     internal float Scale => Rig.Scale / Motion.Rules.Unit;
 
-    /// <summary>Rest pose.</summary>
     internal float[] RestPose { get; }
 
     public static SkeletonData? Load(AssetStore assets, string name)
@@ -50,7 +49,6 @@ public sealed class SkeletonData : IAsset<SkeletonData>
     /// <summary>Length of an animation in seconds, at normal speed; 0 if it doesn't exist.</summary>
     public float Length(string animation) => (Clip(animation)?.Length ?? 0) / 60;
 
-    /// <summary>Whether an animation is made to loop.</summary>
     public bool Loops(string animation) => Clip(animation)?.Loops == true;
 
     /// <summary>Events of an animation, with their times in seconds.</summary>

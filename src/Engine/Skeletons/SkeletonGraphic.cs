@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Draws the <see cref="Skeleton"/> of its object in the UI. It's added automatically.</summary>
+/// <summary>Draws the <see cref="Skeleton"/> of its object in the UI. Added automatically.</summary>
 public sealed class SkeletonGraphic : Graphic
 {
     private Skeleton? _skeleton;

@@ -5,10 +5,10 @@ namespace Eightfold.Engine;
 /// <summary>Draws a skeleton: its skins, the drawing order of its parts, and their lighting.</summary>
 internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
 {
-    /// <summary>Maximum distance of anything in a figure from its feet, in units of the drawing.</summary>
+    /// <summary>Maximum distance of any part from the feet, in units of the drawing.</summary>
     private const float MaxExtent = 1000;
 
-    /// <summary>Minimum opacity for drawing a figure directly. A more transparent one is drawn to an offscreen texture first.</summary>
+    /// <summary>Minimum opacity for drawing a figure directly. A more transparent figure is drawn to an offscreen texture first.</summary>
     private const float MinDirectOpacity = 0.99f;
 
     /// <summary>Width of the rim light, in units of the drawing.</summary>
@@ -17,7 +17,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     /// <summary>Blend factor of a smear, from additive (0) to opaque (1).</summary>
     private const float SmearBlendFactor = 0.95f;
 
-    /// <summary>Maximum scale for the normal resolution. Larger figures need a finer one.</summary>
+    /// <summary>Maximum scale at which the normal resolution is sufficient.</summary>
     private const float MaxNormalScale = 1.3f;
 
     private readonly SkeletonPart[] _order = [.. body.Parts];
@@ -28,7 +28,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     /// <summary>Whether the texture of a skin is still missing. Until it's ready, the parts keep their previous look.</summary>
     private bool _isLoading;
 
-    /// <summary>Colour of everything that glows.</summary>
+    /// <summary>Colour of the glowing shapes.</summary>
     public Color Glow => skeleton.Glow ?? body.Data.Rig.Glow;
 
     private bool IsLarge => skeleton.Transform is UiTransform || MathF.Abs(skeleton.Transform.WorldScale.Y) > MaxNormalScale;
@@ -107,7 +107,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         }
     }
 
-    /// <summary>Draws only what glows. It stays visible while the rest of the figure is veiled in darkness.</summary>
+    /// <summary>Draws only the glowing shapes. They stay visible while the rest of the figure fades into darkness.</summary>
     private void DrawGlow(Batch batch, in Matrix3x2 posedToWorld, in PartLight light)
     {
         foreach (var part in _order)
@@ -147,8 +147,8 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     }
 
     /// <summary>
-    /// Draws the rim light on the side that faces the scene's light, in whatever direction the unit is turned: its
-    /// outline in that colour, slightly shifted towards the light and behind everything.
+    /// Draws the rim light on the side that faces the scene's light, whichever way the unit faces: the silhouette in
+    /// the light's colour, slightly shifted towards the light and behind all parts.
     /// </summary>
     private void DrawRim(Batch batch, in Matrix3x2 toWorld, Matrix3x2 posedToWorld, uint color)
     {
@@ -158,7 +158,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         {
             if (!part.Visible) continue;
             var at = part.ImageToWorld(posedToWorld);
-            // With the same tint for bright and dark areas, only the outline is recognisable.
+            // With the same tint for bright and dark areas, the image becomes a plain silhouette.
             var dark = color & 0xFFFFFF;
             if (part.Sprite is { } sprite) SpriteShapes.Simple(batch, sprite, at, AreaOf(sprite), color, dark);
             else if (part.Images is { Sheet.Texture: { } texture } images)
@@ -230,7 +230,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     private void SortParts()
     {
         _isSorted = true;
-        // Insertion sort, since there are few parts and they are nearly sorted. Equal ones keep the order of the drawing.
+        // Insertion sort, since there are few parts and they are nearly sorted. Parts with the same order stay as in the drawing.
         for (var i = 1; i < _order.Length; i++)
             for (var j = i; j > 0 && IsBelow(_order[j], _order[j - 1]); j--)
                 (_order[j], _order[j - 1]) = (_order[j - 1], _order[j]);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>A part of a unit: a bone that can be read and driven, and its image.</summary>
+/// <summary>A part of a unit: its image, and a bone whose transform can be read and overridden.</summary>
 public sealed class SkeletonPart
 {
     private readonly SkeletonBody _body;
@@ -24,10 +24,10 @@ public sealed class SkeletonPart
     /// <summary>Position of the far end in the world: the tip of a weapon or the end of a limb.</summary>
     public Vector2 Tip => Vector2.Transform(_body[Index].ToUnitSpace(FarEnd), _body.PosedToWorld);
 
-    /// <summary>Bounds of its ink layer, in its own space: see <see cref="ToWorld"/>.</summary>
+    /// <summary>Bounds of the ink layer, in the part's own space: see <see cref="ToWorld"/>.</summary>
     public Area Bounds => Drawing.Bounds;
 
-    /// <summary>Transform from its own space (units of the drawing, y down, the joint at 0) to the world.</summary>
+    /// <summary>Transform from the part's own space (units of the drawing, y down, the joint at 0) to the world.</summary>
     public Matrix3x2 ToWorld => _body[Index].ToUnit * _body.PosedToWorld;
 
     public bool Visible { get; set; } = true;
@@ -46,7 +46,7 @@ public sealed class SkeletonPart
         }
     }
 
-    /// <summary>Sprite that replaces its drawing, with the pivot on the joint. Sprite and drawing have the same units.</summary>
+    /// <summary>Sprite that replaces the drawing, with its pivot on the joint. One unit of the sprite is one unit of the drawing.</summary>
     public Sprite? Sprite { get; set; }
 
     /// <summary>Drawing order. By default, the parts are numbered from 0, back to front.</summary>
@@ -90,7 +90,7 @@ public sealed class SkeletonPart
 
     internal int Index { get; }
 
-    /// <summary>Rotation of its drawing in the unit's own space, in degrees, counterclockwise like that of transforms.</summary>
+    /// <summary>Rotation of the part's drawing in the unit's own space, in degrees, counterclockwise like that of transforms.</summary>
     internal float Rotation
     {
         get
@@ -103,7 +103,7 @@ public sealed class SkeletonPart
     /// <summary>Drawing of the part in the current skin.</summary>
     internal RigPart Drawing { get; set; }
 
-    /// <summary>Images of its layers; null until they are ready.</summary>
+    /// <summary>Images of the part's layers; null until they are ready.</summary>
     internal PartImages? Images { get; set; }
 
     /// <summary>Transform from the space of images, y up, to the world.</summary>
@@ -114,6 +114,6 @@ public sealed class SkeletonPart
         return new Matrix3x2(pose.Cos * x, pose.Sin * x, pose.Sin * y, -pose.Cos * y, pose.Position.X, pose.Position.Y) * posedToWorld;
     }
 
-    /// <summary>Position of the far end, in its own space.</summary>
+    /// <summary>Position of the far end, in the part's own space.</summary>
     internal Vector2 FarEnd => Drawing.Tip ?? new Vector2(0, Drawing.Length ?? Math.Max(1, Drawing.Bounds.Max.Y));
 }

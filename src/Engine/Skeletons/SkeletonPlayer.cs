@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Updates all active skeletons, and then everything attached to them.</summary>
+/// <summary>Updates all active skeletons, and then all objects attached to their parts.</summary>
 public sealed class SkeletonPlayer
 {
     private readonly ActiveList<Skeleton> _skeletons = new();
@@ -14,7 +14,6 @@ public sealed class SkeletonPlayer
     /// <summary>Direction towards the light.</summary>
     public Vector2 LightDirection { get; set; } = Vector2.Normalize(new Vector2(0.6f, 0.8f));
 
-    /// <summary>Offscreen texture for figures that fade.</summary>
     internal OffscreenTexture Offscreen { get; } = new();
 
     internal void Add(Skeleton skeleton) => _skeletons.Add(skeleton);
@@ -31,7 +30,7 @@ public sealed class SkeletonPlayer
         _followers.Run(static follower => follower.Follow());
     }
 
-    /// <summary>A list that may change while it's processed: removed items are skipped, new ones wait for the next run.</summary>
+    /// <summary>A list that may change during an update: removed items are skipped, new ones wait for the next update.</summary>
     private sealed class ActiveList<T> where T : class
     {
         private readonly List<T?> _items = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Trail of a blade over the last frames, widest at the blade. It makes blows visible that are too fast to see.</summary>
+/// <summary>Motion smear: the trail of a weapon over the last frames, widest at the weapon. Makes very fast attacks visible.</summary>
 internal sealed class Smear
 {
     /// <summary>Lifetime of a point, in frames.</summary>
@@ -12,7 +12,7 @@ internal sealed class Smear
     private int _count;
     private bool _startsTrail = true;
 
-    /// <summary>Adds a position of the blade. A few per frame make a smooth curve.</summary>
+    /// <summary>Adds a position of the weapon. Several positions per frame give a smooth curve.</summary>
     public void Add(Vector2 outer, Vector2 inner, float age)
     {
         if (_count == _points.Length) _points.AsSpan(1, --_count).CopyTo(_points);
@@ -20,7 +20,7 @@ internal sealed class Smear
         _startsTrail = false;
     }
 
-    /// <summary>Ends the current trail. The next blow begins a new one.</summary>
+    /// <summary>Ends the current trail. The next point begins a new one.</summary>
     public void EndTrail() => _startsTrail = true;
 
     public void Age(float frames)
@@ -43,7 +43,7 @@ internal sealed class Smear
         for (var i = 0; i < _count - 1; i++)
         {
             var newer = _points[i + 1];
-            // Separate trails aren't connected.
+            // Doesn't connect separate trails.
             var older = newer.StartsTrail ? newer : _points[i];
             vertices[i * 4] = Corner(older, older.Inner, 1);
             vertices[i * 4 + 1] = Corner(newer, newer.Inner, 1);

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>A value that fades to a target. It uses wall-clock time, because sound continues during a hitch.</summary>
+/// <summary>A value that fades to a target, in wall-clock time, because sound continues during a hitch.</summary>
 internal sealed class Fader(float value)
 {
     private float _from = value;
@@ -11,7 +11,7 @@ internal sealed class Fader(float value)
 
     public float Value { get; private set; } = value;
 
-    /// <summary>Starts a fade. It replaces the current one, whose <paramref name="done"/> is never called.</summary>
+    /// <summary>Starts a fade. If it replaces an unfinished fade, that fade's <paramref name="done"/> is never called.</summary>
     public void FadeTo(float value, float seconds, Action? done = null)
     {
         (_from, _to, _start, _length, _done) = (Value, value, World.Time.WallNow, seconds, done);

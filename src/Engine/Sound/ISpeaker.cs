@@ -1,9 +1,9 @@
 namespace Eightfold.Engine;
 
-/// <summary>Audio output device. It requests samples on a thread of its own.</summary>
+/// <summary>Audio output device. It requests samples on its own thread.</summary>
 public interface ISpeaker
 {
-    /// <summary>Starts to call <paramref name="fill"/>. Returns false if there is no device.</summary>
+    /// <summary>Starts the device, which then calls <paramref name="fill"/> for samples. Returns false if there is no device.</summary>
     bool Start(FillSamples fill);
 
     /// <summary>Stops the device. After this returns, no more samples are requested.</summary>

@@ -31,10 +31,10 @@ public sealed class Mixer
     /// <summary>Whether sounds are muffled and slowed down, as during the slow motion at the end of a battle.</summary>
     public bool SlowMotion { get; set; }
 
-    /// <summary>Position of the listener. Sounds of the world are panned to its left or right, and attenuated by distance.</summary>
+    /// <summary>Position of the listener. Sounds in the world are panned and attenuated by their position relative to it.</summary>
     public Vector2 Listener { get; set; }
 
-    /// <summary>In decibels: 0 is full, −100 is silence.</summary>
+    /// <summary>Returns a group's volume in decibels: 0 is full volume, −100 is silence.</summary>
     public float Volume(SoundGroup group) => _buses[(int)group].Volume;
 
     public void SetVolume(SoundGroup group, float decibels) => _buses[(int)group].Volume = float.IsNaN(decibels) ? 0 : Math.Min(decibels, 6);
@@ -42,7 +42,7 @@ public sealed class Mixer
     /// <summary>Plays a one-shot, in addition to everything that plays. The same clip starts at most once per frame. Null plays nothing.</summary>
     public void Play(SoundClip? clip, float volume = 1) => PlayOnce(clip, null, volume);
 
-    /// <summary>By name: "ui/click".</summary>
+    /// <summary>Plays a one-shot by the name of its clip, such as "ui/click".</summary>
     public void Play(string clip, float volume = 1) => Play(World.Assets.Get<SoundClip>(clip), volume);
 
     /// <summary>Pauses all current sounds of a group. Sounds that start later aren't affected.</summary>
@@ -71,7 +71,7 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Calls this for all voices of a source.</summary>
+    /// <summary>Calls an action for all voices of a source.</summary>
     internal void ForEach(SoundSource owner, Action<Voice> act)
     {
         lock (_lock)
@@ -154,7 +154,7 @@ public sealed class Mixer
         leastImportant.Free();
         return leastImportant;
 
-        // One-shots go first, then loops, then music; the oldest of each first.
+        // One-shots are cut off first, then loops, then music. Within each of these, the oldest goes first.
         static (int, int) Priority(Voice voice) => (voice.IsOneShot ? 0 : voice.Group == SoundGroup.Music ? 2 : 1, voice.Number);
     }
 }

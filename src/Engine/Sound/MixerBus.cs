@@ -9,7 +9,7 @@ internal sealed class MixerBus(float slowCutoff, float slowSpeed)
 {
     private const float OpenCutoff = 20000;
 
-    /// <summary>Fraction of the remaining change to or from slow motion per block of the mix: it takes about 20 ms.</summary>
+    /// <summary>Fraction of the remaining change to or from slow motion that is made per mixed block. The whole change takes about 20 ms.</summary>
     private const float SlowMotionRate = 0.6f;
 
     private StateVariableFilter _leftFilter, _rightFilter;

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Plays music: one looping piece at a time, with crossfades in real time.</summary>
+/// <summary>Plays music: one looping piece at a time, with crossfades in real time, independent of the game's speed.</summary>
 public sealed class MusicPlayer
 {
     private readonly Mixer _mixer;
@@ -16,10 +16,10 @@ public sealed class MusicPlayer
     /// <summary>Volume of all music, 0 to 1. Changed gradually by <see cref="Fade"/>.</summary>
     public float Volume { get => _volume.Value; set => _volume.FadeTo(value, 0); }
 
-    /// <summary>Intensity of adaptive music, from 0 (calm) to 1 (decisive fight). Parts of the piece join in or drop out accordingly.</summary>
+    /// <summary>Intensity of adaptive music, from 0 (calm) to 1 (decisive fight). Instruments of the piece fade in or out accordingly.</summary>
     public float Intensity { get; set; } = 1;
 
-    /// <summary>Crossfades to another piece. If it's already playing, it just continues. Null fades to silence.</summary>
+    /// <summary>Crossfades to another piece. A piece that is already playing continues. Null fades to silence.</summary>
     public void Play(SoundClip? clip, float fade = 1)
     {
         if (clip == Clip) return;
@@ -37,7 +37,7 @@ public sealed class MusicPlayer
 
     public void Stop(float fade = 1) => Play((SoundClip?)null, fade);
 
-    /// <summary>Fades the volume. This replaces the current fade, whose <paramref name="done"/> is then never called.</summary>
+    /// <summary>Fades the volume. If this replaces an unfinished fade, that fade's <paramref name="done"/> is never called.</summary>
     public void Fade(float volume, float seconds, Action? done = null) => _volume.FadeTo(volume, seconds, done);
 
     internal void Advance()

@@ -4,7 +4,7 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// A sound or a piece of music by name: "ui/click" is sounds/ui/click.sound.json, "title" is music/title.music.json.
-/// Its length is known at once, while its samples may still be rendering.
+/// The length is available immediately, while the samples may still be rendering.
 /// </summary>
 public sealed class SoundClip : IAsset<SoundClip>
 {
@@ -13,7 +13,7 @@ public sealed class SoundClip : IAsset<SoundClip>
 
     private readonly Performance _performance;
 
-    /// <summary>Whether samples are needed: not without an audio device.</summary>
+    /// <summary>Whether samples are rendered. They aren't needed without an audio device.</summary>
     private readonly bool _needsSamples = World.Sound is { HasSpeaker: true };
 
     private volatile short[]? _samples;
@@ -31,16 +31,16 @@ public sealed class SoundClip : IAsset<SoundClip>
 
     public bool IsReady => IsMusic || !_needsSamples || _samples is not null;
 
-    /// <summary>Whether it's music, which is rendered during playback and loops endlessly.</summary>
+    /// <summary>Whether the clip is music, which is rendered during playback and loops endlessly.</summary>
     internal bool IsMusic { get; }
 
-    /// <summary>Random pitch variation, in semitones.</summary>
+    /// <summary>Maximum random change of the pitch, in semitones.</summary>
     internal float PitchVariation { get; }
 
     /// <summary>Samples, left and right interleaved; null until they are rendered.</summary>
     internal short[]? Samples => _samples;
 
-    /// <summary>Frame in which the clip was last started, so that it doesn't start twice in a frame.</summary>
+    /// <summary>Frame in which the clip was last started, to prevent a second start in the same frame.</summary>
     internal long PlayedInFrame { get; set; } = -1;
 
     static SoundClip? IAsset<SoundClip>.Load(AssetStore assets, string name)

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Plays sounds for a scene object. They end when it is deactivated.</summary>
+/// <summary>Plays sounds for a scene object. They end when the object is deactivated.</summary>
 public sealed class SoundSource : SceneComponent
 {
     /// <summary>Clip for <see cref="Play"/>.</summary>
@@ -10,20 +10,20 @@ public sealed class SoundSource : SceneComponent
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>2 is an octave higher and twice as fast.</summary>
+    /// <summary>Playback speed, which also changes the pitch: 2 is twice as fast and an octave higher.</summary>
     public float Pitch { get; set; } = 1;
 
     public bool Loop { get; set; }
 
-    /// <summary>Whether the sound is positional; otherwise it's equally loud everywhere.</summary>
+    /// <summary>Whether the sound is panned and attenuated by its position. Otherwise it's equally loud everywhere.</summary>
     public bool InWorld { get; set; }
 
     public bool PlayWhenActivated { get; set; }
 
-    /// <summary>Whether its clip or one of its one-shots is playing and not paused.</summary>
+    /// <summary>Whether the source is playing its clip or a one-shot and isn't paused.</summary>
     public bool IsPlaying => World.Sound.IsPlaying(this);
 
-    /// <summary>Plays the clip from the start. This ends its previous playback, but not the one-shots.</summary>
+    /// <summary>Plays the clip from the start. This ends the clip's previous playback, but not the one-shots.</summary>
     public void Play()
     {
         World.Sound.ForEach(this, static voice =>
@@ -43,7 +43,7 @@ public sealed class SoundSource : SceneComponent
 
     public void Resume() => World.Sound.ForEach(this, static voice => voice.IsPaused = false);
 
-    /// <summary>Ends its clip and its one-shots.</summary>
+    /// <summary>Ends the clip and all one-shots of this source.</summary>
     public void Stop() => World.Sound.ForEach(this, static voice => voice.End());
 
     protected internal override void OnActivated()

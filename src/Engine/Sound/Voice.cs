@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>One playing sound. The mixer reuses it afterwards.</summary>
+/// <summary>A voice of the mixer: plays one sound, and is then reused for another one.</summary>
 internal sealed class Voice
 {
     /// <summary>Smoothing of gain changes: fraction of the remaining change per sample. Fast for the ear, but slow enough to avoid clicks.</summary>
     public const float GainSmoothing = 1 / 400f;
 
-    /// <summary>Seconds that a one-shot waits for its samples to be rendered. Later it would be out of sync, so it's dropped.</summary>
+    /// <summary>Seconds that a one-shot waits for its samples to be rendered. After that it would be out of sync, so it's dropped.</summary>
     private const float MaxWaitSeconds = 0.15f;
 
     private const float SilenceThreshold = 0.0005f;
@@ -29,17 +29,17 @@ internal sealed class Voice
 
     public bool IsFree => Clip is null;
 
-    /// <summary>The source that the voice belongs to; null for none.</summary>
+    /// <summary>Source that plays the sound; null for none.</summary>
     public SoundSource? Owner { get; private set; }
 
     public SoundGroup Group { get; private set; }
 
     public bool IsOneShot { get; private set; }
 
-    /// <summary>Number of the start, which tells the oldest voice.</summary>
+    /// <summary>Sequence number of the start; the oldest voice has the lowest.</summary>
     public int Number { get; private set; }
 
-    /// <summary>Volume of this sound, which is multiplied by that of its source.</summary>
+    /// <summary>Volume of the sound, which is multiplied by that of the source.</summary>
     public float Volume { get; set; }
 
     /// <summary>Intensity of adaptive music: see <see cref="MusicPlayer.Intensity"/>.</summary>
@@ -47,10 +47,10 @@ internal sealed class Voice
 
     public bool IsPaused { get; set; }
 
-    /// <summary>Paused together with its group.</summary>
+    /// <summary>Whether the sound is paused together with its group.</summary>
     public bool IsGroupPaused { get; set; }
 
-    /// <summary>Whether it's fading out, to avoid a click at the end.</summary>
+    /// <summary>Whether the sound is fading out, to avoid a click at the end.</summary>
     public bool IsEnding { get; private set; }
 
     public void Start(
@@ -59,7 +59,7 @@ internal sealed class Voice
         (Clip, _stream, Owner, Group, IsOneShot, Volume, _pitch, _loop) = (clip, stream, owner, group, isOneShot, volume, pitch, loop);
         (IsPaused, IsGroupPaused, IsEnding) = (false, false, false);
         (_position, _waitedFrames, Number) = (0, 0, ++_count);
-        // The first gain applies at once: fading in would blunt short attacks.
+        // The first gain applies immediately: fading in would soften short attacks.
         _left = _right = float.NaN;
     }
 
@@ -72,7 +72,7 @@ internal sealed class Voice
         (_stream, Clip, Owner) = (null, null, null);
     }
 
-    /// <summary>Updates speed, volume and panning from the source and its position.</summary>
+    /// <summary>Updates speed, volume and panning from the source and its position relative to the listener.</summary>
     public void UpdateFromSource(Vector2 listener)
     {
         _speed = _pitch;

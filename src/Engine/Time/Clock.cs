@@ -5,35 +5,32 @@ public sealed class Clock
 {
     public const double FrameLength = 1 / 60.0;
 
-    /// <summary>Scaled seconds of one fixed step.</summary>
+    /// <summary>Length of a fixed step in game time, in seconds.</summary>
     public const double StepLength = 0.02;
 
-    /// <summary>A wait ends in the first frame that comes this close to its time.</summary>
+    /// <summary>Tolerance in seconds: a wait ends in the first frame that is this close to its time.</summary>
     internal const double WaitTolerance = 0.001;
 
-    /// <summary>Rounding tolerance in seconds: times that are closer count as equal.</summary>
+    /// <summary>Rounding tolerance in seconds. Times with a smaller difference count as equal.</summary>
     internal const double RoundingTolerance = 1e-9;
 
     private double _frameNow;
     private float _frameDelta;
     private double _hitchSeconds;
 
-    /// <summary>Scaled seconds since the program started; inside a fixed step, the step's own.</summary>
+    /// <summary>Game time in seconds since the program started. During a fixed step, it's the time of the step.</summary>
     public double Now => InFixedStep ? StepNow : _frameNow;
 
-    /// <summary>Scaled length of this frame, or of the fixed step that runs.</summary>
+    /// <summary>Game time in seconds that passes in this frame, or in the current fixed step.</summary>
     public float Delta => InFixedStep ? (float)StepLength : _frameDelta;
 
     /// <summary>
-    /// Real time in seconds, which continues while the game is paused. Hitches are left out: the player saw nothing
-    /// then, and no response arrived.
+    /// Real time in seconds, which continues while the game is paused. Hitches are excluded: during a hitch, the player
+    /// sees nothing and no response is processed.
     /// </summary>
     public double RealNow => FrameNumber * FrameLength;
 
-    /// <summary>
-    /// Wall-clock time in seconds since the program started, including hitches and the machine's sleep: for everything
-    /// that depends on the actual time.
-    /// </summary>
+    /// <summary>Wall-clock time in seconds since the program started, including hitches and the time for which the machine was asleep.</summary>
     public double WallNow => RealNow + _hitchSeconds;
 
     public long FrameNumber { get; private set; }
@@ -45,12 +42,12 @@ public sealed class Clock
     /// <summary>Progress from the last fixed step (0) to the next (1).</summary>
     public float StepProgress => (float)Math.Clamp((_frameNow - StepNow) / StepLength, 0, 1);
 
-    /// <summary>How many fixed steps have begun.</summary>
+    /// <summary>Number of fixed steps that have begun.</summary>
     internal long StepNumber { get; private set; }
 
     private double StepNow => StepNumber * StepLength;
 
-    /// <param name="hitchSeconds">Real seconds that passed without a frame of their own.</param>
+    /// <param name="hitchSeconds">Real seconds since the last frame for which no frame was run.</param>
     internal void BeginFrame(double hitchSeconds)
     {
         FrameNumber++;

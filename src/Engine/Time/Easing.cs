@@ -3,10 +3,10 @@ namespace Eightfold.Engine;
 /// <summary>Easing functions for <see cref="Ease"/>.</summary>
 public static class Easing
 {
-    /// <summary>Overshoot of the back easing: this value overshoots by a tenth of the distance.</summary>
+    /// <summary>Parameter of the back easings. With this value, they overshoot by a tenth of the distance.</summary>
     private const float Overshoot = 1.70158f;
 
-    /// <param name="t">Elapsed fraction of the time, 0 to 1.</param>
+    /// <param name="t">Elapsed time as a fraction of the duration, 0 to 1.</param>
     /// <returns>Fraction of the change, 0 to 1. The back easings go slightly beyond.</returns>
     public static float Apply(Ease ease, float t) => ease switch
     {

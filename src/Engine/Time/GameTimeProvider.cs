@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Time provider for libraries, based on a clock of the game. Its timers run on the main thread, before the routines.
-/// An overdue timer ticks as often as it was due.
+/// Time provider for libraries, based on one of the game's clocks. Its timers run on the main thread, before the
+/// routines. An overdue timer makes up for all missed ticks.
 /// </summary>
 internal sealed class GameTimeProvider(Func<double> now) : TimeProvider
 {

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Ties subscriptions and listeners to the life of a component.</summary>
+/// <summary>Ends subscriptions and listeners together with a component.</summary>
 public static class Lifetimes
 {
     /// <summary>Disposes the subscription when the component is destroyed, not when it's deactivated.</summary>
@@ -11,8 +11,8 @@ public static class Lifetimes
     }
 
     /// <summary>
-    /// Disposes the subscription when the component is deactivated, or at once if it's inactive: for subscriptions made
-    /// in <see cref="SceneComponent.OnActivated"/>.
+    /// Disposes the subscription when the component is deactivated, or immediately if it's inactive. For subscriptions
+    /// made in <see cref="SceneComponent.OnActivated"/>.
     /// </summary>
     public static void UntilDeactivated(this IDisposable subscription, SceneComponent owner)
     {

@@ -20,7 +20,7 @@ public sealed class Mailbox
             if (!TryPoll(_sources[i]))
                 _sources.RemoveAt(i);
 
-        // What is posted by this work waits for the next frame.
+        // Work that is posted by this work waits for the next frame.
         for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var work); left--)
             Log.Guard(work, "posted work");
     }

@@ -31,12 +31,12 @@ internal sealed class PropertyTween(
 
     private protected override void Apply(float fraction) => property.Write(target, _from + (_to - _from) * fraction);
 
-    /// <summary>The same angle, less than half a turn away.</summary>
+    /// <summary>Returns the equivalent angle that is at most half a turn away from another one.</summary>
     private static float NearestAngle(float angle, float from) => from + MathF.IEEERemainder(angle - from, 360);
 }
 
 /// <summary>
-/// How a tween interprets its target value: as an absolute value, relative to the start, or as an angle to reach the
-/// short way round.
+/// Interpretation of a tween's target value: an absolute value, an offset from the start value, or an angle that is
+/// reached by the shortest rotation.
 /// </summary>
 internal enum TweenTarget : byte { Value, Offset, Angle }

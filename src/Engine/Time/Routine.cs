@@ -3,7 +3,7 @@ namespace Eightfold.Engine;
 /// <summary>Coroutine: a running iterator of <see cref="Wait"/>s, or a delayed call.</summary>
 public sealed class Routine : IDisposable
 {
-    /// <summary>Returned if a routine couldn't start.</summary>
+    /// <summary>Result for a routine that couldn't start.</summary>
     internal static readonly Routine None = new(null, null, null, forLife: false) { IsRunning = false };
 
     private readonly IEnumerator<Wait>? _steps;
@@ -20,15 +20,15 @@ public sealed class Routine : IDisposable
 
     public bool IsRunning { get; private set; } = true;
 
-    /// <summary>Generation of the object when the routine started. If the object has another one now, a pool has handed it out again.</summary>
+    /// <summary>Generation of the object when the routine started. If the object's generation has changed, a pool has handed it out again.</summary>
     public int Generation { get; }
 
     internal SceneComponent? Host { get; }
 
-    /// <summary>Survives the deactivation of its host.</summary>
+    /// <summary>Whether the routine continues when its host is deactivated.</summary>
     internal bool IsForLife { get; }
 
-    /// <summary>Earliest turn of its <see cref="WaitList"/> in which it may resume.</summary>
+    /// <summary>Number of the first run of its <see cref="WaitList"/> in which the routine may resume.</summary>
     internal long EarliestTurn { get; set; }
 
     /// <summary>Routines that wait for this one to end.</summary>
@@ -38,7 +38,7 @@ public sealed class Routine : IDisposable
     {
         if (!IsRunning) return;
         IsRunning = false;
-        // An iterator that stops itself is cleaned up once it has returned.
+        // An iterator that stops its own routine is cleaned up after it has returned.
         if (!_isExecuting) End();
     }
 
@@ -77,7 +77,7 @@ public sealed class Routine : IDisposable
         else World.Routines.Enqueue(this, wait);
     }
 
-    /// <summary>Whether the wait is over, provided that its turn has come.</summary>
+    /// <summary>Whether the wait is over, apart from <see cref="EarliestTurn"/>.</summary>
     internal bool IsDue()
     {
         switch (_wait.Kind)

@@ -8,7 +8,7 @@ public sealed class Routines
     private readonly WaitList _endsOfFrame = new();
     private readonly WaitList _drawnFrames = new();
 
-    /// <summary>Starts a routine without a host. It runs until it ends by itself or is stopped by its handle.</summary>
+    /// <summary>Starts a routine without a host. It runs until it ends or until <see cref="Routine.Stop"/> is called.</summary>
     public Routine Start(IEnumerator<Wait> steps) => Start(steps, null, forLife: true);
 
     internal Routine Start(IEnumerator<Wait> steps, SceneComponent? host, bool forLife)
@@ -31,7 +31,7 @@ public sealed class Routines
 
     internal void StopAll(SceneComponent host, bool alsoForLife)
     {
-        // A routine that ends may stop others.
+        // Ending a routine may stop others.
         for (var i = host.Routines!.Count - 1; i >= 0; i = Math.Min(i, host.Routines.Count) - 1)
             if (alsoForLife || !host.Routines[i].IsForLife)
                 host.Routines[i].Stop();

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Tweens, pauses and calls one after another; more can be added while it runs, or after.</summary>
+/// <summary>Sequence of tweens, pauses and calls, which run one after another. More can be added at any time, even after the end.</summary>
 public sealed class Sequence : Tween
 {
     private readonly List<Item> _items = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Shakes an object with decreasing strength. The object may be moved meanwhile.</summary>
+/// <summary>Shakes an object with decreasing strength. The object may move at the same time.</summary>
 internal sealed class ShakeTween(Transform transform, Vector3 strength, float seconds) : Tween(transform.Object)
 {
     private Vector3 _offset;
@@ -21,7 +21,7 @@ internal sealed class ShakeTween(Transform transform, Vector3 strength, float se
     private void SetOffset(Vector3 offset)
     {
         var move = offset - _offset;
-        // An element's place belongs to its layout.
+        // The position of a UI element may be controlled by a layout.
         if (transform is UiTransform element) element.Offset += new Vector2(move.X, move.Y);
         else transform.LocalPosition += move;
         _offset = offset;

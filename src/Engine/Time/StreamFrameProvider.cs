@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold.Engine;
 
-/// <summary>Frame provider for streams that tick once per frame or per fixed step. Items registered during a run wait for the next run.</summary>
+/// <summary>Frame provider for observables that tick once per frame or per fixed step. Items registered during a run wait for the next run.</summary>
 internal sealed class StreamFrameProvider : FrameProvider
 {
     private readonly List<IFrameRunnerWorkItem> _items = [];

@@ -3,8 +3,8 @@ using R3;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Streams driven by the frame. A subscription isn't ended by deactivation: tie it to a life with
-/// <c>AddTo(component)</c>, or <c>UntilDeactivated(component)</c>.
+/// Observables that tick with the game's frames and clocks. Deactivation doesn't end a subscription: end it together
+/// with a component, by <c>AddTo(component)</c> or <c>UntilDeactivated(component)</c>.
 /// </summary>
 public sealed class Streams
 {
@@ -17,23 +17,23 @@ public sealed class Streams
     {
         EveryFrame = Observable.EveryUpdate(_frames);
         EveryFixedStep = Observable.EveryUpdate(_fixedSteps);
-        // R3's own operators, such as Debounce and Delay, then use frames and game time as well.
+        // The operators of R3, such as Debounce and Delay, then use frames and game time as well.
         ObservableSystem.DefaultFrameProvider = _frames;
         ObservableSystem.DefaultTimeProvider = _gameTimers;
         ObservableSystem.RegisterUnhandledExceptionHandler(static error => Log.Error($"stream: {error}"));
     }
 
-    /// <summary>Once a frame, before <see cref="SceneComponent.OnEveryFrame"/>.</summary>
+    /// <summary>Ticks once per frame, before <see cref="SceneComponent.OnEveryFrame"/>.</summary>
     public Observable<Unit> EveryFrame { get; }
 
-    /// <summary>Once a fixed step, before <see cref="SceneComponent.OnFixedStep"/>.</summary>
+    /// <summary>Ticks once per fixed step, before <see cref="SceneComponent.OnFixedStep"/>.</summary>
     public Observable<Unit> EveryFixedStep { get; }
 
     /// <summary>Ticks once after a delay.</summary>
     public Observable<Unit> Timer(float seconds, bool real = false) =>
         Observable.Timer(TimeSpan.FromSeconds(seconds), real ? _realTimers : _gameTimers);
 
-    /// <summary>Counts 0, 1, 2 … at an interval, or every frame if that is 0. Ticks that are overdue are made up for.</summary>
+    /// <summary>Counts 0, 1, 2 … at an interval, or every frame if the interval is 0. Missed ticks are made up for.</summary>
     public Observable<long> Interval(float seconds, bool real = false)
     {
         var period = TimeSpan.FromSeconds(seconds > 0 ? seconds : Clock.FrameLength);

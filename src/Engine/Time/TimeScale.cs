@@ -1,17 +1,20 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Speed of game time, for pauses and slow motion. It can't be set directly: each owner makes a named request, and the
-/// lowest one applies.
+/// Speed of game time, for pauses and slow motion. Callers can't set it directly: each makes a named request, and the
+/// lowest requested value applies.
 /// </summary>
 public sealed class TimeScale
 {
     private readonly List<(string Name, float Value, SceneObject? Owner)> _requests = [];
 
-    /// <summary>1 without any request.</summary>
+    /// <summary>Current speed; 1 without any request.</summary>
     public float Value { get; private set; } = 1;
 
-    /// <summary>Makes or replaces the owner's request of that name. It ends with <see cref="Release"/>, or when the owner is deactivated.</summary>
+    /// <summary>
+    /// Makes or replaces an owner's request with a name. The request ends with <see cref="Release"/>, or when the owner
+    /// is deactivated.
+    /// </summary>
     public void Request(string name, float value, SceneObject? owner = null)
     {
         Remove(name, owner);
@@ -19,7 +22,7 @@ public sealed class TimeScale
         UpdateValue();
     }
 
-    /// <summary>Whether any owner has made a request of that name.</summary>
+    /// <summary>Whether there is a request with a name, from any owner.</summary>
     public bool IsRequested(string name)
     {
         foreach (var request in _requests)
@@ -28,7 +31,7 @@ public sealed class TimeScale
         return false;
     }
 
-    /// <summary>Ends the owner's request; those of others with that name stay.</summary>
+    /// <summary>Ends an owner's request. Requests of other owners with the same name continue.</summary>
     public void Release(string name, SceneObject? owner = null)
     {
         Remove(name, owner);
@@ -44,7 +47,7 @@ public sealed class TimeScale
         UpdateValue();
     }
 
-    /// <summary>Removes all requests, on a scene change.</summary>
+    /// <summary>Removes all requests when the scene changes.</summary>
     internal void Clear()
     {
         _requests.Clear();

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// An animation of a value over time. It starts by itself in the current frame. Deactivating its owner completes it, or
-/// ends it if it is endless.
+/// An animation of a value over time. It starts automatically in the current frame. When its owner is deactivated, the
+/// tween jumps to its end, or stops if it's endless.
 /// </summary>
 public abstract class Tween
 {
@@ -34,7 +34,7 @@ public abstract class Tween
         Play(backward: false);
     }
 
-    /// <summary>Seconds of all its loops, without the delay; infinite for an endless one.</summary>
+    /// <summary>Duration of all loops in seconds, without the delay; infinite for an endless tween.</summary>
     public float Duration => _loops == Endless ? float.PositiveInfinity : Length * _loops;
 
     public bool IsPlaying { get; private set; }
@@ -43,7 +43,7 @@ public abstract class Tween
 
     internal string? Name { get; private set; }
 
-    /// <summary>Seconds of one loop.</summary>
+    /// <summary>Duration of one loop in seconds.</summary>
     private protected abstract float Length { get; }
 
     public Tween Ease(Ease ease)
@@ -52,7 +52,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Seconds before it starts.</summary>
+    /// <summary>Sets the delay in seconds before the tween starts.</summary>
     public Tween Delay(float seconds)
     {
         _delay = _delayLeft = seconds;
@@ -73,14 +73,14 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>A name to kill it by, among the tweens of its owner.</summary>
+    /// <summary>Names the tween, so that <see cref="Tweening.KillTweens"/> can stop it.</summary>
     public Tween Named(string name)
     {
         Name = name;
         return this;
     }
 
-    /// <summary>Sets the start value, and applies it at once. By default the tween starts at the current value.</summary>
+    /// <summary>Sets the start value, and applies it immediately. By default, the tween starts at the current value.</summary>
     public virtual Tween From(Vector4 value) => this;
 
     public Tween From(float value) => From(new Vector4(value));
@@ -101,8 +101,8 @@ public abstract class Tween
     }
 
     /// <summary>
-    /// Adds a callback for the end: called when the tween has played through or is completed, but not when it's killed
-    /// or has played backward.
+    /// Adds a callback for the end of the tween. It's called when the tween has played to its end or is completed, but
+    /// not when it's killed or has played backward.
     /// </summary>
     public Tween OnComplete(Action call)
     {
@@ -118,7 +118,7 @@ public abstract class Tween
         OnKilled();
     }
 
-    /// <summary>Jumps to the end value. An endless tween just stops.</summary>
+    /// <summary>Jumps to the end value. An endless tween stops at its current value.</summary>
     public void Complete()
     {
         if (!IsPlaying) return;
@@ -126,7 +126,7 @@ public abstract class Tween
         else Seek(_isBackward ? 0 : Duration);
     }
 
-    /// <summary>Plays on from the current position, even after it has played backward.</summary>
+    /// <summary>Continues forward from the current position, for example after the tween has played backward.</summary>
     public void PlayForward() => Play(backward: false);
 
     /// <summary>Plays back to the start from the current position.</summary>
@@ -139,7 +139,7 @@ public abstract class Tween
         Play(backward: false);
     }
 
-    /// <summary>Returns to the start and waits there.</summary>
+    /// <summary>Stops the tween and returns to the start.</summary>
     public void Rewind()
     {
         StopPlaying();
@@ -147,13 +147,13 @@ public abstract class Tween
         (_elapsed, _loop, _delayLeft, _hasStarted) = (0, 0, _delay, false);
     }
 
-    /// <param name="fraction">Fraction of the change to apply, 0 to 1. Slightly beyond for an easing that overshoots.</param>
+    /// <param name="fraction">Fraction of the change to apply, 0 to 1. Easings that overshoot go slightly beyond.</param>
     private protected abstract void Apply(float fraction);
 
     /// <summary>Called once the delay is over.</summary>
     private protected virtual void Begin() { }
 
-    /// <summary>Called at the end of a loop. The next one turns back from there, or starts over.</summary>
+    /// <summary>Called at the end of a loop. The next loop either runs backward or starts over.</summary>
     private protected virtual void OnLoopEnd(float fraction, bool startsOver) { }
 
     private protected virtual void ResetLoop() => Apply(0);
@@ -161,12 +161,12 @@ public abstract class Tween
     /// <summary>Called when the tween is killed.</summary>
     private protected virtual void OnKilled() { }
 
-    /// <returns>Whether it's still playing.</returns>
+    /// <returns>Whether the tween is still playing.</returns>
     internal bool Advance()
     {
         if (IsPlaying)
         {
-            // The owner was hidden: the tween completes instead of playing on.
+            // The owner has been deactivated: the tween completes instead of continuing.
             if (Owner.IsDestroyed) Kill();
             else if (!Owner.IsActive) Complete();
             else Advance(_startFrame == World.Time.FrameNumber ? 0 : _usesRealTime ? (float)Clock.FrameLength : World.Time.Delta);
@@ -175,7 +175,7 @@ public abstract class Tween
     }
 
     /// <summary>Adds the tween to a sequence, which controls it from now on. An endless tween plays once there.</summary>
-    /// <returns>Its duration in the sequence, including the delay.</returns>
+    /// <returns>Duration of the tween in the sequence, including the delay.</returns>
     internal float JoinSequence()
     {
         StopPlaying();
@@ -219,7 +219,7 @@ public abstract class Tween
         }
         _delayLeft -= seconds;
         if (_delayLeft > Clock.WaitTolerance) return;
-        // The rest of the frame after the delay already counts for the tween.
+        // The part of the frame after the end of the delay counts for the tween.
         Seek(_elapsed + Math.Min(seconds, -_delayLeft));
     }
 

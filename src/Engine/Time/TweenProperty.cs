@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Accessor of a value that tweens can animate. Keep each in a static field, so that starting a tween allocates nothing else.</summary>
+/// <summary>
+/// Accessor of a value that tweens can animate. Keep each accessor in a static field, so that starting a tween
+/// allocates only the tween itself.
+/// </summary>
 public abstract class TweenProperty
 {
     internal abstract Vector4 Read(object target);

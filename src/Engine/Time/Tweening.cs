@@ -14,18 +14,18 @@ public static class Tweening
     private static readonly TweenProperty<IFaded> Alpha = new(t => new Vector4(t.Alpha), (t, v) => t.Alpha = v.X);
     private static readonly TweenProperty<Action<float>> Number = new(_ => default, (show, v) => show(v.X));
 
-    /// <summary>Any property; the others are short forms of it.</summary>
+    /// <summary>Animates any property. The other methods are short forms for common properties.</summary>
     public static Tween Animate<T>(this SceneObject owner, T target, TweenProperty<T> property, Vector4 to, float seconds)
         where T : class => new PropertyTween(owner, target, property, to, seconds);
 
     public static Tween MoveTo(this Transform transform, Vector3 position, float seconds) =>
         transform.Object.Animate(transform, Position, position.AsVector4(), seconds);
 
-    /// <summary>Local, in degrees, the short way round.</summary>
+    /// <summary>Rotates to local Euler angles in degrees, by the shortest rotation.</summary>
     public static Tween TurnTo(this Transform transform, Vector3 euler, float seconds) =>
         new PropertyTween(transform.Object, transform, Angles, euler.AsVector4(), seconds, TweenTarget.Angle);
 
-    /// <summary>Local, in degrees; may be more than a whole turn.</summary>
+    /// <summary>Rotates by local Euler angles in degrees, which may be more than a full turn.</summary>
     public static Tween TurnBy(this Transform transform, Vector3 euler, float seconds) =>
         new PropertyTween(transform.Object, transform, Angles, euler.AsVector4(), seconds, TweenTarget.Offset);
 
@@ -35,39 +35,39 @@ public static class Tweening
     public static Tween ScaleTo(this Transform transform, float scale, float seconds) =>
         transform.ScaleTo(new Vector3(scale), seconds);
 
-    /// <summary>Shakes the object, with decreasing strength.</summary>
+    /// <summary>Shakes the object with decreasing strength.</summary>
     public static Tween Shake(this Transform transform, Vector3 strength, float seconds) =>
         new ShakeTween(transform, strength, seconds).Ease(Ease.Linear);
 
-    /// <summary>Its anchored position.</summary>
+    /// <summary>Animates the anchored position of a UI element.</summary>
     public static Tween SlideTo(this UiTransform element, Vector2 position, float seconds) =>
         element.Object.Animate(element, AnchoredPosition, position.AsVector4(), seconds);
 
-    /// <summary>The alpha of its colour.</summary>
+    /// <summary>Animates the alpha of the component's colour.</summary>
     public static Tween FadeTo(this ITinted target, float alpha, float seconds) =>
         target.Object.Animate(target, TintAlpha, new Vector4(alpha), seconds);
 
     public static Tween FadeTo(this IFaded target, float alpha, float seconds) =>
         target.Object.Animate(target, Alpha, new Vector4(alpha), seconds);
 
-    /// <summary>Gives every value on the way: for numbers that count up.</summary>
+    /// <summary>Calls <paramref name="show"/> with each intermediate value, for numbers that count up.</summary>
     public static Tween Count(this SceneObject owner, float from, float to, float seconds, Action<float> show) =>
         owner.Animate(show, Number, new Vector4(to), seconds).From(from);
 
     public static Sequence Sequence(this SceneObject owner) => new(owner);
 
-    /// <summary>Stops the object's tweens at their current values: all of them, or only those of that name.</summary>
+    /// <summary>Stops the object's tweens at their current values: all of them, or only those with a name.</summary>
     public static void KillTweens(this SceneObject owner, string? name = null) => World.Tweens.Kill(owner, name);
 }
 
-/// <summary>A component with a colour that tweens can change.</summary>
+/// <summary>A component whose colour can be animated.</summary>
 public interface ITinted
 {
     SceneObject Object { get; }
     Color Color { get; set; }
 }
 
-/// <summary>A component that fades all that it holds.</summary>
+/// <summary>A component whose opacity can be animated, including that of its content.</summary>
 public interface IFaded
 {
     SceneObject Object { get; }

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>Moves, turns, fades and counts over time. <see cref="Tweening"/> starts them.</summary>
+/// <summary>Runs all tweens. <see cref="Tweening"/> starts them.</summary>
 public sealed class Tweens
 {
     private readonly List<Tween> _playing = [];
@@ -18,7 +18,7 @@ public sealed class Tweens
 
     internal void Add(Tween tween) => _playing.Add(tween);
 
-    /// <summary>Stops an object's tweens at their current values: all of them, or only those of that name.</summary>
+    /// <summary>Stops an object's tweens at their current values: all of them, or only those with a name.</summary>
     internal void Kill(SceneObject owner, string? name)
     {
         for (var i = 0; i < _playing.Count; i++)
@@ -26,7 +26,7 @@ public sealed class Tweens
                 _playing[i].Kill();
     }
 
-    /// <summary>Completes the owner's tweens when it's deactivated, or stops them if it's being destroyed.</summary>
+    /// <summary>Called when an object is deactivated. Completes its tweens, or stops them if the object is being destroyed.</summary>
     internal void OwnerHidden(SceneObject owner)
     {
         if (owner.IsEnding)
@@ -34,7 +34,7 @@ public sealed class Tweens
             Kill(owner, null);
             return;
         }
-        // Callbacks may start new ones: these are done in the next step.
+        // Callbacks may start new tweens. These complete in the next frame.
         for (int i = 0, end = _playing.Count; i < end; i++)
             if (ReferenceEquals(_playing[i].Owner, owner))
                 _playing[i].Complete();

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine;
 
-/// <summary>What a routine or a delayed call waits for: <c>yield return Wait.Seconds(0.5f);</c></summary>
+/// <summary>Condition that a routine or a delayed call waits for: <c>yield return Wait.Seconds(0.5f);</c></summary>
 public readonly struct Wait
 {
     internal enum Until : byte { Frames, EndOfFrame, FixedStep, Drawn, Seconds, RealSeconds, Condition, Routine }
@@ -9,7 +9,7 @@ public readonly struct Wait
     internal float Length { get; private init; }
     internal object? Subject { get; private init; }
 
-    /// <summary>Continues in the next frame, when the timers run.</summary>
+    /// <summary>Continues in the next frame, after the timers.</summary>
     public static readonly Wait NextFrame = Frames(1);
 
     /// <summary>Continues in this frame, after the layout.</summary>
@@ -24,15 +24,15 @@ public readonly struct Wait
     /// <summary>Waits for a number of frames; 0 still waits for the next one.</summary>
     public static Wait Frames(int frames) => new() { Kind = Until.Frames, Length = frames };
 
-    /// <summary>Scaled seconds; 0 still reaches the next frame.</summary>
+    /// <summary>Waits for seconds of game time; 0 waits for the next frame.</summary>
     public static Wait Seconds(float seconds) => new() { Kind = Until.Seconds, Length = seconds };
 
-    /// <summary>Seconds that pass while the game is paused too.</summary>
+    /// <summary>Waits for seconds of real time, which continues while the game is paused.</summary>
     public static Wait RealSeconds(float seconds) => new() { Kind = Until.RealSeconds, Length = seconds };
 
     /// <summary>Waits until a condition is true. It's evaluated once per frame.</summary>
     public static Wait For(Func<bool> condition) => new() { Kind = Until.Condition, Subject = condition };
 
-    /// <summary>Until another routine has ended, however it ends.</summary>
+    /// <summary>Waits until another routine has ended, for whatever reason.</summary>
     public static Wait For(Routine routine) => new() { Kind = Until.Routine, Subject = routine };
 }

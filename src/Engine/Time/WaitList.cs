@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Queue of routines that wait for the same moment of the frame, resumed in the order in which they were added. A
-/// routine that is added during a turn waits at least for the next one.
+/// Queue of routines that resume at the same point of a frame, in the order in which they were added. The queue runs
+/// once per frame or per fixed step.
 /// </summary>
 internal sealed class WaitList
 {
@@ -11,7 +11,7 @@ internal sealed class WaitList
 
     public void BeginTurn() => _turn++;
 
-    /// <param name="turns">How many turns it waits at least; 0 joins the one that runs.</param>
+    /// <param name="turns">Minimum number of runs to wait for; 0 allows the routine to resume in the current run.</param>
     public void Add(Routine routine, int turns)
     {
         routine.EarliestTurn = _turn + turns;
@@ -21,7 +21,7 @@ internal sealed class WaitList
     public void Run()
     {
         var kept = 0;
-        // The list grows while it runs.
+        // The list may grow during the loop.
         for (var i = 0; i < _waiting.Count; i++)
         {
             var routine = _waiting[i];

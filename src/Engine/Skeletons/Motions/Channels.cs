@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Layout of a pose: the channels with their indices in one array of numbers. The pose "neutral" defines them all;
-/// those that move the whole figure always exist.
+/// Layout of a pose: assigns each channel its range in one array of numbers. The pose "neutral" defines the channels.
+/// Those that move the whole figure always exist.
 /// </summary>
 internal sealed class Channels
 {
@@ -35,14 +35,14 @@ internal sealed class Channels
 
     public float[] Lag { get; }
 
-    /// <summary>Whether a number is an angle, which is blended along the shortest rotation.</summary>
+    /// <summary>Whether each number is an angle. Angles are blended along the shortest rotation.</summary>
     public bool[] IsAngle { get; }
 
     public bool Contains(string name) => _ranges.ContainsKey(name);
 
     public (int Start, int Count) this[string name] => _ranges[name];
 
-    /// <summary>Index of a number, or −1 if this set doesn't have the channel.</summary>
+    /// <summary>Index of a channel's number in the pose, or −1 if the channel doesn't exist.</summary>
     public int IndexOf(string name, int index = 0) => _ranges.TryGetValue(name, out var range) ? range.Start + index : -1;
 
     private static bool IsAngleNumber(string name, int index, MotionRules rules) =>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>An animation of one unit, with a cubic curve for every number between every two keys.</summary>
+/// <summary>An animation of one unit. Each number of its pose has one cubic curve between every two keys.</summary>
 internal sealed class Clip(Channels channels, float[] keys, Vector4[] curves, ClipDelays delays)
 {
     /// <summary>Time tolerance in frames.</summary>
@@ -11,13 +11,13 @@ internal sealed class Clip(Channels channels, float[] keys, Vector4[] curves, Cl
     /// <summary>Length in frames.</summary>
     public float Length { get; } = keys[^1];
 
-    /// <summary>Whether it loops. Times before the start then wrap around to the end.</summary>
+    /// <summary>Whether the animation loops. Times before its start then wrap around to the end.</summary>
     public bool Loops { get; init; }
 
-    /// <summary>Whether there is no ground: the feet take no steps, cloth and hands hang freely.</summary>
+    /// <summary>Whether the unit is in the air: the feet take no steps, cloth and hands hang freely.</summary>
     public bool IsAirborne { get; init; }
 
-    /// <summary>Speed of movement at which the feet don't slide, in world units per second; 0 if that doesn't matter.</summary>
+    /// <summary>Speed of movement at which the feet don't slide, in world units per second; 0 if the animation doesn't depend on the speed.</summary>
     public float Speed { get; init; }
 
     /// <summary>Duration of the blend into this clip, in frames.</summary>
@@ -26,7 +26,7 @@ internal sealed class Clip(Channels channels, float[] keys, Vector4[] curves, Cl
     /// <summary>Whether everything below the ground is hidden.</summary>
     public bool HidesBelowGround { get; init; }
 
-    /// <summary>Name of the part that leaves the smear.</summary>
+    /// <summary>Name of the part that leaves the motion smear.</summary>
     public string SmearPart { get; init; } = "weapon";
 
     public ClipEvent[] Events { get; init; } = [];
@@ -34,7 +34,7 @@ internal sealed class Clip(Channels channels, float[] keys, Vector4[] curves, Cl
     /// <summary>First and last frame of each smear.</summary>
     public Vector2[] Smears { get; init; } = [];
 
-    /// <summary>Indices of the numbers that it overrides while another animation is playing on a lower track; null for all.</summary>
+    /// <summary>Indices of the pose's numbers that this animation overrides when it plays above another one; null for all.</summary>
     public int[]? OverriddenNumbers { get; init; }
 
     /// <summary>Calculates the pose at a frame.</summary>
@@ -58,7 +58,10 @@ internal sealed class Clip(Channels channels, float[] keys, Vector4[] curves, Cl
         return false;
     }
 
-    /// <summary>Finds the row of curves for a frame, and the powers 0 to 3 of the progress through it. The last row is the last key.</summary>
+    /// <summary>
+    /// Finds the row of curves for a frame, and the powers 0 to 3 of the progress through it. The last row holds the
+    /// last key's constant values.
+    /// </summary>
     private (int Row, Vector4 Powers) FindRow(float frame)
     {
         if (Loops && Length > 0)
@@ -75,7 +78,7 @@ internal sealed class Clip(Channels channels, float[] keys, Vector4[] curves, Cl
     }
 }
 
-/// <summary>Delays with which the numbers of a pose are read. Equal ones share one lookup.</summary>
+/// <summary>Delay of each number of a pose. Numbers with the same delay share one lookup.</summary>
 /// <param name="Frames">All distinct delays, in frames.</param>
 /// <param name="DelayIndices">Index of the delay for each number.</param>
 internal sealed record ClipDelays(float[] Frames, byte[] DelayIndices);

@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Eightfold.Engine;
 
-/// <summary>Resolves the poses of a motion set for one unit and makes its clips.</summary>
+/// <summary>Builds the clips of one unit from the poses and animations of its motion set.</summary>
 internal sealed class ClipBuilder(MotionSet set, string unit)
 {
     private readonly Channels _channels = set.Channels;
@@ -34,7 +34,7 @@ internal sealed class ClipBuilder(MotionSet set, string unit)
         }
     }
 
-    /// <summary>Resolves a pose with everything that it inherits from others.</summary>
+    /// <summary>Resolves a pose, including the values that it inherits from other poses.</summary>
     public float[] ResolvePose(string name, JToken? mentionedAt = null)
     {
         if (_poses.TryGetValue(name, out var resolved)) return resolved;
@@ -96,7 +96,7 @@ internal sealed class ClipBuilder(MotionSet set, string unit)
         foreach (var option in text.Skip(2))
             if (option is JObject changes) ApplyChanges(pose, changes);
             else if (!Enum.TryParse((string?)option, ignoreCase: true, out ease)) throw set.CreateError(option, $"there is no ease \"{option}\"");
-        // Weapons take the shortest rotation.
+        // Weapons rotate the short way round.
         foreach (var weapon in (ReadOnlySpan<string>)["weapon", "weaponBack"])
             if (previous is not null && _channels.IndexOf(weapon) is >= 0 and var i)
                 pose[i] = previous.Pose[i] + Angles.ShortestRotation(previous.Pose[i], pose[i]);
@@ -121,5 +121,8 @@ internal sealed class ClipBuilder(MotionSet set, string unit)
 /// <summary>A pose at a frame, and the easing towards it.</summary>
 internal sealed record ClipKey(float Frame, float[] Pose, KeyEase Ease);
 
-/// <summary>Easing towards a key. Flow, a smooth curve through the keys, is the default; the others are named in the file.</summary>
+/// <summary>
+/// Easing towards a key. Flow, a smooth curve through the keys, is the default. Rest comes to a stop at the key, and
+/// Hold keeps the previous pose until then.
+/// </summary>
 internal enum KeyEase { Flow, Rest, Linear, In, Out, Hold }

@@ -29,7 +29,7 @@ internal sealed class ClipCurves
     /// Adjusts a foot that is on the ground at two successive keys. If the unit moves over the ground, the foot moves
     /// at a constant speed; otherwise it takes a step.
     /// </summary>
-    /// <param name="foot">Index of the foot's position; that of its height follows.</param>
+    /// <param name="foot">Index of the foot's position in the pose. The next number is the foot's height.</param>
     public void PlantFoot(int foot, bool isMoving, float step)
     {
         for (var key = 0; key < _keys.Length - 1; key++)
@@ -60,7 +60,7 @@ internal sealed class ClipCurves
         return new Vector4(from, start, 3 * difference - 2 * start - end, start + end - 2 * difference);
     }
 
-    /// <summary>Slope of a number's curve at a key. It's 0 where the number changes its direction, so that the curve doesn't overshoot.</summary>
+    /// <summary>Slope of a number's curve at a key. 0 at a local minimum or maximum, so that the curve doesn't overshoot.</summary>
     private float SlopeAt(int key, int i)
     {
         var last = _keys.Length - 1;

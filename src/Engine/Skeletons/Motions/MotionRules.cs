@@ -65,17 +65,17 @@ internal sealed class ClothRules
     public Numbers Lag { get; set; } = new([3], true);
     public Numbers Swing { get; set; } = new([0.5f], true);
 
-    /// <summary>Fraction of the parent's rotation that it follows.</summary>
+    /// <summary>Fraction of the parent's rotation that the cloth follows.</summary>
     public float Stiff { get; set; }
 
-    /// <summary>How much it lags behind when the unit moves.</summary>
+    /// <summary>How far the unit's movement deflects the cloth.</summary>
     public float Carry { get; set; }
 
     public float Breeze { get; set; }
     public float Period { get; set; } = 100;
 }
 
-/// <summary>The body of a snake, made of the parts tail1, tail2 and so on.</summary>
+/// <summary>Movement of a snake's body, which consists of the parts tail1, tail2 and so on.</summary>
 internal sealed class CoilRules
 {
     /// <summary>Number of the first free link, counted from 1. The links before it stay where they are drawn.</summary>

@@ -3,9 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Eightfold.Engine;
 
-/// <summary>
-/// Poses and animations for a kind of unit: content/motions/NAME.motion.json. One file may build on another.
-/// </summary>
+/// <summary>Poses and animations for a kind of unit: content/motions/NAME.motion.json. A file may inherit from another one.</summary>
 public sealed class MotionSet : IAsset<MotionSet>
 {
     private readonly JObject _unitSections;
@@ -25,7 +23,7 @@ public sealed class MotionSet : IAsset<MotionSet>
 
     internal Channels Channels { get; }
 
-    /// <summary>Index of each foot's position in a pose; that of its height follows.</summary>
+    /// <summary>Index of each foot's position in a pose. The next number is the foot's height.</summary>
     internal int[] Feet { get; }
 
     internal JObject Poses { get; }
@@ -52,7 +50,7 @@ public sealed class MotionSet : IAsset<MotionSet>
             Section("heroes"));
     }
 
-    /// <summary>Returns the "poses" or "animations" of one unit, merged with those of another unit if it's based on one.</summary>
+    /// <summary>Returns the "poses" or "animations" of one unit, merged with those of the unit that it inherits from, if any.</summary>
     internal JObject GetUnitSection(string unit, string section)
     {
         var own = _unitSections[unit];
@@ -92,7 +90,7 @@ public sealed class MotionSet : IAsset<MotionSet>
 
     /// <summary>
     /// Merges two sections by name; <paramref name="above"/> has priority. <paramref name="deep"/> also merges the
-    /// content of entries with the same name, as does a pose that is based on the one of its own name.
+    /// content of entries with the same name. A pose that inherits from its own name is always merged.
     /// </summary>
     private static JObject Merge(JObject below, JObject above, bool deep = false)
     {

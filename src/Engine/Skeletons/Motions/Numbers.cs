@@ -3,11 +3,11 @@ using Newtonsoft.Json.Linq;
 
 namespace Eightfold.Engine;
 
-/// <summary>One number for all indices, or a list of numbers.</summary>
+/// <summary>A single number that applies to all indices, or a list of numbers.</summary>
 [JsonConverter(typeof(Converter))]
 internal sealed record Numbers(float[] Values, bool IsSingle)
 {
-    /// <summary>Number at an index. The last one also applies beyond the end of the list.</summary>
+    /// <summary>Number at an index. The last number also applies beyond the end of the list.</summary>
     public float AtOrLast(int index) => Values[Math.Min(index, Values.Length - 1)];
 
     /// <summary>Number at an index; 0 beyond the end of the list.</summary>

@@ -8,13 +8,13 @@ internal enum PartLayer : byte
     /// <summary>The dark silhouette.</summary>
     Ink,
 
-    /// <summary>Its edge, in the light of the scene.</summary>
+    /// <summary>Edge of the silhouette, lit by the scene.</summary>
     Rim,
 
-    /// <summary>Glowing shapes, which are visible in the dark, too.</summary>
+    /// <summary>Glowing shapes, which are visible in the dark.</summary>
     Light,
 
-    /// <summary>Soft light around them, drawn additively.</summary>
+    /// <summary>Soft light around the glowing shapes, drawn additively.</summary>
     Halo,
 }
 

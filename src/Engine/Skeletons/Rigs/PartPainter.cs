@@ -9,13 +9,13 @@ namespace Eightfold.Engine;
 /// <summary>Rasterises single layers of a rig's parts, optionally with another glow colour. Can be used on any thread.</summary>
 internal sealed partial class PartPainter(Rig rig, Color glow)
 {
-    /// <summary>Minimum saturation of a tinted colour, in percent. Ink has less.</summary>
+    /// <summary>Minimum saturation, in percent, for a colour to change with the glow colour. The dark silhouette is less saturated.</summary>
     private const float MinTintSaturation = 40;
 
     /// <summary>Maximum difference in hue from the glow colour, in degrees, for a colour to change with it.</summary>
     private const float MaxHueDifference = 28;
 
-    /// <summary>Bounds of a layer of a part; empty if there is nothing on it.</summary>
+    /// <summary>Bounds of a layer of a part; empty if the layer has no shapes.</summary>
     public Area BoundsOf(RigPart part, PartLayer layer)
     {
         var area = SvgBounds.Of(part.Drawing.Elements().Where(e => PartLayers.Of(e) == layer), rig.Definitions);
@@ -28,7 +28,7 @@ internal sealed partial class PartPainter(Rig rig, Color glow)
         else Paint(canvas, part.Drawing.Elements().Where(e => PartLayers.Of(e) == layer), isGlowing: layer == PartLayer.Halo);
     }
 
-    /// <summary>Paints the glowing shapes. Ink that covers them is cut out: a pupil stays dark.</summary>
+    /// <summary>Paints the glowing shapes. Dark shapes in front of them are cut out, so that a pupil stays dark, for example.</summary>
     private void PaintLight(SKCanvas canvas, RigPart part)
     {
         using var cut = new SKPaint { BlendMode = SKBlendMode.DstOut };
@@ -65,7 +65,7 @@ internal sealed partial class PartPainter(Rig rig, Color glow)
         canvas.Restore();
     }
 
-    /// <summary>Whether a colour changes with the glow: cloth and feathers may have a similar hue.</summary>
+    /// <summary>Whether a colour belongs to the glow and changes with it. Cloth and feathers of a similar hue keep their colour.</summary>
     private bool ChangesWithGlow(string color)
     {
         SKColor.Parse(color).ToHsl(out var hue, out var saturation, out _);
@@ -73,7 +73,7 @@ internal sealed partial class PartPainter(Rig rig, Color glow)
         return saturation > MinTintSaturation && MathF.Abs(Angles.ShortestRotation(glowHue, hue)) < MaxHueDifference;
     }
 
-    /// <summary>Replaces a colour. It differs from the new glow colour as much as it did from the old one.</summary>
+    /// <summary>Shifts a colour to the new glow colour. It keeps its difference in hue and lightness from the glow colour.</summary>
     private string ReplaceColor(string color)
     {
         SKColor.Parse(color).ToHsl(out var hue, out var saturation, out var lightness);

@@ -37,16 +37,16 @@ internal sealed class Rig : IAsset<Rig>
 
     public string Name { get; }
 
-    /// <summary>Name of its motion set.</summary>
+    /// <summary>Name of the motion set that animates the unit.</summary>
     public string Motion { get; }
 
-    /// <summary>Scale of the drawing.</summary>
+    /// <summary>Scale factor of the unit, relative to its drawing.</summary>
     public float Scale { get; }
 
-    /// <summary>Height that fills a UI element, in units of the drawing.</summary>
+    /// <summary>Height that is fitted to the height of a UI element, in units of the drawing.</summary>
     public float Height { get; }
 
-    /// <summary>Colour of everything that glows.</summary>
+    /// <summary>Default colour of the glowing shapes.</summary>
     public Color Glow { get; }
 
     /// <summary>Gradients, filters and shapes that the parts use.</summary>

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Eightfold.Engine;
 
-/// <summary>Drawing of a part. Its own space has the joint at 0 and y down.</summary>
+/// <summary>Drawing of a part. The origin of the part's space is the joint, with y down.</summary>
 internal sealed record RigPart(string Name, XElement Drawing)
 {
     /// <summary>Name of the parent part; null for the root.</summary>
@@ -20,12 +20,11 @@ internal sealed record RigPart(string Name, XElement Drawing)
     /// <summary>Tip of a weapon.</summary>
     public Vector2? Tip { get; init; }
 
-    /// <summary>Position of the eye, where a halo grows when the unit is enraged.</summary>
+    /// <summary>Position of the eye, where a halo is drawn when the unit is enraged.</summary>
     public Vector2? Eye { get; init; }
 
-    /// <summary>Bounds of its ink layer.</summary>
+    /// <summary>Bounds of the ink layer.</summary>
     public Area Bounds { get; init; }
 
-    /// <summary>Rig that it belongs to.</summary>
     public required Rig Rig { get; init; }
 }

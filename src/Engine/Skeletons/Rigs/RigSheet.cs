@@ -6,7 +6,7 @@ namespace Eightfold.Engine;
 /// <summary>Sprite sheet of a unit's parts, with a cell for each layer, so that a whole figure is drawn with one texture.</summary>
 internal sealed class RigSheet
 {
-    /// <summary>Pixels per unit of the drawing at an output height of 1080: for a figure as high as the window, and for one in a fight.</summary>
+    /// <summary>Pixels per unit of the drawing at an output height of 1080, for a figure that fills the window and for one in a fight.</summary>
     private const float FineResolution = 1.2f, NormalResolution = 0.7f;
 
     /// <summary>Padding between two cells, in units of the drawing.</summary>
@@ -28,7 +28,7 @@ internal sealed class RigSheet
                     parts.Add((part, layer, Add(area, canvas => painter.Paint(canvas, part, layer))));
 
         var size = Pack();
-        // In its original colours, the sheet only depends on the file and can be cached on disk.
+        // In the original colours, the sheet only depends on the file and can be cached on disk.
         Sprite = atlas.Add(new Sprite($"rigs/{rig.Name}", size), Paint, isFine ? FineResolution : Math.Min(FineResolution, NormalResolution * rig.Scale),
             glow == rig.Glow && drawings.Count > 1 ? rig.FullPath : null);
         (Halo, Smear) = (halo.Build(size), smear.Build(size));
@@ -41,7 +41,7 @@ internal sealed class RigSheet
     /// <summary>A soft round light.</summary>
     public SheetCell Halo { get; }
 
-    /// <summary>Smear: from the blade (left) to where it came from (right), with the outer edge at the top.</summary>
+    /// <summary>Motion smear of a weapon. The left edge is the newest, the upper edge the outermost.</summary>
     public SheetCell Smear { get; }
 
     /// <summary>Images of a part; empty if it has no drawing.</summary>
@@ -88,7 +88,7 @@ internal sealed class RigSheet
         }
     }
 
-    /// <summary>A cell that is being placed.</summary>
+    /// <summary>A cell whose position on the sheet isn't final yet.</summary>
     private sealed record CellBuilder(Area Area, Action<SKCanvas> Paint)
     {
         public Vector2 Position { get; set; }

@@ -10,7 +10,7 @@ internal static class SoftShapes
 {
     public static readonly Area HaloArea = new(-32, -32, 64, 64);
 
-    /// <summary>x runs from the blade to where it came from, y from the outer edge inwards.</summary>
+    /// <summary>x runs from the newest to the oldest part of the smear, y from the outer edge inwards.</summary>
     public static readonly Area SmearArea = new(0, 0, 96, 48);
 
     public static void PaintHalo(SKCanvas canvas)
@@ -36,7 +36,7 @@ internal static class SoftShapes
             using var line = new SKPaint { Color = new SKColor(255, 255, 255, (byte)(strength * 200)), StrokeWidth = 0.9f, IsAntialias = true };
             canvas.DrawLine(0, y * area.Height, area.Width, y * area.Height, line);
         }
-        // Fades out with age.
+        // Fades out towards the oldest part.
         using var fade = new SKPaint
         {
             BlendMode = SKBlendMode.DstIn,

@@ -21,7 +21,7 @@ internal static partial class SvgBounds
         return new Area(union.Left, union.Top, union.Width, union.Height);
     }
 
-    /// <summary>Parses a <c>transform</c> attribute. Its last step is applied first.</summary>
+    /// <summary>Parses a <c>transform</c> attribute. The last step of the text is applied first.</summary>
     public static Matrix3x2 ParseTransform(string? text)
     {
         var matrix = Matrix3x2.Identity;

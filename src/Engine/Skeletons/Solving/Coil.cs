@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Body of a snake: the first links follow the hips, the middle stays where it's drawn, the end is free.</summary>
+/// <summary>Body of a snake: the first links follow the hips, the middle ones stay where they are drawn, the last ones move freely.</summary>
 internal sealed class Coil(CoilRules rules, int[] links, Joint[] joints, int hips, int coil, int tail)
 {
-    /// <summary>Minimum height of the free end's joints, so that it rests on the ground.</summary>
+    /// <summary>Minimum height of the free links' joints, so that the body rests on the ground.</summary>
     private const float MinHeight = 24;
 
     private readonly float[] _lengths = [.. links.Zip(links.Skip(1), (a, b) => Vector2.Distance(joints[a].DrawnPosition, joints[b].DrawnPosition))];

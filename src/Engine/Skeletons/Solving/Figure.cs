@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// Solves the poses of a unit: converts the numbers of a pose to the position of every part, in the unit's own space
-/// (units of the drawing, y down, the ground at 0). Only cloth has a state that it keeps between frames.
+/// (units of the drawing, y down, the ground at 0). Only cloth keeps a state between frames.
 /// </summary>
 internal sealed class Figure(FigurePlan plan)
 {
@@ -32,7 +32,7 @@ internal sealed class Figure(FigurePlan plan)
     /// <summary>Slope of the ground, as rise per unit forwards.</summary>
     public float Slope { get; set; }
 
-    /// <summary>Must be called when the figure has turned around. Cloth keeps its position in the world, and swings after the figure.</summary>
+    /// <summary>Must be called when the figure has turned around. Cloth keeps its position in the world and then swings to the other side.</summary>
     public void Mirror()
     {
         foreach (ref var cloth in _cloth.AsSpan()) cloth.Mirror();
@@ -45,16 +45,16 @@ internal sealed class Figure(FigurePlan plan)
         _breezeTime = 0;
     }
 
-    /// <summary>Overrides the position and angle of a part, for the next frame only.</summary>
+    /// <summary>Overrides the position and angle of a part for one frame.</summary>
     public void OverridePart(int part, Vector2 position, float angle)
     {
         _overrides ??= new Vector3?[Parts.Length];
         _overrides[part] = new Vector3(position, angle);
     }
 
-    /// <param name="isAirborne">Whether there is no ground.</param>
-    /// <param name="movement">Movement of the unit per frame, in units of the drawing. Cloth lags behind.</param>
-    /// <param name="frames">Frames since the last call; 0 leaves the cloth as it is.</param>
+    /// <param name="isAirborne">Whether the unit is in the air.</param>
+    /// <param name="movement">Movement of the unit per frame, in units of the drawing. Cloth lags behind it.</param>
+    /// <param name="frames">Frames since the last call; 0 keeps the state of the cloth.</param>
     public void Solve(ReadOnlySpan<float> pose, bool isAirborne, Vector2 movement, float frames)
     {
         pose.CopyTo(_pose);
@@ -120,7 +120,10 @@ internal sealed class Figure(FigurePlan plan)
     private float ParentRotation(in Joint joint) =>
         joint.Parent < 0 ? 0 : Parts[joint.Parent].Angle - plan.Joints[joint.Parent].DrawnAngle;
 
-    /// <summary>Solves a leg with inverse kinematics: the pose defines the position of the sole, and thigh and shin reach for the ankle.</summary>
+    /// <summary>
+    /// Solves a leg with inverse kinematics: the pose defines the position of the sole, and thigh and shin are rotated
+    /// to reach the ankle.
+    /// </summary>
     private void SolveLeg(Leg leg, ref PartPose thigh)
     {
         var (position, height, pitch) = (_pose[leg.Channel] * plan.PoseScale, _pose[leg.Channel + 1] * plan.PoseScale, _pose[leg.Channel + 2]);
@@ -186,7 +189,7 @@ internal sealed class Figure(FigurePlan plan)
             var speed = (part.Position - cloth.Position) / frames + movement;
             var targetAngle = Angles.FromDirection(Angles.Rotate(Vector2.UnitY, rest) - speed * link.Carry);
             cloth.Swing(link, targetAngle, frames);
-            // No full turns: child parts follow a fraction of this angle.
+            // Removes full rotations, because child parts follow a fraction of this angle.
             cloth.Angle = rest + Angles.ShortestRotation(rest, cloth.Angle);
             cloth.Position = part.Position;
         }

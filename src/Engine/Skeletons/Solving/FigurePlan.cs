@@ -22,7 +22,7 @@ internal sealed class FigurePlan
     /// <summary>Scale factor from the lengths in a pose to those of this unit.</summary>
     public required float PoseScale { get; init; }
 
-    /// <summary>Position of the root joint for a pose in which it's 0.</summary>
+    /// <summary>Position of the root joint when the pose doesn't move it.</summary>
     public required Vector2 Origin { get; init; }
 
     /// <summary>Whether shoulders twist along the chest instead of along the ground.</summary>
@@ -31,10 +31,10 @@ internal sealed class FigurePlan
     /// <summary>Height above the ground at which cloth rests.</summary>
     public required float ClothRestHeight { get; init; }
 
-    /// <summary>Count of numbers in a pose.</summary>
+    /// <summary>Number of values in a pose.</summary>
     public required int NumberCount { get; init; }
 
-    /// <summary>Indices of the numbers that move the whole figure: position of the root, roll, turn and size.</summary>
+    /// <summary>Indices of the pose's numbers that move the whole figure: position of the root, roll, turn and size.</summary>
     public required int PositionIndex { get; init; }
     public required int RollIndex { get; init; }
     public required int TurnIndex { get; init; }

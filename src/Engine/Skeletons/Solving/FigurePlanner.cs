@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Creates the plan of a unit. It resolves which part each channel and rule refers to.</summary>
+/// <summary>Creates the plan of a unit: resolves the parts that the channels and rules of its motion set refer to.</summary>
 internal sealed class FigurePlanner(Rig rig, MotionSet motion)
 {
     private readonly MotionRules _rules = motion.Rules;
     private readonly Channels _channels = motion.Channels;
     private readonly Joint[] _joints = new Joint[rig.Parts.Length];
 
-    /// <summary>Whether poses are scaled to the unit's legs, because several units share them. Other units have their own poses.</summary>
+    /// <summary>Whether poses are scaled to the length of the unit's legs. This is needed if several units share the poses.</summary>
     private readonly bool _isScaledToLegs = motion.Rules.Leg > 0;
 
     public FigurePlan Build()

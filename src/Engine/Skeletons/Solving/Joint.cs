@@ -30,7 +30,7 @@ internal struct Joint
     /// <summary>Moves a shoulder forward.</summary>
     public Term Twist;
 
-    /// <summary>Index of the number that is its scale; −1 for none.</summary>
+    /// <summary>Index of the pose's number that scales the part; −1 for none.</summary>
     public int ScaleIndex;
 
     /// <summary>Tip of a weapon; 0 for all other parts.</summary>

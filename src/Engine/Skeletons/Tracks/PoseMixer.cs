@@ -1,8 +1,9 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Combines all playing animations into one pose; higher tracks override lower ones. After a change, the difference to
-/// the last pose fades out over a few frames, so that every transition is smooth, even during another one.
+/// Combines all playing animations into one pose; higher tracks override lower ones. When the animations change, the
+/// difference from the last pose fades out over a few frames. This keeps every transition smooth, even one that
+/// interrupts another.
 /// </summary>
 internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
 {
@@ -16,7 +17,7 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
 
     public float[] Pose { get; } = [.. data.RestPose];
 
-    /// <summary>Animation that moves the whole body; null if none is playing.</summary>
+    /// <summary>Animation of the whole body; null if none is playing.</summary>
     public Clip? Main { get; private set; }
 
     /// <summary>Current frame of the main animation.</summary>
@@ -53,7 +54,7 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
         _target.CopyTo(Pose, 0);
     }
 
-    /// <summary>Calculates the pose some frames ago; fractions are possible.</summary>
+    /// <summary>Calculates the pose some frames ago; fractions of a frame are possible.</summary>
     public void SamplePast(float framesBack, Span<float> pose)
     {
         _target.CopyTo(pose);
@@ -96,7 +97,7 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
         }
     }
 
-    /// <summary>Highest track that moves the whole body. If there is none, the lowest that moves a part of it, or −1.</summary>
+    /// <summary>Highest track that animates the whole body. If there is none, the lowest track that animates some parts, or −1.</summary>
     private int FindBaseTrack()
     {
         var baseTrack = -1;

@@ -1,12 +1,12 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// An animation that is playing or queued on a track. Once it has left the track, the instance can be reused when the
+/// An animation that is playing or queued on a track. After it has left the track, the instance may be reused when the
 /// same animation plays there again.
 /// </summary>
 public sealed class TrackEntry
 {
-    /// <summary>Null if the unit has no such animation. The entry then ends immediately, so that nothing waits for its end forever.</summary>
+    /// <summary>Null if the unit has no such animation. The entry then ends immediately, so that callers don't wait for its end forever.</summary>
     internal Clip? Clip { get; init; }
 
     /// <summary>Played frames, over all passes of a loop.</summary>
@@ -30,7 +30,7 @@ public sealed class TrackEntry
     /// <summary>Length in seconds, at normal speed.</summary>
     public float Seconds => Length / 60;
 
-    /// <summary>Played seconds, over all passes of a loop. Setting it skips the events in between.</summary>
+    /// <summary>Played seconds, over all passes of a loop. Setting the time skips the events in between.</summary>
     public float Time
     {
         get => (float)(Frame / 60);

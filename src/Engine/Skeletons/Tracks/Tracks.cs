@@ -6,7 +6,10 @@ namespace Eightfold.Engine;
 /// </summary>
 internal sealed class Tracks(Skeleton owner)
 {
-    /// <summary>Maximum number of times that listeners may start another animation on the track while it's being replaced.</summary>
+    /// <summary>
+    /// Maximum number of times that event listeners may interfere by starting another animation while a track's
+    /// animation is being replaced.
+    /// </summary>
     private const int MaxInterruptions = 8;
 
     private const int MaxPooled = 32;
@@ -179,7 +182,7 @@ internal sealed class Tracks(Skeleton owner)
     private static double EndOfPass(TrackEntry entry) =>
         entry.Loop && entry.Length > 0 ? (Math.Floor(entry.Frame / entry.Length) + 1) * entry.Length : entry.Length;
 
-    /// <summary>Queues the events that an entry has passed, and one for each pass that it has completed.</summary>
+    /// <summary>Queues the events that an entry has passed since the last call, and one for each completed pass.</summary>
     private void QueueEvents(TrackEntry entry)
     {
         var (from, to) = (entry.RaisedUntil, entry.Frame + Clip.Tolerance);

@@ -1,8 +1,8 @@
 namespace Eightfold.Engine.Synthesis;
 
 /// <summary>A chord by its usual name: "Dm7", "Bbmaj7", "C/E".</summary>
-/// <param name="Root">Pitch class, where 0 is C. The same applies to the bass.</param>
-/// <param name="Tones">Semitones above the root.</param>
+/// <param name="Root">Pitch class of the root, where 0 is C. The bass is a pitch class, too.</param>
+/// <param name="Tones">Tones of the chord, in semitones above the root.</param>
 internal sealed record Chord(int Root, int Bass, int[] Tones)
 {
     private static readonly Dictionary<string, int[]> Kinds = new()

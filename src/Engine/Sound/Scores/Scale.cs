@@ -15,8 +15,8 @@ internal sealed record Scale(int Root, int[] Steps)
     }
 
     /// <summary>
-    /// Semitones from a chord's root to its degree, counted from 1; 8 is the octave. Third, fifth and seventh come from
-    /// the chord, the other degrees from the key.
+    /// Converts a degree of a chord, counted from 1, to semitones above the chord's root; degree 8 is the octave.
+    /// Third, fifth and seventh come from the chord, the other degrees from the key.
     /// </summary>
     public int Degree(Chord chord, int degree)
     {
@@ -44,7 +44,7 @@ internal sealed record Scale(int Root, int[] Steps)
     private int Between(Chord chord, int step)
     {
         var index = Array.IndexOf(Steps, (chord.Root - Root + 12) % 12);
-        // A root that isn't in the key gets a major scale.
+        // The major scale is used for a root that isn't in the key.
         if (index < 0) return Kinds["major"][step];
         return (Steps[(index + step) % 7] - Steps[index] + 12) % 12;
     }

@@ -4,17 +4,17 @@ namespace Eightfold.Engine.Synthesis;
 
 /// <summary>
 /// A piece of music as written in its file: the parts, the patterns, and sections of chords in the order of the song.
-/// Bars are separated by |, and each is divided evenly between its symbols: a note "Bb4", a degree of the chord "5" (8
-/// is the octave, 0 the bass), the whole chord "*", the part's own pitch "x", a rest ".", "_" to hold the previous
-/// note. Simultaneous notes are joined by +. A note is accented by ! and softened by ?.
+/// Bars are separated by |, and the symbols of a bar have equal lengths: a note "Bb4", a degree of the chord "5" (8 is
+/// the octave, 0 the bass), the whole chord "*", the part's own pitch "x", a rest ".", "_" to hold the previous note.
+/// Simultaneous notes are joined by +. A note is accented by ! and softened by ?.
 /// </summary>
 [JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class Score
 {
-    /// <summary>Beats a minute.</summary>
+    /// <summary>Beats per minute.</summary>
     public float Tempo { get; init; } = 100;
 
-    /// <summary>In a bar.</summary>
+    /// <summary>Beats per bar.</summary>
     public int Beats { get; init; } = 4;
 
     public ScoreText Key { get; init; }
@@ -28,7 +28,7 @@ internal sealed class Score
     public Dictionary<string, ScoreText> Patterns { get; init; } = [];
     public Dictionary<string, ScoreSection> Sections { get; init; } = [];
 
-    /// <summary>The names of the sections.</summary>
+    /// <summary>Names of the sections, in playing order.</summary>
     public ScoreText Song { get; init; }
 }
 
@@ -42,7 +42,7 @@ internal sealed class ScorePart
     public float Reverb { get; init; } = 0.3f;
     public float Echo { get; init; }
 
-    /// <summary>Ducking: how much quieter it gets when a leading part plays, 0 to 1.</summary>
+    /// <summary>Ducking: how much quieter the part gets while a leading part plays, 0 to 1.</summary>
     public float Ducks { get; init; }
 
     public bool Leads { get; init; }
@@ -53,20 +53,20 @@ internal sealed class ScorePart
     /// <summary>Transposition in semitones, added to the written notes.</summary>
     public int Transpose { get; init; }
 
-    /// <summary>Lowest note for chords and their degrees.</summary>
+    /// <summary>Lowest note for chords and their degrees, and the pitch of "x".</summary>
     public ScoreText From { get; init; } = new("C3", 0);
 
-    /// <summary>How many notes make a whole chord.</summary>
+    /// <summary>Number of notes in a whole chord ("*").</summary>
     public int Voices { get; init; } = 4;
 
-    /// <summary>Fraction of its length for which a note is held.</summary>
+    /// <summary>Fraction of a note's length for which it's held.</summary>
     public float Held { get; init; } = 1;
 
     /// <summary>Random timing deviation in seconds, to sound like a human player.</summary>
     public float Looseness { get; init; } = 0.008f;
 }
 
-/// <summary>Some bars of the piece.</summary>
+/// <summary>A section of the piece, as a sequence of chords.</summary>
 [JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class ScoreSection
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>Turns a written <see cref="Score"/> into notes with their times.</summary>
+/// <summary>Converts a written <see cref="Score"/> to notes with their times.</summary>
 internal sealed class ScoreReader(Score score, string file)
 {
     private const float DefaultStrength = 0.7f;
@@ -90,7 +90,7 @@ internal sealed class ScoreReader(Score score, string file)
 
     private ContentException Mistake(ScoreText line, string problem) => new(file, line.LineNumber, problem);
 
-    /// <summary>Reads the notes of one part, and keeps those that are still held.</summary>
+    /// <summary>Reads the notes of one part, and stores the notes that are still held.</summary>
     private sealed class Player
     {
         private readonly ScoreReader _reader;
@@ -137,7 +137,7 @@ internal sealed class ScoreReader(Score score, string file)
             return true;
         }
 
-        /// <summary>Ends the notes that are held, and adds them to the result.</summary>
+        /// <summary>Ends the held notes, and adds them to the result.</summary>
         public void Release()
         {
             foreach (var (pitch, strength) in _held)

@@ -6,7 +6,7 @@ namespace Eightfold.Engine.Synthesis;
 [JsonConverter(typeof(ScoreTextConverter))]
 internal readonly record struct ScoreText(string? Written, int LineNumber)
 {
-    /// <summary>The text; empty if the file has none.</summary>
+    /// <summary>The text; empty if it's missing in the file.</summary>
     public string Text => Written ?? "";
 }
 

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>Voice leading: distributes chords over several voices so that each moves as little as possible.</summary>
+/// <summary>Voice leading: distributes chords over several voices so that each voice moves as little as possible.</summary>
 internal sealed class Voicing(int lowest, int voices)
 {
     private const int Range = 19;
@@ -54,7 +54,7 @@ internal sealed class Voicing(int lowest, int voices)
         var missing = 0;
         foreach (var tone in chord.Tones)
         {
-            // The fifth may be left out.
+            // A missing fifth doesn't count.
             var has = tone == 7;
             foreach (var note in _candidate) has |= (note - chord.Root - tone) % 12 == 0;
             if (!has) missing++;

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>An instrument for sounds and music: "glass" is sounds/instruments/glass.instrument.json.</summary>
+/// <summary>An instrument for sounds and music. "glass" is sounds/instruments/glass.instrument.json.</summary>
 [JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class Instrument : IAsset<Instrument>
 {

@@ -8,7 +8,7 @@ internal sealed class Layer
 {
     public Wave Wave { get; init; }
 
-    /// <summary>Amplitudes of the harmonics, from the fundamental up; replaces the waveform.</summary>
+    /// <summary>Amplitudes of the harmonics, from the fundamental up. They replace the waveform.</summary>
     public float[]? Overtones { get; init; }
 
     public float Volume { get; init; }
@@ -28,27 +28,27 @@ internal sealed class Layer
     public float Attack { get; init; } = 0.002f;
     public float Hold { get; init; }
 
-    /// <summary>Time to fall to <see cref="Sustain"/>; for a string, until it is silent.</summary>
+    /// <summary>Time until the volume has fallen to <see cref="Sustain"/>; for a string, until it's silent.</summary>
     public float Decay { get; init; } = 0.5f;
 
     public float Sustain { get; init; }
     public float Release { get; init; } = 0.1f;
 
-    /// <summary>Velocity sensitivity: how much quieter a soft note is; 0 is not at all.</summary>
+    /// <summary>Velocity sensitivity: how much quieter soft notes are; 0 disables it.</summary>
     public float Touch { get; init; } = 1;
 
-    /// <summary>Initial pitch offset, which slides to 0 within <see cref="BendTime"/>.</summary>
+    /// <summary>Initial pitch offset, which returns to 0 within <see cref="BendTime"/>.</summary>
     public float Bend { get; init; }
 
     public float BendTime { get; init; } = 0.05f;
 
-    /// <summary>Frequency modulation: frequency of the modulator relative to the tone, followed by its depth.</summary>
+    /// <summary>Frequency modulation: frequency of the modulator, relative to that of the note.</summary>
     public float ModulatorRatio { get; init; } = 1;
 
     public float Modulation { get; init; }
     public float ModulationDecay { get; init; } = 0.3f;
 
-    /// <summary>Depth after the decay, as a fraction.</summary>
+    /// <summary>Modulation depth after the decay, as a fraction of <see cref="Modulation"/>.</summary>
     public float ModulationSustain { get; init; }
 
     public float Vibrato { get; init; }
@@ -57,24 +57,24 @@ internal sealed class Layer
 
     public FilterKind Filter { get; init; }
 
-    /// <summary>In Hz at C4.</summary>
+    /// <summary>Cutoff frequency of the filter in Hz, for the note C4.</summary>
     public float Cutoff { get; init; } = 20000;
 
-    /// <summary>Key tracking: how much the cutoff follows the pitch; 1 is fully.</summary>
+    /// <summary>Key tracking: how much the cutoff follows the pitch; 1 follows it fully.</summary>
     public float Follow { get; init; }
 
     /// <summary>Resonance of the filter, 0 to 1.</summary>
     public float Resonance { get; init; }
 
-    /// <summary>Initial offset of the cutoff in octaves, which returns to 0 within <see cref="SweepTime"/>.</summary>
+    /// <summary>Initial offset of the cutoff in octaves. It returns to 0 within <see cref="SweepTime"/>.</summary>
     public float Sweep { get; init; }
 
     public float SweepTime { get; init; } = 0.3f;
 
-    /// <summary>Saturation (soft distortion), from 0.</summary>
+    /// <summary>Strength of the saturation (soft distortion); 0 for none.</summary>
     public float Drive { get; init; }
 
-    /// <summary>Seconds that a note of this length is heard.</summary>
+    /// <summary>Total duration of a note in seconds, including its release. <paramref name="length"/> is the time until it's released.</summary>
     public float Duration(float length) => Sustain > 0 || Wave == Wave.String ? Attack + length + Release : Attack + Hold + Decay;
 }
 

@@ -20,7 +20,7 @@ internal sealed class LayerVoice
     public bool IsDone { get; private set; } = true;
 
     /// <param name="length">Seconds until the note is released.</param>
-    /// <param name="strength">Velocity, 0 to 1: how hard the key is struck.</param>
+    /// <param name="strength">Velocity of the note, 0 to 1.</param>
     public void Start(Layer layer, WaveTable table, float note, float length, float strength, float gain, uint seed)
     {
         (_layer, _table, _note, _length) = (layer, table, note + layer.Transpose, length);

@@ -1,11 +1,11 @@
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>Random numbers that are the same for the same seed, on every machine.</summary>
+/// <summary>Random number generator. The same seed gives the same numbers on every machine.</summary>
 internal struct Noise(uint seed)
 {
     private uint _state = seed * 2654435769 | 1;
 
-    /// <summary>−1 to 1.</summary>
+    /// <summary>Returns the next number, from −1 to 1.</summary>
     public float Next()
     {
         _state ^= _state << 13;

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>A sound effect as written in its file: a few notes of a few instruments in a room.</summary>
+/// <summary>A sound effect as written in its file: short sequences of notes, and the room.</summary>
 [JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class Patch
 {
@@ -13,7 +13,7 @@ internal sealed class Patch
 
     public Room Room { get; init; } = new();
 
-    /// <summary>Random pitch variation on each playback, in semitones.</summary>
+    /// <summary>Maximum random change of the pitch for each playback, in semitones.</summary>
     public float Variation { get; init; }
 
     public PatchPart[] Parts { get; init; } = [];
@@ -41,7 +41,10 @@ internal sealed class Patch
         return new Performance([.. parts], [.. notes.OrderBy(note => note.Start)], length, Room, Decibels.ToGain(Volume));
     }
 
-    /// <summary>Seconds until a reverb or echo is inaudible. It loses <paramref name="loss"/> decibels per <paramref name="length"/>.</summary>
+    /// <summary>
+    /// Returns the seconds until a reverb or echo is inaudible. It loses <paramref name="loss"/> decibels per
+    /// <paramref name="length"/> seconds.
+    /// </summary>
     private static float Tail(float gain, float length, float loss) => Math.Max(0, Decibels.FromGain(gain) + 50) / loss * length;
 }
 
@@ -52,7 +55,7 @@ internal sealed class PatchPart
     public ScoreText Instrument { get; init; }
     public ScoreText Notes { get; init; }
 
-    /// <summary>Seconds until the first note, followed by the interval between notes.</summary>
+    /// <summary>Seconds until the first note.</summary>
     public float At { get; init; }
 
     public float Every { get; init; } = 0.08f;

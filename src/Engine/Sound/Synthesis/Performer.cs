@@ -1,11 +1,11 @@
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>Plays a <see cref="Performance"/>, block by block, the same way each time.</summary>
+/// <summary>Renders the samples of a <see cref="Performance"/> block by block. The result is the same each time.</summary>
 internal sealed class Performer
 {
     private const int Block = LayerVoice.Block;
 
-    /// <summary>Change of a part's presence per block when it fades in or out, which takes one second.</summary>
+    /// <summary>Change per block of a part's presence (0 to 1) while the part fades in or out. A full fade takes one second.</summary>
     private const float PresenceStep = (float)Block / Mixer.SampleRate;
 
     private readonly Performance _performance;
@@ -37,7 +37,7 @@ internal sealed class Performer
         _lowRight.Tune(28, 0.3f);
     }
 
-    /// <summary>Intensity, 0 to 1, which determines the parts that play. May be set from another thread.</summary>
+    /// <summary>Intensity of adaptive music, 0 to 1, which determines the parts that play. May be set from another thread.</summary>
     public float Intensity { get; set; } = 1;
 
     /// <summary>Writes the next samples, left and right interleaved. The length must be a whole number of blocks.</summary>

@@ -10,8 +10,8 @@ internal static class Pitch
     public static float Frequency(float note) => 440 * MathF.Pow(2, (note - 69) / 12);
 
     /// <summary>
-    /// Reads the pitch class from a name such as "F", "Bb" or "C#", and the number of letters it took. Returns −1 for
-    /// an invalid name.
+    /// Parses the pitch class at the start of a text, such as "F", "Bb" or "C#", and returns the number of characters
+    /// read. The result is −1 for an invalid name.
     /// </summary>
     public static int Class(ReadOnlySpan<char> text, out int length)
     {
@@ -27,7 +27,7 @@ internal static class Pitch
         return (note + 12) % 12;
     }
 
-    /// <summary>Reads "Bb4".</summary>
+    /// <summary>Parses the name of a note, such as "Bb4".</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out int note)
     {
         var pitchClass = Class(text, out var length);

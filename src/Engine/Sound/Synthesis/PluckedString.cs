@@ -21,7 +21,7 @@ internal sealed class PluckedString
         _place = 0;
         _last = _in = _out = 0;
 
-        // Initial waveform of a string that was pulled aside at one point, with a little noise from the finger.
+        // Initial waveform: a string that is pulled aside at one point, with a little noise from the finger.
         var pulled = Math.Max(1, _length * 2 / 9);
         var (soft, sum) = (0f, 0f);
         for (var turn = 0; turn < 2; turn++)

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Engine.Synthesis;
 
-/// <summary>The room in which instruments stand.</summary>
+/// <summary>Acoustics of the room around the instruments: reverb and echo.</summary>
 [JsonObject(MissingMemberHandling = MissingMemberHandling.Error)]
 internal sealed class Room
 {
@@ -15,7 +15,7 @@ internal sealed class Room
     /// <summary>Delay before the first reflection, in seconds.</summary>
     public float Distance { get; init; } = 0.01f;
 
-    /// <summary>Interval between the repeats of the echo in seconds, followed by the fraction that remains in each repeat.</summary>
+    /// <summary>Interval between the repeats of the echo, in seconds.</summary>
     public float Echo { get; init; } = 0.3f;
 
     public float EchoLeft { get; init; } = 0.35f;

@@ -12,7 +12,7 @@ internal sealed class WaveTable
     private static readonly float[] Sine = [.. Enumerable.Range(0, Size).Select(i => MathF.Sin(i * 2 * MathF.PI / Size))];
     private static readonly ConcurrentDictionary<Wave, WaveTable> Shared = new();
 
-    /// <summary>Tables with an increasing number of harmonics.</summary>
+    /// <summary>Tables of the same waveform. Each has twice as many harmonics as the previous one.</summary>
     private readonly float[][] _levels = new float[Levels][];
 
     /// <param name="strength">Amplitude of each harmonic, counted from 1.</param>
@@ -45,7 +45,7 @@ internal sealed class WaveTable
         _ => n => n == 1 ? 1 : 0,
     }));
 
-    /// <summary>Returns the table for a tone with this number of cycles per sample.</summary>
+    /// <summary>Returns the table with the most harmonics that don't alias at a frequency, which is given in cycles per sample.</summary>
     public float[] For(float step)
     {
         var harmonics = Math.Clamp(0.45f / Math.Max(step, 1e-6f), 1, MaxHarmonics);
