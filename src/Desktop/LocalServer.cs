@@ -4,7 +4,7 @@ using Eightfold.Server;
 
 namespace Eightfold.Desktop;
 
-/// <summary>Server on the player's own machine, for games without another server.</summary>
+/// <summary>Server that the game runs itself, unless the player has chosen another one.</summary>
 internal sealed class LocalServer(Options options) : IDisposable
 {
     private SharedServer? _server;
@@ -23,17 +23,17 @@ internal sealed class LocalServer(Options options) : IDisposable
             _damagedFile = new DamagedFile(error.Path, () =>
             {
                 SafeFile.MoveAside(error.Path);
-                TryAgain();
+                Retry();
             });
         }
         catch (Exception error)
         {
             // The usual reason is a full disk.
             Log.Warning($"server: {error}");
-            _damagedFile = new DamagedFile(options.User.Settings, TryAgain, AccessError: error.Message);
+            _damagedFile = new DamagedFile(options.User.Settings, Retry, AccessError: error.Message);
         }
 
-        void TryAgain()
+        void Retry()
         {
             Start();
             Report();

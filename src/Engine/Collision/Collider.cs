@@ -48,12 +48,16 @@ public abstract class Collider : SceneComponent
 
     /// <summary>Index in <see cref="ColliderTree.Active"/>.</summary>
     internal int ActiveIndex;
+
+    /// <summary>Ids of the collider's leaves in the tree, one per convex part.</summary>
     internal int[] Leaves = [];
     internal int LeafCount;
     internal bool IsQueued;
 
     /// <summary>Rigid body that the collider belongs to, or null.</summary>
     internal RigidBody? Body;
+
+    /// <summary>Counterpart in the physics solver, if the collider has been an obstacle for rigid bodies.</summary>
     internal Obstacle? Obstacle;
 
     /// <summary>Whether the physics solver moves the collider. The solver then also detects its hits.</summary>

@@ -23,19 +23,19 @@ internal static class SolverShapes
         for (var part = 0; part < shape.PartCount; part++)
         {
             var corners = shape.Corners(part);
-            if (corners.Length > 2) Add(new PolygonShape(Turned(corners), 1));
+            if (corners.Length > 2) Add(new PolygonShape(ToBodySpace(corners), 1));
             if (shape.Radius == 0) continue;
             foreach (var corner in corners)
                 Add(new CircleShape(shape.Radius, 1) { Position = Vector2.Transform(corner, back).ToAether() });
             if (corners.Length != 2 || corners[0] == corners[1]) continue;
             var side = Vector2.Normalize(corners[1] - corners[0]) * shape.Radius;
             side = new Vector2(-side.Y, side.X);
-            Add(new PolygonShape(Turned([corners[0] - side, corners[1] - side, corners[1] + side, corners[0] + side]), 1));
+            Add(new PolygonShape(ToBodySpace([corners[0] - side, corners[1] - side, corners[1] + side, corners[0] + side]), 1));
         }
 
         void Add(Shape shape) => body.Add(new Fixture(shape) { Tag = collider, Friction = friction, Restitution = bounce });
 
-        Vertices Turned(ReadOnlySpan<Vector2> corners)
+        Vertices ToBodySpace(ReadOnlySpan<Vector2> corners)
         {
             var vertices = new Vertices(corners.Length);
             foreach (var corner in corners) vertices.Add(Vector2.Transform(corner, back).ToAether());

@@ -15,11 +15,11 @@ public sealed class TilemapCollider : Collider
     public void SetCells(Vector2 cellSize, IEnumerable<TileCell> cells)
     {
         var ground = new TileGround(cells.Where(cell => cell.IsPlatform == IsOneWay));
-        _parts = ground.ConvexParts().ConvertAll(Stretch);
-        _outlines = ground.Outlines().ConvertAll(Stretch);
+        _parts = ground.ConvexParts().ConvertAll(ScaleToCells);
+        _outlines = ground.Outlines().ConvertAll(ScaleToCells);
         InvalidateShape();
 
-        Vector2[] Stretch(Vector2[] points) => Array.ConvertAll(points, point => point * cellSize);
+        Vector2[] ScaleToCells(Vector2[] points) => Array.ConvertAll(points, point => point * cellSize);
     }
 
     internal override IReadOnlyList<Vector2[]> Outlines => _outlines;

@@ -23,6 +23,7 @@ public sealed class InputSnapshot
     /// <summary>Position of the gamepad's left stick, −1 to 1, y up.</summary>
     public Vector2 LeftStick { get; set; }
 
+    /// <summary>Position of the gamepad's right stick, −1 to 1, y up.</summary>
     public Vector2 RightStick { get; set; }
 
     internal void Clear()

@@ -14,6 +14,7 @@ public sealed class OnScreenStick : SceneComponent, IPressTarget, IDragTarget
     /// <summary>Name of the action for the horizontal axis; empty for none.</summary>
     public string Horizontal { get; set; } = "";
 
+    /// <summary>Name of the action for the vertical axis; empty for none.</summary>
     public string Vertical { get; set; } = "";
 
     /// <summary>Distance from the centre at which the stick is fully pushed, in units of the canvas.</summary>

@@ -43,7 +43,7 @@ internal sealed class PressBuffer
     }
 
     /// <summary>Reads the state of the left mouse button, in the same way.</summary>
-    public (Vector2 Place, bool IsDown) Read(Vector2 position, bool isDown)
+    public (Vector2 Position, bool IsDown) Read(Vector2 position, bool isDown)
     {
         var hasClick = !_isDown && _clicks.Count > 0;
         if (hasClick) position = _clicks.Dequeue();

@@ -14,7 +14,7 @@ internal static unsafe partial class KeyboardLayout
     private const uint CoreKeyboard = 0x100, ScanCodeToKey = 1, KeyToCharacter = 2;
 
     /// <summary>Scan codes of all keys that differ between layouts. They have been the same since the first PC.</summary>
-    private static readonly (Key Key, byte Place)[] ScanCodes =
+    private static readonly (Key Key, byte ScanCode)[] ScanCodes =
     [
         .. Row(16, Key.Q, Key.W, Key.E, Key.R, Key.T, Key.Y, Key.U, Key.I, Key.O, Key.P, Key.LeftBracket, Key.RightBracket),
         .. Row(30, Key.A, Key.S, Key.D, Key.F, Key.G, Key.H, Key.J, Key.K, Key.L, Key.Semicolon, Key.Apostrophe, Key.Grave),

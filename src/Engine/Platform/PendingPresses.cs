@@ -33,7 +33,7 @@ internal static unsafe partial class PendingPresses
     /// <summary>Mouse buttons by their X11 number, starting with 1.</summary>
     private static readonly MouseButton[] Buttons = [MouseButton.Left, MouseButton.Middle, MouseButton.Right];
 
-    private static readonly List<(MouseButton Button, Vector2 Place)> Presses = [];
+    private static readonly List<(MouseButton Button, Vector2 Position)> Presses = [];
 
     /// <summary>Keys that the window considers held, by their X11 key code.</summary>
     private static readonly bool[] HeldKeys = new bool[256];
@@ -57,7 +57,7 @@ internal static unsafe partial class PendingPresses
     /// its events, which stay in the queue.
     /// </summary>
     /// <returns>Presses in chronological order; valid until the next call.</returns>
-    public static List<(MouseButton Button, Vector2 Place)> Find()
+    public static List<(MouseButton Button, Vector2 Position)> Find()
     {
         Presses.Clear();
         if (OperatingSystem.IsWindows())

@@ -211,12 +211,12 @@ public class Transform : EngineObject
             Position = position;
             Rotation = rotation;
             var above = Parent is null ? Vector3.One : Parent.WorldScale;
-            LocalScale = new Vector3(Share(scale.X, above.X), Share(scale.Y, above.Y), Share(scale.Z, above.Z));
+            LocalScale = new Vector3(DivideOrZero(scale.X, above.X), DivideOrZero(scale.Y, above.Y), DivideOrZero(scale.Z, above.Z));
         }
         ResetInterpolation();
         Object.SyncActivation();
 
-        static float Share(float whole, float above) => above == 0 ? 0 : whole / above;
+        static float DivideOrZero(float dividend, float divisor) => divisor == 0 ? 0 : dividend / divisor;
     }
 
     /// <summary>Index among the parent's children. Later children are drawn above earlier ones.</summary>

@@ -56,7 +56,7 @@ internal sealed class OffscreenTexture
     /// <summary>Enlarges the texture if necessary. Returns the used fraction of its width and height.</summary>
     private Vector2 EnsureSize(Vector2 pixels)
     {
-        var (width, height) = (Rounded(pixels.X, _texture?.Width), Rounded(pixels.Y, _texture?.Height));
+        var (width, height) = (RoundUp(pixels.X, _texture?.Width), RoundUp(pixels.Y, _texture?.Height));
         if (_texture is null || _texture.Width < width || _texture.Height < height)
         {
             if (_texture is not null) World.Painter.Graphics.Release(_texture);
@@ -64,6 +64,6 @@ internal sealed class OffscreenTexture
         }
         return pixels / new Vector2(_texture.Width, _texture.Height);
 
-        static int Rounded(float need, int? had) => Math.Max(had ?? 0, ((int)MathF.Ceiling(need) / SizeStep + 1) * SizeStep);
+        static int RoundUp(float required, int? current) => Math.Max(current ?? 0, ((int)MathF.Ceiling(required) / SizeStep + 1) * SizeStep);
     }
 }

@@ -157,14 +157,14 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         foreach (var part in _order)
         {
             if (!part.Visible) continue;
-            var at = part.ImageToWorld(posedToWorld);
+            var imageToWorld = part.ImageToWorld(posedToWorld);
             // With the same tint for bright and dark areas, the image becomes a plain silhouette.
             var dark = color & 0xFFFFFF;
-            if (part.Sprite is { } sprite) SpriteShapes.Simple(batch, sprite, at, AreaOf(sprite), color, dark);
+            if (part.Sprite is { } sprite) SpriteShapes.Simple(batch, sprite, imageToWorld, AreaOf(sprite), color, dark);
             else if (part.Images is { Sheet.Texture: { } texture } images)
                 foreach (var (layer, cell) in images.Cells)
                     if (layer == PartLayer.Ink)
-                        batch.Quad(texture, cell.UvAreaOn(images.Sheet), at, cell.Area, color, dark);
+                        batch.Quad(texture, cell.UvAreaOn(images.Sheet), imageToWorld, cell.Area, color, dark);
         }
     }
 
@@ -182,10 +182,10 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         if (body.Part("head") is not { Drawing.Eye: { } eye } head) return;
         var halo = _sheet!.Halo;
         var size = (40 + 50 * rage) / halo.Area.Max.X;
-        var at = body[head.Index].ToUnitSpace(eye);
+        var eyePosition = body[head.Index].ToUnitSpace(eye);
         var tinted = tint.Fade(Math.Min(1, rage));
         batch.Quad(
-            texture, halo.UvAreaOn(_sheet.Sprite), new Matrix3x2(size, 0, 0, size, at.X, at.Y) * posedToWorld, halo.Area,
+            texture, halo.UvAreaOn(_sheet.Sprite), new Matrix3x2(size, 0, 0, size, eyePosition.X, eyePosition.Y) * posedToWorld, halo.Area,
             Batch.Pack(tinted, Blend.Additive), Batch.PackDark(Glow, tinted.A));
     }
 

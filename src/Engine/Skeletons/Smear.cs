@@ -45,18 +45,18 @@ internal sealed class Smear
             var newer = _points[i + 1];
             // Doesn't connect separate trails.
             var older = newer.StartsTrail ? newer : _points[i];
-            vertices[i * 4] = Corner(older, older.Inner, 1);
-            vertices[i * 4 + 1] = Corner(newer, newer.Inner, 1);
-            vertices[i * 4 + 2] = Corner(newer, newer.Outer, 0);
-            vertices[i * 4 + 3] = Corner(older, older.Outer, 0);
+            vertices[i * 4] = CreateVertex(older, older.Inner, 1);
+            vertices[i * 4 + 1] = CreateVertex(newer, newer.Inner, 1);
+            vertices[i * 4 + 2] = CreateVertex(newer, newer.Outer, 0);
+            vertices[i * 4 + 3] = CreateVertex(older, older.Outer, 0);
         }
 
-        Vertex Corner(Point point, Vector2 to, float inwards)
+        Vertex CreateVertex(Point point, Vector2 edge, float v)
         {
             var age = point.Age / LifetimeFrames;
             return new Vertex(
-                Vector2.Lerp(to, point.Outer, age),
-                uv.Min + uv.Size * new Vector2(age, inwards), color, dark);
+                Vector2.Lerp(edge, point.Outer, age),
+                uv.Min + uv.Size * new Vector2(age, v), color, dark);
         }
     }
 

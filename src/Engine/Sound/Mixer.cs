@@ -110,19 +110,19 @@ public sealed class Mixer
     private void Fill(Span<float> stereo)
     {
         stereo.Clear();
-        Span<float> group = stackalloc float[BlockFrames * 2];
+        Span<float> groupMix = stackalloc float[BlockFrames * 2];
         lock (_lock)
-            for (; !stereo.IsEmpty; stereo = stereo[group.Length..])
+            for (; !stereo.IsEmpty; stereo = stereo[groupMix.Length..])
             {
-                if (stereo.Length < group.Length) group = group[..stereo.Length];
+                if (stereo.Length < groupMix.Length) groupMix = groupMix[..stereo.Length];
                 for (var i = 0; i < _buses.Length; i++)
                 {
-                    group.Clear();
+                    groupMix.Clear();
                     foreach (var voice in _voices)
-                        if (!voice.IsFree && (int)voice.Group == i) voice.Mix(group, _buses[i].Speed);
-                    _buses[i].Mix(group, stereo, SlowMotion);
+                        if (!voice.IsFree && (int)voice.Group == i) voice.Mix(groupMix, _buses[i].Speed);
+                    _buses[i].Mix(groupMix, stereo, SlowMotion);
                 }
-                for (var i = 0; i < group.Length; i++) stereo[i] = SoftLimit(stereo[i]);
+                for (var i = 0; i < groupMix.Length; i++) stereo[i] = SoftLimit(stereo[i]);
             }
     }
 

@@ -33,6 +33,7 @@ internal sealed class Channels
 
     public float[] Neutral { get; }
 
+    /// <summary>Delay of each number, in frames.</summary>
     public float[] Lag { get; }
 
     /// <summary>Whether each number is an angle. Angles are blended along the shortest rotation.</summary>

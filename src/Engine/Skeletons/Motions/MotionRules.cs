@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Eightfold.Engine;
 
 /// <summary>
@@ -7,21 +9,26 @@ namespace Eightfold.Engine;
 internal sealed class MotionRules
 {
     /// <summary>Units of the drawing per world unit.</summary>
+    [JsonProperty("unit")]
     public float Unit { get; set; } = 233;
 
     /// <summary>
     /// Length of thigh and shin of the figure that the poses were made for. Poses are scaled to the legs of each unit;
     /// 0 disables scaling.
     /// </summary>
+    [JsonProperty("leg")]
     public float Leg { get; set; }
 
     /// <summary>Hip height of that figure.</summary>
+    [JsonProperty("stand")]
     public float Stand { get; set; }
 
     /// <summary>Height of a step, relative to its length.</summary>
+    [JsonProperty("step")]
     public float Step { get; set; }
 
     /// <summary>Duration of the blend between two animations, in frames.</summary>
+    [JsonProperty("mix")]
     public float Mix { get; set; } = 3;
 
     /// <summary>Delay of each number of a channel, in frames.</summary>
@@ -37,21 +44,27 @@ internal sealed class MotionRules
     public Dictionary<string, string[]> Arms { get; set; } = [];
 
     /// <summary>Minimum height of each wrist, so that hands stay above the ground; null if they needn't.</summary>
+    [JsonProperty("clear")]
     public Dictionary<string, float>? Clear { get; set; }
 
     /// <summary>Channels that rotate a part, relative to its angle in the drawing.</summary>
+    [JsonProperty("turns")]
     public Dictionary<string, string> Turns { get; set; } = [];
 
     /// <summary>Channels that rotate a part, relative to its parent.</summary>
+    [JsonProperty("bends")]
     public Dictionary<string, string> Bends { get; set; } = [];
 
     /// <summary>Channels that scale a part.</summary>
+    [JsonProperty("swells")]
     public Dictionary<string, string> Swells { get; set; } = [];
 
     /// <summary>Fraction of the parent's rotation that a part follows.</summary>
+    [JsonProperty("follow")]
     public Dictionary<string, float> Follow { get; set; } = [];
 
     /// <summary>Direction of a weapon in its drawing, in degrees clockwise from up.</summary>
+    [JsonProperty("point")]
     public Dictionary<string, float> Point { get; set; } = [];
 
     public Dictionary<string, ClothRules> Cloth { get; set; } = [];
@@ -62,16 +75,28 @@ internal sealed class MotionRules
 /// <summary>Swing of the links of a scarf, a tail or a skirt.</summary>
 internal sealed class ClothRules
 {
+    /// <summary>Approximate time in which the cloth follows a change, in frames.</summary>
+    [JsonProperty("lag")]
     public Numbers Lag { get; set; } = new([3], true);
+
+    /// <summary>Fraction of the swing's speed that remains after each frame.</summary>
+    [JsonProperty("swing")]
     public Numbers Swing { get; set; } = new([0.5f], true);
 
     /// <summary>Fraction of the parent's rotation that the cloth follows.</summary>
+    [JsonProperty("stiff")]
     public float Stiff { get; set; }
 
     /// <summary>How far the unit's movement deflects the cloth.</summary>
+    [JsonProperty("carry")]
     public float Carry { get; set; }
 
+    /// <summary>Amplitude of the sway in the breeze, in degrees.</summary>
+    [JsonProperty("breeze")]
     public float Breeze { get; set; }
+
+    /// <summary>Period of the sway, in frames.</summary>
+    [JsonProperty("period")]
     public float Period { get; set; } = 100;
 }
 
@@ -79,10 +104,14 @@ internal sealed class ClothRules
 internal sealed class CoilRules
 {
     /// <summary>Number of the first free link, counted from 1. The links before it stay where they are drawn.</summary>
+    [JsonProperty("free")]
     public int Free { get; set; }
 
     /// <summary>Fraction of the hips' movement that each of the first links follows.</summary>
+    [JsonProperty("carry")]
     public float[] Carry { get; set; } = [];
 
+    /// <summary>Phase shift of a wave along the body, in degrees per unit of the drawing.</summary>
+    [JsonProperty("wave")]
     public float Wave { get; set; }
 }

@@ -87,7 +87,7 @@ internal sealed class Rig : IAsset<Rig>
         return sheet;
     }
 
-    public ContentException CreateError(XElement transform, string problem) => new(File, ((IXmlLineInfo)transform).LineNumber, problem);
+    public ContentException CreateError(XElement element, string problem) => new(File, ((IXmlLineInfo)element).LineNumber, problem);
 
     private RigPart ReadPart(XElement group)
     {

@@ -21,7 +21,7 @@ internal sealed class RigSheet
         var painter = new PartPainter(rig, glow);
         var halo = Add(SoftShapes.HaloArea, SoftShapes.PaintHalo);
         var smear = Add(SoftShapes.SmearArea, SoftShapes.PaintSmear);
-        var parts = new List<(RigPart Part, PartLayer Layer, CellBuilder Spot)>();
+        var parts = new List<(RigPart Part, PartLayer Layer, CellBuilder Cell)>();
         foreach (var part in drawings)
             foreach (var layer in Enum.GetValues<PartLayer>())
                 if (painter.BoundsOf(part, layer) is { Width: > 0, Height: > 0 } area)
@@ -33,7 +33,7 @@ internal sealed class RigSheet
             glow == rig.Glow && drawings.Count > 1 ? rig.FullPath : null);
         (Halo, Smear) = (halo.Build(size), smear.Build(size));
         foreach (var part in parts.GroupBy(p => p.Part))
-            _images[part.Key] = new PartImages(part.Key, Sprite, [.. part.Select(p => (p.Layer, p.Spot.Build(size)))]);
+            _images[part.Key] = new PartImages(part.Key, Sprite, [.. part.Select(p => (p.Layer, p.Cell.Build(size)))]);
     }
 
     public Sprite Sprite { get; }

@@ -48,14 +48,14 @@ internal static class SoftShapes
         canvas.Restore();
     }
 
-    private static void FillVertically(SKCanvas canvas, SKRect area, (float At, float White, float Alpha)[] stops)
+    private static void FillVertically(SKCanvas canvas, SKRect area, (float Position, float White, float Alpha)[] stops)
     {
         using var paint = new SKPaint
         {
             Shader = SKShader.CreateLinearGradient(
                 default, new SKPoint(0, area.Height),
                 [.. stops.Select(s => new SKColor((byte)(s.White * 255), (byte)(s.White * 255), (byte)(s.White * 255), (byte)(s.Alpha * 255)))],
-                [.. stops.Select(s => s.At)], SKShaderTileMode.Clamp),
+                [.. stops.Select(s => s.Position)], SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(area, paint);
     }

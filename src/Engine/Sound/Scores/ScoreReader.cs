@@ -76,9 +76,9 @@ internal sealed class ScoreReader(Score score, string file)
 
     private static float Interpolate(float[] levels, float position)
     {
-        var at = position * (levels.Length - 1);
-        var here = levels[(int)at];
-        return here + (levels[Math.Min((int)at + 1, levels.Length - 1)] - here) * (at - (int)at);
+        var levelIndex = position * (levels.Length - 1);
+        var current = levels[(int)levelIndex];
+        return current + (levels[Math.Min((int)levelIndex + 1, levels.Length - 1)] - current) * (levelIndex - (int)levelIndex);
     }
 
     private Part ReadPart(ScorePart part, AssetStore assets)

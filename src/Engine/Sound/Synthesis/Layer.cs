@@ -35,6 +35,7 @@ internal sealed class Layer
     public float Release { get; init; } = 0.1f;
 
     /// <summary>Velocity sensitivity: how much quieter soft notes are; 0 disables it.</summary>
+    [JsonProperty("touch")]
     public float Touch { get; init; } = 1;
 
     /// <summary>Initial pitch offset, which returns to 0 within <see cref="BendTime"/>.</summary>
@@ -45,6 +46,7 @@ internal sealed class Layer
     /// <summary>Frequency modulation: frequency of the modulator, relative to that of the note.</summary>
     public float ModulatorRatio { get; init; } = 1;
 
+    /// <summary>Depth of the frequency modulation; 0 for none.</summary>
     public float Modulation { get; init; }
     public float ModulationDecay { get; init; } = 0.3f;
 
@@ -61,6 +63,7 @@ internal sealed class Layer
     public float Cutoff { get; init; } = 20000;
 
     /// <summary>Key tracking: how much the cutoff follows the pitch; 1 follows it fully.</summary>
+    [JsonProperty("follow")]
     public float Follow { get; init; }
 
     /// <summary>Resonance of the filter, 0 to 1.</summary>

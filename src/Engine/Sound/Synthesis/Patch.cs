@@ -14,6 +14,7 @@ internal sealed class Patch
     public Room Room { get; init; } = new();
 
     /// <summary>Maximum random change of the pitch for each playback, in semitones.</summary>
+    [JsonProperty("variation")]
     public float Variation { get; init; }
 
     public PatchPart[] Parts { get; init; } = [];
@@ -56,8 +57,11 @@ internal sealed class PatchPart
     public ScoreText Notes { get; init; }
 
     /// <summary>Seconds until the first note.</summary>
+    [JsonProperty("at")]
     public float At { get; init; }
 
+    /// <summary>Interval between the notes, in seconds.</summary>
+    [JsonProperty("every")]
     public float Every { get; init; } = 0.08f;
 
     /// <summary>Seconds until each note is released.</summary>
