@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Creates the plan of a unit: resolves the parts that the channels and rules of its motion set refer to.</summary>
+/// <summary>Builds the <see cref="FigurePlan"/> of a unit: resolves the parts that the channels and rules of its motion set refer to.</summary>
 internal sealed class FigurePlanner(Rig rig, MotionSet motion)
 {
     private readonly MotionRules _rules = motion.Rules;
