@@ -36,7 +36,7 @@ internal sealed class ColliderShape
 
     public ref readonly ShapePart Part(int index) => ref _parts[index];
 
-    /// <summary>Axis-aligned bounding box of a part, in world space.</summary>
+    /// <summary>Returns the axis-aligned bounding box of a part, in world space.</summary>
     public Area PartBounds(int part) => Area.Between(Origin + _parts[part].Min, Origin + _parts[part].Max);
 
     public ReadOnlySpan<Vector2> Corners(int part) => _corners.AsSpan(_parts[part].FirstCorner, _parts[part].CornerCount);
@@ -84,7 +84,10 @@ internal sealed class ColliderShape
         Add([-half, half with { Y = -half.Y }, half, half with { X = -half.X }], center, transform);
     }
 
-    /// <summary>Hash of a corner. The hashes of all corners are added up, so that the result doesn't depend on the first corner.</summary>
+    /// <summary>
+    /// Returns the hash of a corner. The hashes of all corners are added up, so that the result doesn't depend on the
+    /// first corner.
+    /// </summary>
     private static long HashOf(Vector2 corner)
     {
         // Adding 0 turns −0 into 0, so that both have the same hash.
@@ -93,7 +96,7 @@ internal sealed class ColliderShape
         return (long)(bits ^ bits >> 29);
     }
 
-    /// <summary>Twice the signed area; positive for counter-clockwise corners.</summary>
+    /// <summary>Returns twice the signed area; positive for counter-clockwise corners.</summary>
     public static float TwiceArea(ReadOnlySpan<Vector2> corners)
     {
         var area = 0f;

@@ -64,7 +64,7 @@ public sealed class CollisionOverlay : Renderer
         }
     }
 
-    /// <summary>Support point: the point of a rounded part that is furthest in a direction.</summary>
+    /// <summary>Returns the support point: the point of a rounded part that is furthest in a direction.</summary>
     private static Vector2 SupportPoint(ColliderShape shape, ReadOnlySpan<Vector2> corners, float angle)
     {
         var direction = new Vector2(MathF.Cos(angle), MathF.Sin(angle));

@@ -41,7 +41,7 @@ public sealed class Layers
 
     public void Name(int layer, string name) => _names[layer] = name;
 
-    /// <summary>Index of a layer, or −1 for an unknown name.</summary>
+    /// <summary>Returns the index of a layer, or −1 for an unknown name.</summary>
     public int Find(ReadOnlySpan<char> name)
     {
         for (var i = 0; i < Count; i++)
@@ -50,7 +50,7 @@ public sealed class Layers
         return -1;
     }
 
-    /// <summary>Layer mask for casts and cameras: one bit for each named layer.</summary>
+    /// <summary>Returns a layer mask for casts and cameras: one bit for each named layer.</summary>
     public int Mask(params ReadOnlySpan<string> names)
     {
         var mask = 0;

@@ -46,22 +46,25 @@ internal sealed class MinkowskiDifference
     }
 
     /// <summary>Finds the edge or corner that is furthest in a direction, and its extent perpendicular to that direction.</summary>
-    private static (float Height, float From, float To) SupportEdge(ReadOnlySpan<Vector2> corners, Vector2 up, Vector2 side)
+    private static (float Height, float From, float To) SupportEdge(ReadOnlySpan<Vector2> corners, Vector2 direction, Vector2 side)
     {
         const float flat = 0.002f;
         var height = float.MinValue;
-        foreach (var corner in corners) height = MathF.Max(height, Vector2.Dot(corner, up));
+        foreach (var corner in corners) height = MathF.Max(height, Vector2.Dot(corner, direction));
         var (from, to) = (float.MaxValue, float.MinValue);
         foreach (var corner in corners)
         {
-            if (Vector2.Dot(corner, up) < height - flat) continue;
+            if (Vector2.Dot(corner, direction) < height - flat) continue;
             var position = Vector2.Dot(corner, side);
             (from, to) = (MathF.Min(from, position), MathF.Max(to, position));
         }
         return (height, from, to);
     }
 
-    /// <summary>Signed distance of the shapes; negative is the penetration depth. The normal points away from the stationary shape.</summary>
+    /// <summary>
+    /// Returns the signed distance of the shapes; negative is the penetration depth. The normal points away from the
+    /// stationary shape.
+    /// </summary>
     public float SignedDistance(out Vector2 normal)
     {
         if (_faceCount == 0) return DistanceToCorner(_corners[0], out normal);
@@ -171,16 +174,16 @@ internal sealed class MinkowskiDifference
     }
 
     /// <summary>
-    /// Index of the lowest corner, or of the highest if the sign is −1. If two are equally low, the left one (equally
-    /// high: the right one).
+    /// Returns the index of the lowest corner, or of the highest if the sign is −1. If two are equally low, the left
+    /// one (equally high: the right one).
     /// </summary>
     private static int Extreme(ReadOnlySpan<Vector2> corners, float sign)
     {
         var found = 0;
         for (var i = 1; i < corners.Length; i++)
         {
-            var up = (corners[i].Y - corners[found].Y) * sign;
-            if (up < 0 || (up == 0 && (corners[i].X - corners[found].X) * sign < 0)) found = i;
+            var height = (corners[i].Y - corners[found].Y) * sign;
+            if (height < 0 || (height == 0 && (corners[i].X - corners[found].X) * sign < 0)) found = i;
         }
         return found;
     }
@@ -190,10 +193,10 @@ internal sealed class MinkowskiDifference
         _faceCount = 0;
         for (var i = 0; i < _cornerCount; i++)
         {
-            var side = _corners[i + 1 == _cornerCount ? 0 : i + 1] - _corners[i];
-            var length = side.Length();
+            var edge = _corners[i + 1 == _cornerCount ? 0 : i + 1] - _corners[i];
+            var length = edge.Length();
             if (length < 1e-6f) continue;
-            _faces[_faceCount++] = new Face(_corners[i], side / length, length);
+            _faces[_faceCount++] = new Face(_corners[i], edge / length, length);
         }
         if (_faceCount != 2) return;
         // A line segment gets a face at each end, to stop movement along it.

@@ -110,7 +110,7 @@ internal sealed class RigidBodies
         obstacle.Update(seconds);
     }
 
-    /// <summary>One-way platforms collide only with bodies that stand on them.</summary>
+    /// <summary>Disables contacts of one-way platforms with bodies that don't stand on them.</summary>
     private static void FilterOneWayContact(SolverContact contact, ref Manifold old)
     {
         var isFloorA = Owner(contact.FixtureA).IsOneWay;

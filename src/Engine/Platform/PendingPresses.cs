@@ -113,7 +113,7 @@ internal static unsafe partial class PendingPresses
         return 0;
     }
 
-    /// <summary>X11 connection of the window, which it shares with OpenGL.</summary>
+    /// <summary>Returns the X11 connection of the window, which it shares with OpenGL.</summary>
     [LibraryImport("libGL.so.1", EntryPoint = "glXGetCurrentDisplay")]
     private static partial nint CurrentDisplay();
 

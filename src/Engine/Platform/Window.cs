@@ -34,7 +34,7 @@ public sealed unsafe partial class Window : IDisposable
     private (Vector2 Corner, Vector2 Size) _screen;
     private bool _wasMaximised;
 
-    /// <summary>The window stays invisible until <see cref="Open"/>, so that the game can start loading earlier.</summary>
+    /// <summary>Creates an invisible window. <see cref="Open"/> shows it, so that the game can start loading earlier.</summary>
     public Window(string title, int width = 1600, int height = 900)
     {
         NativeMemory.ReturnFreedMemory();

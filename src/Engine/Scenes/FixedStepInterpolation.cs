@@ -22,7 +22,7 @@ internal sealed class FixedStepInterpolation(Transform owner)
     private bool _turns;
     private bool _isRegistered;
 
-    /// <summary>Offset from the true position to the interpolated one.</summary>
+    /// <summary>Returns the offset from the true position to the interpolated one.</summary>
     public Vector3 Offset(Vector3 position) => _moves ? (_from - position) * (1 - World.Time.StepProgress) : Vector3.Zero;
 
     /// <summary>Called before each move in a step, with the previous position. Only the first one counts.</summary>

@@ -7,14 +7,14 @@ internal static class Angles
 {
     private const float RadiansPerDegree = MathF.PI / 180;
 
-    /// <summary>Shortest rotation from one angle to another, −180 (inclusive) to 180 (exclusive).</summary>
+    /// <summary>Returns the shortest rotation from one angle to another, −180 (inclusive) to 180 (exclusive).</summary>
     public static float ShortestRotation(float from, float to)
     {
         var rotation = (to - from + 180) % 360;
         return rotation < 0 ? rotation + 180 : rotation - 180;
     }
 
-    /// <summary>Angle that rotates the y axis to a direction.</summary>
+    /// <summary>Returns the angle that rotates the y axis to a direction.</summary>
     public static float FromDirection(Vector2 direction) => MathF.Atan2(-direction.X, direction.Y) / RadiansPerDegree;
 
     public static Vector2 Rotate(Vector2 v, float angle)

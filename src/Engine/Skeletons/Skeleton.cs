@@ -109,13 +109,13 @@ public sealed class Skeleton : Renderer, ITinted
         _tracks.Clear(track);
     }
 
-    /// <summary>Current entry on a track, or null.</summary>
+    /// <summary>Returns the current entry on a track, or null.</summary>
     public TrackEntry? Current(int track) => _tracks[track];
 
-    /// <summary>Name of the current animation on a track; empty for none.</summary>
+    /// <summary>Returns the name of the current animation on a track; empty for none.</summary>
     public string Playing(int track) => _tracks[track]?.Name ?? "";
 
-    /// <summary>Length of an animation in seconds, at normal speed; 0 if it doesn't exist.</summary>
+    /// <summary>Returns the length of an animation in seconds, at normal speed; 0 if it doesn't exist.</summary>
     public float Length(string name) => _data?.Length(name) ?? 0;
 
     /// <summary>Resets the unit to its rest pose, without blending.</summary>
@@ -138,7 +138,7 @@ public sealed class Skeleton : Renderer, ITinted
     /// </summary>
     public void Wear(params ReadOnlySpan<string> skins) => Body?.Look.Wear(skins);
 
-    /// <summary>A part by its name ("head", "weapon", "handFront"), or null.</summary>
+    /// <summary>Finds a part by its name ("head", "weapon", "handFront"), or null.</summary>
     public SkeletonPart? Part(string name) => Body?.Part(name);
 
     /// <summary>All parts, in the order of the drawing.</summary>

@@ -75,7 +75,7 @@ internal sealed class SkeletonBody
 
     public ref readonly PartPose this[int part] => ref _figure.Parts[part];
 
-    /// <summary>Value of a pose channel that only some units have.</summary>
+    /// <summary>Returns the value of a pose channel that only some units have.</summary>
     public float GetChannel(string channel, float fallback) =>
         Data.Motion.Channels.IndexOf(channel) is >= 0 and var i ? _mixer.Pose[i] : fallback;
 
@@ -152,7 +152,7 @@ internal sealed class SkeletonBody
         }
     }
 
-    /// <summary>Position of a point on the blade some frames ago, in the unit's space. A fraction of 0 is the joint, 1 the tip.</summary>
+    /// <summary>Returns the position of a point on the blade some frames ago, in the unit's space. A fraction of 0 is the joint, 1 the tip.</summary>
     private Vector2 PastPosition(SkeletonPart blade, float fraction, bool isAirborne, float framesBack)
     {
         _mixer.SamplePast(framesBack, _pastPose);

@@ -46,7 +46,7 @@ public sealed class SkeletonData : IAsset<SkeletonData>
         return new SkeletonData(rig, motion, assets.LogOnce);
     }
 
-    /// <summary>Length of an animation in seconds, at normal speed; 0 if it doesn't exist.</summary>
+    /// <summary>Returns the length of an animation in seconds, at normal speed; 0 if it doesn't exist.</summary>
     public float Length(string animation) => (Clip(animation)?.Length ?? 0) / 60;
 
     public bool Loops(string animation) => Clip(animation)?.Loops == true;

@@ -106,7 +106,7 @@ public sealed class SkeletonPart
     /// <summary>Images of the part's layers; null until they are ready.</summary>
     internal PartImages? Images { get; set; }
 
-    /// <summary>Transform from the space of images, y up, to the world.</summary>
+    /// <summary>Returns the transform from the space of images, y up, to the world.</summary>
     internal Matrix3x2 ImageToWorld(in Matrix3x2 posedToWorld)
     {
         ref readonly var pose = ref _body[Index];

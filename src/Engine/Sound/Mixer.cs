@@ -126,7 +126,7 @@ public sealed class Mixer
             }
     }
 
-    /// <summary>Soft limiter: compresses loud peaks instead of clipping them.</summary>
+    /// <summary>Applies a soft limiter: compresses loud peaks instead of clipping them.</summary>
     private static float SoftLimit(float sample)
     {
         const float free = 0.7f;

@@ -8,6 +8,6 @@ public interface IRemoteConfiguration
     /// <summary>Fetches the current values. <paramref name="done"/> is called with whether there were newer ones.</summary>
     void Fetch(Action<bool> done);
 
-    /// <summary>The fetched value, else the default, else null.</summary>
+    /// <summary>Returns the fetched value, or the default, or null if there is neither.</summary>
     string? Get(string key);
 }

@@ -9,7 +9,7 @@ public interface IStore
     /// <summary>Registers the products. <paramref name="done"/> is called with whether the store is available.</summary>
     void Open(IEnumerable<string> products, Action<bool> done);
 
-    /// <summary>Localised price, or null for a product that the store doesn't have.</summary>
+    /// <summary>Returns the localised price, or null for a product that the store doesn't have.</summary>
     string? Price(string product);
 
     /// <summary>Starts a purchase. <paramref name="failed"/> is called with the reason if it fails.</summary>

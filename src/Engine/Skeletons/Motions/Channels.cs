@@ -43,7 +43,7 @@ internal sealed class Channels
 
     public (int Start, int Count) this[string name] => _ranges[name];
 
-    /// <summary>Index of a channel's number in the pose, or −1 if the channel doesn't exist.</summary>
+    /// <summary>Returns the index of a channel's number in the pose, or −1 if the channel doesn't exist.</summary>
     public int IndexOf(string name, int index = 0) => _ranges.TryGetValue(name, out var range) ? range.Start + index : -1;
 
     private static bool IsAngleNumber(string name, int index, MotionRules rules) =>

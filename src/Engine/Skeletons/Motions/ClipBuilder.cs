@@ -27,9 +27,9 @@ internal sealed class ClipBuilder(MotionSet set, string unit)
             {
                 clips[name] = Build(name, (JObject)animation!);
             }
-            catch (ContentException mistake)
+            catch (ContentException error)
             {
-                report(mistake.Message);
+                report(error.Message);
             }
         }
     }

@@ -60,7 +60,7 @@ internal sealed class ClipCurves
         return new Vector4(from, start, 3 * difference - 2 * start - end, start + end - 2 * difference);
     }
 
-    /// <summary>Slope of a number's curve at a key. 0 at a local minimum or maximum, so that the curve doesn't overshoot.</summary>
+    /// <summary>Returns the slope of a number's curve at a key. It's 0 at a local minimum or maximum, so that the curve doesn't overshoot.</summary>
     private float SlopeAt(int key, int i)
     {
         var last = _keys.Length - 1;
@@ -74,7 +74,7 @@ internal sealed class ClipCurves
         return (weight0 + weight1) / (weight0 / slope0 + weight1 / slope1);
     }
 
-    /// <summary>Frame and value of a key. In a loop, keys before the start and after the end are repeated.</summary>
+    /// <summary>Returns the frame and value of a key. In a loop, keys before the start and after the end are repeated.</summary>
     private (float Frame, float Value) KeyAt(int key, int i)
     {
         var last = _keys.Length - 1;

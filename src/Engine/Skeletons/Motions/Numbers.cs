@@ -7,10 +7,10 @@ namespace Eightfold.Engine;
 [JsonConverter(typeof(Converter))]
 internal sealed record Numbers(float[] Values, bool IsSingle)
 {
-    /// <summary>Number at an index. The last number also applies beyond the end of the list.</summary>
+    /// <summary>Returns the number at an index. The last number also applies beyond the end of the list.</summary>
     public float AtOrLast(int index) => Values[Math.Min(index, Values.Length - 1)];
 
-    /// <summary>Number at an index; 0 beyond the end of the list.</summary>
+    /// <summary>Returns the number at an index; 0 beyond the end of the list.</summary>
     public float AtOrZero(int index) => IsSingle ? Values[0] : index < Values.Length ? Values[index] : 0;
 
     private sealed class Converter : JsonConverter<Numbers>

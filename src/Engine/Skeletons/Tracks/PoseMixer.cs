@@ -97,7 +97,7 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
         }
     }
 
-    /// <summary>Highest track that animates the whole body. If there is none, the lowest track that animates some parts, or −1.</summary>
+    /// <summary>Returns the highest track that animates the whole body. If there is none, the lowest track that animates some parts, or −1.</summary>
     private int FindBaseTrack()
     {
         var baseTrack = -1;

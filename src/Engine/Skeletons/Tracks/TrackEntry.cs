@@ -55,7 +55,7 @@ public sealed class TrackEntry
         (Frame, RaisedUntil, EndFrame, Delay) = (0, -1, 0, 0);
     }
 
-    /// <summary>Frame within the animation, some frames ago.</summary>
+    /// <summary>Returns the frame within the animation, some frames ago.</summary>
     internal float FrameAt(float framesBack)
     {
         var frame = Math.Max(0, Frame - framesBack);

@@ -10,7 +10,7 @@ internal static class Envelope
         return layer.Sustain + (1 - layer.Sustain) * Decay(time - layer.Attack - layer.Hold, layer.Decay);
     }
 
-    /// <summary>Exponential decay from 1 to exactly 0, like that of a struck instrument.</summary>
+    /// <summary>Returns an exponential decay from 1 to exactly 0, like that of a struck instrument.</summary>
     public static float Decay(float time, float length)
     {
         if (time <= 0) return 1;

@@ -77,7 +77,10 @@ internal sealed class Layer
     /// <summary>Strength of the saturation (soft distortion); 0 for none.</summary>
     public float Drive { get; init; }
 
-    /// <summary>Total duration of a note in seconds, including its release. <paramref name="length"/> is the time until it's released.</summary>
+    /// <summary>
+    /// Returns the total duration of a note in seconds, including its release. <paramref name="length"/> is the time
+    /// until it's released.
+    /// </summary>
     public float Duration(float length) => Sustain > 0 || Wave == Wave.String ? Attack + length + Release : Attack + Hold + Decay;
 }
 

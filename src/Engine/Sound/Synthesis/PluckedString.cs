@@ -8,7 +8,7 @@ internal sealed class PluckedString
     private float _loss, _softness, _tuning;
     private float _last, _in, _out;
 
-    /// <param name="decay">Seconds until it is silent.</param>
+    /// <param name="decay">Seconds until the string is silent.</param>
     /// <param name="brightness">Brightness of the attack, 0 to 1.</param>
     public void Pluck(float frequency, float decay, float brightness, ref Noise noise)
     {
