@@ -34,7 +34,7 @@ public sealed unsafe partial class Window : IDisposable
     private (Vector2 Corner, Vector2 Size) _screen;
     private bool _wasMaximised;
 
-    /// <summary>Creates an invisible window. <see cref="Open"/> shows it, so that the game can start loading earlier.</summary>
+    /// <summary>Prepares the window. It opens later, by <see cref="Open"/>, so that the game can start loading before.</summary>
     public Window(string title, int width = 1600, int height = 900)
     {
         NativeMemory.ReturnFreedMemory();
