@@ -147,8 +147,8 @@ internal sealed class SkeletonBody
             var fractionBack = 1 - (float)i / segments;
             var outer = PastPosition(blade, 1, clip.IsAirborne, frames * fractionBack);
             var inner = PastPosition(blade, innerFraction, clip.IsAirborne);
-            var place = toWorld * Matrix3x2.CreateTranslation(_interpolationOffset - worldMovement * fractionBack);
-            Smear.Add(Vector2.Transform(outer, place), Vector2.Transform(inner, place), frames * fractionBack);
+            var pastToWorld = toWorld * Matrix3x2.CreateTranslation(_interpolationOffset - worldMovement * fractionBack);
+            Smear.Add(Vector2.Transform(outer, pastToWorld), Vector2.Transform(inner, pastToWorld), frames * fractionBack);
         }
     }
 

@@ -47,15 +47,15 @@ internal sealed class MotionRules
     [JsonProperty("clear")]
     public Dictionary<string, float>? Clear { get; set; }
 
-    /// <summary>Channels that rotate a part, relative to its angle in the drawing.</summary>
+    /// <summary>Part that each channel rotates, relative to the part's angle in the drawing.</summary>
     [JsonProperty("turns")]
     public Dictionary<string, string> Turns { get; set; } = [];
 
-    /// <summary>Channels that rotate a part, relative to its parent.</summary>
+    /// <summary>Part that each channel rotates, relative to the part's parent.</summary>
     [JsonProperty("bends")]
     public Dictionary<string, string> Bends { get; set; } = [];
 
-    /// <summary>Channels that scale a part.</summary>
+    /// <summary>Part that each channel scales.</summary>
     [JsonProperty("swells")]
     public Dictionary<string, string> Swells { get; set; } = [];
 
