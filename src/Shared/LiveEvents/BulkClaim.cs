@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Claims all available steps of several claims with one request.</summary>
+/// <summary>Request that claims all ready steps of several event claims at once.</summary>
 public sealed record BulkClaim(OpCode OpCode, params EventClaim[] Claims)
 {
     public List<(EventClaim Claim, IEventStep Step)> ReadySteps(object progress, EventContext context) =>

@@ -7,39 +7,41 @@ public abstract class EventClaim(OpCode opCode, ClaimWire wire)
 
     public ClaimWire Wire => wire;
 
-    /// <summary>Price of a claim. Most are free. Missed steps may be available again for a video or money.</summary>
+    /// <summary>
+    /// Payment method of a claim. Most claims are free. For some events, missed steps can be claimed later for watching
+    /// an ad or for money.
+    /// </summary>
     public PaymentMethod PaymentMethod { get; init; }
 
-    /// <summary>Whether unclaimed rewards come by mail when the event is over, because at least some players have paid for them.</summary>
+    /// <summary>Whether unclaimed rewards are sent by mail when the event ends. Applies to rewards that players may have paid for.</summary>
     public virtual bool IsMailedAtEnd { get; init; }
 
-    /// <summary>All steps of this run; empty if the tables don't know it.</summary>
+    /// <summary>Returns all steps of the current run; empty if the tables have no content for it.</summary>
     public abstract IReadOnlyList<IEventStep> Steps(EventContext context);
 
     public abstract StepState StateOf(object progress, IEventStep step, EventContext context);
 
-    /// <summary>Whether no other step has to be claimed first.</summary>
+    /// <summary>Whether the step can be claimed without claiming another one first.</summary>
     public virtual bool IsInTurn(object progress, IEventStep step) => true;
 
     public virtual IReadOnlyList<Money> Costs(EventContext context) => [];
 
-    /// <summary>Steps that the player can claim now.</summary>
+    /// <summary>Returns the steps that the player can claim now.</summary>
     public virtual IEnumerable<IEventStep> ReadySteps(object progress, EventContext context) =>
         Steps(context).Where(step => StateOf(progress, step, context) == StepState.Ready);
 
-    /// <summary>Price and effect of a claim. The server applies it first, then the client.</summary>
+    /// <summary>Returns the price and effect of claiming a step, or the reason for a refusal. The server applies it first, then the client.</summary>
     public AccountChange Take(object progress, IEventStep step, EventContext context) =>
         StateOf(progress, step, context) == StepState.Ready && IsInTurn(progress, step)
             ? new AccountChange(Costs(context), () => Claim(progress, step, context)) : LogicCode.INVALID_INPUT_DATA;
 
-    /// <summary>Whether player actions change the progress.</summary>
     public virtual bool IsCounting => false;
 
     /// <summary>Counts a player action, on the server.</summary>
     /// <returns><see cref="QuestState.Done"/> if it made a reward available, another state for mere progress, null for neither.</returns>
     public virtual QuestState? Count(object progress, QuestType done, long amount, int target, EventContext context) => null;
 
-    /// <summary>Adapts a player's record to the current tables. Called before anything else uses it.</summary>
+    /// <summary>Adapts a player's record to the current tables. Called before any other use of the record.</summary>
     public virtual void Prepare(object progress, EventContext context) { }
 
     /// <summary>Creates the request that claims a step.</summary>
@@ -50,7 +52,7 @@ public abstract class EventClaim(OpCode opCode, ClaimWire wire)
 
 public enum StepState { NotReached, Ready, Missed, Claimed }
 
-/// <summary>Rewards for days, hours, points or levels. The player's record says which of them are reached.</summary>
+/// <summary>Rewards for days, hours, points or levels. The player's record determines which of them are reached.</summary>
 public sealed class TrackClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewards, ClaimWire wire) : EventClaim(opCode, wire)
 {
     public override IReadOnlyList<IEventStep> Steps(EventContext context) => context.Get(rewards)?.Content.Steps ?? [];
@@ -82,7 +84,7 @@ public interface IEventTrack
     bool IsInTurn(int id) => true;
 }
 
-/// <summary>Rewards for quests. The server counts their progress while the event runs.</summary>
+/// <summary>Rewards for quests. The server tracks the quests while the event runs.</summary>
 public sealed class QuestClaim(OpCode opCode, Loader<EventData<EventQuests>> quests, ClaimWire wire) : EventClaim(opCode, wire)
 {
     /// <summary>Selects the quests in a record that has several lists of them.</summary>
@@ -114,18 +116,18 @@ public interface IEventQuests
 {
     Dictionary<int, QuestProgress> QuestProgress { get; }
 
-    /// <summary>Adds an entry for each quest that has none: the client relies on all of them being there.</summary>
+    /// <summary>Adds missing quests: the client relies on an entry for each of them.</summary>
     void UpdateQuests(IReadOnlyList<EventQuestData> quests)
     {
         foreach (var quest in quests) QuestProgress.TryAdd(quest.Id, new QuestProgress());
     }
 }
 
-/// <summary>Event record that changes with each day on which the player logs in.</summary>
+/// <summary>Event record that is updated daily.</summary>
 public interface IEventDaily
 {
-    /// <summary>Called when the player is there for the first time on a day of the event.</summary>
+    /// <summary>Called for each new day of the event: at the player's first login, or at midnight if the player is online.</summary>
     /// <param name="day">Day of the event, from 0 on.</param>
-    /// <param name="daysPassed">Days since the last one on which the player was there.</param>
+    /// <param name="daysPassed">Number of days since the player was last online; 1 for consecutive days.</param>
     void BeginDay(int day, int daysPassed);
 }

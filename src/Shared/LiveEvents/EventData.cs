@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Content of an event: rewards, packs or quests. Each run can have different content, so there is a collection for each data id
-/// that the server can name.
+/// Content of an event: rewards, packs or quests. Runs of an event can differ: each data id in the event schedule has
+/// its own collection.
 /// </summary>
 public sealed class EventData<T> : SheetAsset<EventData<T>> where T : SheetAsset<T>, new()
 {
@@ -18,7 +18,7 @@ public sealed class EventData<T> : SheetAsset<EventData<T>> where T : SheetAsset
     }
 }
 
-/// <summary>Content of an event run.</summary>
+/// <summary>Content of one run of an event.</summary>
 public sealed class EventCollection<T>(SheetRow row, T content)
 {
     public int DataId { get; } = row.Int("data_id");
@@ -26,7 +26,7 @@ public sealed class EventCollection<T>(SheetRow row, T content)
     /// <summary>Text key; empty to show the event's own title.</summary>
     public string Title { get; } = row.String("title");
 
-    /// <summary>Price of a missed day, of other quests or of a spin, depending on the event.</summary>
+    /// <summary>Price of claiming a missed day, of new quests or of a spin, depending on the event.</summary>
     public Money Cost { get; } = row.Cost("event_");
 
     public T Content { get; } = content;

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Prize wheel. Each spin has a price, alone or as a batch. The server draws the prizes.</summary>
+/// <summary>Prize wheel for single or multiple spins. The server draws the prizes.</summary>
 public sealed class EventDraw(OpCode opCode, Loader<EventData<EventWheel>> wheel)
 {
     public const int MultiSpinCount = 10;
 
     public OpCode OpCode => opCode;
 
-    /// <summary>Whether some spins are free or cost a video. The request then says which kind is meant.</summary>
+    /// <summary>Whether some spins are free or paid for by watching an ad. The request then contains the payment method.</summary>
     public bool HasFreeSpins { get; init; }
 
     public EventWheel? Wheel(EventContext context) => context.Get(wheel)?.Content;
@@ -15,7 +15,7 @@ public sealed class EventDraw(OpCode opCode, Loader<EventData<EventWheel>> wheel
     public Money CostOf(bool isMultiple, EventContext context) =>
         context.Get(wheel)!.Cost is var cost && !isMultiple ? cost : Wheel(context)!.MultiSpinCost ?? new Money(cost.MoneyType, cost.Value * MultiSpinCount);
 
-    /// <summary>Payment method of the next single spin. Free ones come first, then those for a video.</summary>
+    /// <summary>Returns the payment method of the next single spin: first free spins, then ads, then money.</summary>
     public PaymentMethod PaymentMethodOf(object progress, EventContext context) =>
         HasSpinsLeft(progress, PaymentMethod.Free, context) ? PaymentMethod.Free
         : HasSpinsLeft(progress, PaymentMethod.Video, context) ? PaymentMethod.Video
@@ -26,11 +26,11 @@ public sealed class EventDraw(OpCode opCode, Loader<EventData<EventWheel>> wheel
         PaymentMethodOf(progress, context) == PaymentMethod.Free
         || context.Get(wheel) is not null && CostOf(isMultiple: false, context) is var cost && cost.MoneyType == eventCurrency && player.Info.IsEnough(cost);
 
-    /// <summary>Price and effect of a spin. The server applies it first, then the client.</summary>
+    /// <summary>Returns the price and effect of a spin, or the reason for a refusal. The server applies it first, then the client.</summary>
     public AccountChange Spin(object progress, PaymentMethod method, bool isMultiple, EventContext context)
     {
         if (method == PaymentMethod.Money) return new AccountChange([CostOf(isMultiple, context)], static () => { });
-        // A video may end after midnight, when the player has a new free spin. It is still paid for by the video, and the free one stays.
+        // An ad may end after midnight, when a new free spin is available. The ad still pays for this spin, and the free one remains.
         return !isMultiple && HasSpinsLeft(progress, method, context) ? new AccountChange([], () => ((IFreeSpins)progress).CountSpin(method))
             : LogicCode.INVALID_INPUT_DATA;
     }
@@ -41,7 +41,7 @@ public sealed class EventDraw(OpCode opCode, Loader<EventData<EventWheel>> wheel
         return HasFreeSpins ? request.PutBool(method == PaymentMethod.Free).PutBool(method == PaymentMethod.Video) : request;
     }
 
-    /// <summary>Reads what <see cref="CreateRequest"/> has written.</summary>
+    /// <summary>Reads a request from <see cref="CreateRequest"/>.</summary>
     public (PaymentMethod Method, bool IsMultiple) ReadRequest(ByteBuf request)
     {
         var isMultiple = request.GetBool();
@@ -54,7 +54,7 @@ public sealed class EventDraw(OpCode opCode, Loader<EventData<EventWheel>> wheel
         && (method == PaymentMethod.Free ? used.UsedFreeSpins < prizes.FreeSpins : used.UsedVideoSpins < prizes.VideoSpins);
 }
 
-/// <summary>Event record that counts the free spins and those for a video.</summary>
+/// <summary>Event record that counts free spins and spins for ads.</summary>
 public interface IFreeSpins
 {
     int UsedFreeSpins { get; }
@@ -69,21 +69,21 @@ public sealed class EventWheel : SheetAsset<EventWheel>
 {
     public List<EventWheelSlot> Slots { get; private set; } = [];
 
-    /// <summary>Price of a batch of spins; null if it is simply the single price for each.</summary>
+    /// <summary>Price of <see cref="EventDraw.MultiSpinCount"/> spins at once; null if each costs the regular price.</summary>
     public Money? MultiSpinCost { get; private set; }
 
     public int FreeSpins { get; private set; }
 
-    /// <summary>Number of spins for a video each, after the free ones.</summary>
+    /// <summary>Number of spins for watching an ad, after the free ones.</summary>
     public int VideoSpins { get; private set; }
 
-    /// <summary>Probability of each prize, from 0 to 1, the rarest first.</summary>
+    /// <summary>Probability of each prize, from 0 to 1, in ascending order.</summary>
     public IEnumerable<(Resource Prize, float Chance)> Chances => Slots.GroupBy(slot => (slot.Reward.Type, slot.Reward.Id, slot.Reward.Value))
         .Select(same => (same.First().Reward, Chance: same.Sum(slot => slot.Rate) / Total)).OrderBy(prize => prize.Chance);
 
     private float Total => Slots.Sum(slot => slot.Rate);
 
-    /// <summary>Index of the rarest of the drawn slots, at which the wheel stops; -1 if the wheel has none of them.</summary>
+    /// <summary>Returns the index of the rarest drawn slot, at which the wheel stops; -1 if the wheel has none of the slots.</summary>
     public int IndexOfRarest(IReadOnlyList<int> drawn) =>
         Slots.Where(slot => drawn.Contains(slot.Id)).MinBy(slot => slot.Rate) is { } rarest ? Slots.IndexOf(rarest) : -1;
 
@@ -104,7 +104,7 @@ public sealed class EventWheel : SheetAsset<EventWheel>
 /// <param name="Rate">Weight in the draw.</param>
 public sealed record EventWheelSlot(int Id, float Rate, Resource Reward);
 
-/// <summary>Answer to a spin.</summary>
+/// <summary>Response to a spin.</summary>
 public sealed class CelestialWheelInboundResult : AbstractLogicCode
 {
     public FullReward FullReward { get; set; } = new();

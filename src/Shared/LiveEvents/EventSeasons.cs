@@ -52,7 +52,7 @@ public static class EventSeasons
         (NewRudevav, MainMenuPanelType.EventRudevavScreen), (Expedition, MainMenuPanelType.EventExpeditionScreen),
     ];
 
-    /// <summary>Screen that shows an event. Big seasons have their own, all others share one.</summary>
+    /// <summary>Returns the screen that shows an event. Events without a screen of their own share one.</summary>
     public static MainMenuPanelType ScreenOf(GameEventType live) =>
         Array.Find(Screens, season => season.Events.Contains(live)) is { Events: not null } found ? found.Screen : MainMenuPanelType.EventScreen;
 }

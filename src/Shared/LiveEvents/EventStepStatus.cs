@@ -1,16 +1,16 @@
 namespace Eightfold;
 
 /// <summary>Step of an event, as shown to the player.</summary>
-/// <param name="Claim">Claim that can take the step now; null for none.</param>
-/// <param name="SecondsLeft">Seconds until the step is reached by waiting; null if waiting doesn't help.</param>
+/// <param name="Claim">Claim that is possible for the step now; null for none.</param>
+/// <param name="SecondsLeft">Seconds until the step is reached by waiting; null if it isn't reached that way.</param>
 /// <param name="Done">Progress towards the step.</param>
 public readonly record struct EventStepStatus(IEventStep Step, StepState State, EventClaim? Claim, long? SecondsLeft, long Done, long Required)
 {
     public long Missing => Math.Max(0, Required - Done);
 
     /// <summary>
-    /// Lists the steps of the event's first claim, each with the claim that can take it now. Missed ones may have another price
-    /// than today's.
+    /// Returns the steps of the event's first claim. For missed steps, the possible claim may be another one, with a
+    /// different price.
     /// </summary>
     public static List<EventStepStatus> Of(LiveEvent live, object progress, EventContext context)
     {
@@ -27,7 +27,10 @@ public readonly record struct EventStepStatus(IEventStep Step, StepState State, 
         return gifts;
     }
 
-    /// <summary>Number of consecutive steps reached, plus the fraction of the next one. Days count once their reward is claimed.</summary>
+    /// <summary>
+    /// Returns the number of consecutive steps reached, plus the fraction of the next one. Login days count once their
+    /// reward is claimed.
+    /// </summary>
     public static float CountReached(IReadOnlyList<EventStepStatus> gifts)
     {
         var (reached, before) = (0, 0L);
@@ -43,14 +46,14 @@ public readonly record struct EventStepStatus(IEventStep Step, StepState State, 
     }
 }
 
-/// <summary>Event record whose steps are reached by waiting.</summary>
+/// <summary>Event record with steps that become available at a certain time.</summary>
 public interface IEventClock
 {
-    /// <summary>Null if the step is reached already, or can't be reached any more.</summary>
+    /// <summary>Returns the seconds until a step becomes available; null if it already is, or never will be.</summary>
     long? SecondsTo(RewardStep step, EventContext context);
 
     static long ToMidnight(EventContext context) => TimeHelper.SecondsInDay - context.Now % TimeHelper.SecondsInDay;
 
-    /// <summary>Null on the event's last day: nothing comes after it.</summary>
+    /// <summary>Returns null on the event's last day.</summary>
     static long? ToNextDay(EventContext context) => ToMidnight(context) is var wait && context.Now + wait < context.Run.EndTime ? wait : null;
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Single reward for an event as a whole.</summary>
+/// <summary>Single reward that isn't part of a track, such as the reward for completing all quests.</summary>
 /// <param name="gift">Returns the reward; null while it isn't available.</param>
 public sealed class GiftClaim(OpCode opCode, Func<object, EventContext, IReadOnlyList<Resource>?> gift) : EventClaim(opCode, IdWidth.None)
 {

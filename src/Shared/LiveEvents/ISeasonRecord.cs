@@ -6,6 +6,6 @@ public interface ISeasonRecord
     /// <summary>Season that the record belongs to.</summary>
     long CurrentSeason { get; set; }
 
-    /// <summary>Resets what doesn't outlast a season.</summary>
+    /// <summary>Resets the data of the previous season.</summary>
     void BeginSeason(EventTime season);
 }

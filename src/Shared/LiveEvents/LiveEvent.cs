@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Definition of a live event: its record of the player, its rewards, draws and packs, and its notifications. Client and server
-/// read the same row of <see cref="LiveEvents"/>.
+/// Definition of a live event: the type of the player's record, rewards, packs and notifications. Client and server
+/// share the same row of <see cref="LiveEvents"/>.
 /// </summary>
 public abstract class LiveEvent(GameEventType type)
 {
@@ -11,18 +11,17 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>Key of the event's texts, page template and ad placements.</summary>
     public string Name { get; } = type.ToString().ToLowerInvariant();
 
-    /// <summary>Screen with the event's page, if it has one. Big seasons have screens of their own.</summary>
+    /// <summary>Screen with the event's page, if it has one.</summary>
     public MainMenuPanelType Screen { get; init; } = EventSeasons.ScreenOf(type);
 
     /// <summary>Names of the page templates. Most events have one page.</summary>
     public string[] Pages { get; init; } = [type.ToString().ToLowerInvariant()];
 
-    /// <summary>Whether a page has something to offer to the player now; null if all pages always have.</summary>
+    /// <summary>Whether a page is currently shown to the player; null if all pages always are.</summary>
     public Func<string, PlayerContext, bool>? HasPage { get; init; }
 
     public EventClaim[] Claims { get; init; } = [];
 
-    /// <summary>Requests that claim several steps at once.</summary>
     public BulkClaim[] BulkClaims { get; init; } = [];
 
     /// <summary>Levels of the event, if it is a pass.</summary>
@@ -33,16 +32,19 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>Boxes that drop in the campaign while the event runs.</summary>
     public Loader<EventData<BoxDrops>>? Drops { get; init; }
 
-    /// <summary>Whether the player can make a move in the event's minigame that costs nothing but the event's own currency.</summary>
+    /// <summary>
+    /// Whether the player can take another action now, such as a minigame move that costs only the event's own
+    /// currency. Adds a badge to the event; null for none.
+    /// </summary>
     public Func<object, EventContext, PlayerContext, bool>? HasAffordableMove { get; init; }
 
-    /// <summary>Start and end for a player, if they differ between players; null for events that follow the calendar.</summary>
+    /// <summary>Start and end for a player, if the event starts individually for each player; null for events that follow the calendar.</summary>
     public Func<IAccount, RuleBook, (long Start, long End)>? PersonalTime { get; init; }
 
-    /// <summary>Whether each page is marked as new until the player has seen it.</summary>
+    /// <summary>Whether each page is marked as new until the player has opened it.</summary>
     public bool MarksNewPages { get; init; }
 
-    /// <summary>Player actions that the record adds up.</summary>
+    /// <summary>Player actions that earn progress.</summary>
     public ScoredAction[] ScoredActions { get; init; } = [];
 
     /// <summary>Points for the <see cref="ScoredActions"/>.</summary>
@@ -54,7 +56,7 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>Packs that the event sells.</summary>
     public PurchaseFamily[] Shops { get; init; } = [];
 
-    /// <summary>Currency that is only used in this event. The player is notified when it is enough for something.</summary>
+    /// <summary>Currency that is only used in this event. Offers that the player can afford with it add to the event's badge.</summary>
     public MoneyType Money { get; init; } = MoneyType.None;
 
     /// <summary>Sent by the server when the player has made progress.</summary>
@@ -63,10 +65,10 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>Sent by the server when the player can claim something.</summary>
     public NotificationType? ClaimableNotification { get; init; }
 
-    /// <summary>Notifications after which the client immediately asks for the player's record.</summary>
+    /// <summary>Notifications after which the client immediately requests the player's record.</summary>
     public NotificationType[] RefreshNotifications { get; init; } = [];
 
-    /// <summary>Creates the record of a player who has just joined.</summary>
+    /// <summary>Creates an empty record, for a player who is new to the event.</summary>
     public abstract object CreateRecord();
 
     internal abstract object Read(string text);
@@ -94,13 +96,13 @@ public sealed class LiveEvent<T>(GameEventType type) : LiveEvent(type) where T :
     internal override object Read(string text) => ByteBuf.ReadCompressed<T>(text);
 }
 
-/// <summary>Run of an event, current time, and game tables.</summary>
+/// <summary>Run of an event, with the current time and the game's tables.</summary>
 public readonly record struct EventContext(EventTime Run, long Now, AssetStore Tables)
 {
     /// <summary>Day of the event, from 0 on.</summary>
     public int Day => (int)((Now - Run.StartTime) / TimeHelper.SecondsInDay);
 
-    /// <summary>Content of a table for this run; null if it has none.</summary>
+    /// <summary>Returns the content of a table for this run; null if there is none.</summary>
     public EventCollection<T>? Get<T>(Loader<EventData<T>> table) where T : SheetAsset<T>, new() =>
         Tables.Get<EventData<T>>(table.Path)!.GetEventCollection(Run.DataId);
 }

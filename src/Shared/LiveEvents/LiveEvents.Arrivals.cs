@@ -25,7 +25,7 @@ public static partial class LiveEvents
     {
         Pages = ["event_rudevav_offer", "event_hero_boost"],
         Shop = Packs(EVENT_RUDEVAV_OFFER, Loaders.EventNewHeroOfferData, OpCode.EVENT_NEW_HERO_OFFER_PURCHASE),
-        // A page isn't shown while the store doesn't know all of its packs: they couldn't be bought.
+        // Paid packs without a product id can't be bought yet. A page is hidden while it has any.
         HasPage = (page, player) => NewHeroOffer!.Shop!.Packs.OnSale(player).Where(pack => pack.Id <= MaxGeneralPackId == (page == "event_rudevav_offer"))
             .All(pack => pack.PriceValue <= 0 || pack.PackageNameIAP.Length > 0),
     };

@@ -75,7 +75,7 @@ public static partial class LiveEvents
             OnPurchase = (player, _) =>
             {
                 Of<PlayerEventArenaCard>(EVENT_ARENA_CARD, player).IsBought = Of<PlayerEventArenaQuest>(EVENT_ARENA_QUEST, player).HasCard = true;
-                // A player who pays as the event ends gets a card that has expired, too.
+                // If the payment completes after the end of the event, the player still gets the card, although it has expired.
                 var run = player.Events.GetEventTime(EVENT_ARENA_CARD);
                 player.Info.ArenaCardEnd = run?.EndTime ?? player.Rules.Now;
                 player.Info.ArenaCardInterval =

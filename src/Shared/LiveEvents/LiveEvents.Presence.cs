@@ -49,7 +49,7 @@ public static partial class LiveEvents
                 MarkTaken = progress => ((PlayerEventEasterCheckIn)progress).PremiumReward = [],
             },
         ],
-        // The pack contains all rewards that were claimed so far.
+        // The pack pays all rewards claimed so far a second time.
         Shop = Packs(EVENT_EASTER_CHECKIN, Loaders.EventEasterCheckInBundleData, OpCode.EVENT_EASTER_CHECK_IN_BUNDLE_PURCHASE) with
         {
             Limits = [], IsSoldOut = (player, _) => Of<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player).IsBought,

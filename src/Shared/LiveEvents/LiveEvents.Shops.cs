@@ -64,7 +64,7 @@ public static partial class LiveEvents
         Shop = Exchange(EVENT_EASTER_SHOP, Loaders.EventEasterShopData, OpCode.EVENT_EASTER_SHOP_BUY_PACK,
             new ClaimWire(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
         {
-            // Packs for a video come back after a while, without a limit.
+            // Packs for watching an ad become available again after a while, without a limit.
             Limits = [new(player => Of<PlayerEventEasterShop>(EVENT_EASTER_SHOP, player).Bought, pack => pack.RefreshTime > 0 ? 0 : pack.Limit)],
             LastFreeTimes = player => Of<PlayerEventEasterShop>(EVENT_EASTER_SHOP, player).LastFree, AdPlacement = pack => $"event_easter_shop_{pack.Id}",
         },
@@ -79,7 +79,7 @@ public static partial class LiveEvents
         OpCode.EVENT_LUNAR_BUNDLE_ITEM_SELECT, marksNewPages: true);
     public static readonly LiveEvent<PlayerEventLunarNewYearGacha> LunarNewYearGacha = new(EVENT_LUNAR_NEW_YEAR_GACHA)
     {
-        // Each one lights a rocket.
+        // Each coin lights a rocket.
         Money = MoneyType.LunarLuckyMoney,
         Shop = Exchange(EVENT_LUNAR_NEW_YEAR_GACHA, Loaders.EventLunarNewYearGachaData, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE, IdWidth.Byte) with
         {
@@ -114,7 +114,7 @@ public static partial class LiveEvents
     {
         Screen = MainMenuPanelType.EventFrozenBundle, Shop = Packs(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE),
     };
-    /// <summary>Has the same value as EVENT_RAREDU_GACHA: while these packs are on sale, Raredu has a chest of her own, too.</summary>
+    /// <summary>Has the same enum value as EVENT_RAREDU_GACHA: Raredu's own chest is available while these packs are on sale.</summary>
     public static readonly LiveEvent<PlayerEventPacks> RareduBundle = new(EVENT_RAREDU_BUNDLE)
     {
         Screen = MainMenuPanelType.GachaPanel, Shop = Packs(EVENT_RAREDU_BUNDLE, Loaders.EventRareduBundleAsset, OpCode.EVENT_RAREDU_BUNDLE_PURCHASE_PACK) with
@@ -123,7 +123,7 @@ public static partial class LiveEvents
         },
     };
 
-    // Sales with several shelves
+    // Sales with several groups of packs
     public static readonly LiveEvent<PlayerEventBlackFriday> BlackFriday = new(EVENT_BLACK_FRIDAY)
     {
         Screen = MainMenuPanelType.BlackFridayEvent, Pages = ["black_friday_super_massive_offer", "black_friday_massive_offer", "black_friday_encourage_offer"],
@@ -175,7 +175,7 @@ public static partial class LiveEvents
             AdPlacement = pack => $"watch_ads_customize_bundle_{pack.Id}"
         } };
 
-    /// <summary>Whether a pack that can be bought still needs the player's selection.</summary>
+    /// <summary>Whether any available pack still needs the player's selection.</summary>
     private static bool HasIncompleteSelection(PurchaseFamily packs, PlayerContext player) =>
         packs.Packs.OnSale(player).Any(pack => packs.RemainingOf(pack, player) != 0 && packs.Selection!.IsIncomplete(pack, player));
 
@@ -206,10 +206,10 @@ public static partial class LiveEvents
     private static PurchaseFamily Exchange(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, ClaimWire wire) =>
         Packs(type, packs, request) with { StoreRequest = null, Wire = wire, NeedsBagSpace = true };
 
-    /// <summary>Player's record in an event.</summary>
+    /// <summary>Returns the player's record in an event.</summary>
     private static T Of<T>(GameEventType type, PlayerContext player) => (T)player.Account.Get(type, All[type].CreateRecord);
 
-    /// <summary>Replaces heroes that the player already has by gems.</summary>
+    /// <summary>Returns the rewards of a pack, with gems instead of heroes that the player already owns.</summary>
     internal static List<Resource> ReplaceOwnedHeroes(PlayerContext player, PurchasePack pack) =>
         pack.GetRewards().ConvertAll(reward => reward.Type == TypeResources.Hero && player.Owns(reward)
             ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsForHero)

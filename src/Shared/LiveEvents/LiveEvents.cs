@@ -114,7 +114,6 @@ public static partial class LiveEvents
         new(type) { Claims = [claim], BulkClaims = [new BulkClaim(all, claim)], ProgressNotification = progressNotification,
             ClaimableNotification = claimableNotification };
 
-    /// <summary>All rows of this table.</summary>
     public static Dictionary<GameEventType, LiveEvent> All => _all ??=
         typeof(LiveEvents).GetFields().Select(row => row.GetValue(null)).OfType<LiveEvent>().ToDictionary(live => live.Type);
 }

@@ -2,16 +2,19 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Two trees that grow with a new player's purchases: one with any pack, one with VIP points. Each bears one more gift every day.</summary>
+/// <summary>
+/// Event for new players with two reward trees: one is unlocked by any purchase, the other by VIP points. Each unlocked
+/// tree grants one more reward every day.
+/// </summary>
 public sealed class PlayerEventStarterAccumulation : IEventDaily
 {
     private const int Claimed = 2;
 
-    /// <summary>Time when the trees were planted; 0 until the player has reached their stage.</summary>
+    /// <summary>Start time of the event; 0 until the player has reached its stage.</summary>
     [JsonProperty("0")]
     public long TimeOpenPack { get; set; }
 
-    /// <summary>State by gift; 2 is claimed.</summary>
+    /// <summary>State by reward id; 2 is claimed.</summary>
     [JsonProperty("1")]
     public Dictionary<int, int> StarterAccumulationPack { get; set; } = [];
 
@@ -21,11 +24,11 @@ public sealed class PlayerEventStarterAccumulation : IEventDaily
     [JsonProperty("3")]
     public int TotalVipPoint { get; set; }
 
-    /// <summary>Number of unlocked days of the first tree; 0 until it bears gifts.</summary>
+    /// <summary>Number of unlocked days of the purchase tree; 0 while the tree is locked.</summary>
     [JsonProperty("4")]
     public int DayClaim { get; set; }
 
-    /// <summary>Number of unlocked days of the second tree; 0 until it bears gifts.</summary>
+    /// <summary>Number of unlocked days of the VIP tree; 0 while the tree is locked.</summary>
     [JsonProperty("5")]
     public int DayClaimVipPoint { get; set; }
 
@@ -42,7 +45,7 @@ public sealed class PlayerEventStarterAccumulation : IEventDaily
 
     public int DaysOf(int tree) => tree == 1 ? DayClaim : DayClaimVipPoint;
 
-    /// <summary>Unlocks the first day of each tree whose condition is met. Returns whether there was any.</summary>
+    /// <summary>Unlocks each tree whose condition is met. Returns whether any was unlocked.</summary>
     internal bool Grow(TreeConditions conditions)
     {
         var (first, second) = (DayClaim == 0 && NumberPackPurchase >= conditions.Purchases, DayClaimVipPoint == 0 && TotalVipPoint >= conditions.VipPoints);
@@ -52,7 +55,7 @@ public sealed class PlayerEventStarterAccumulation : IEventDaily
     }
 }
 
-/// <summary>Conditions of the trees: the stage at which they are planted, their duration in seconds, and what makes each of them bear gifts.</summary>
+/// <summary>Campaign stage that starts the event, its duration in seconds, and the purchases and VIP points that unlock the trees.</summary>
 public sealed class TreeConditions : SheetAsset<TreeConditions>
 {
     public int Stage { get; private set; }
@@ -67,7 +70,7 @@ public sealed class TreeConditions : SheetAsset<TreeConditions>
         (rows[0].Int("condition_value"), rows[0].Long("duration"), rows[0].Int("purchase"), rows[0].Int("vip_point_required"));
 }
 
-/// <summary>Gifts of the trees.</summary>
+/// <summary>Daily rewards of the two trees.</summary>
 public sealed class TreeClaim() : EventClaim(OpCode.EVENT_STARTER_ACCUMULATION_CLAIM, new ClaimWire(IdWidth.Int))
 {
     public override bool IsCounting => true;

@@ -2,14 +2,17 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Player's record in an event whose progress the server counts. Notifications mark it as outdated.</summary>
+/// <summary>Player's record in an event whose progress the server counts. Server notifications mark the client's copy as outdated.</summary>
 public abstract class ServerCountedProgress
 {
-    /// <summary>Whether the server has reported progress since the last update. The event's screen then asks for a new record first.</summary>
+    /// <summary>
+    /// Whether the server has reported progress since the last update. The event's screen then requests a new record
+    /// before it opens.
+    /// </summary>
     [JsonIgnore]
     public bool IsUpdate { get; set; }
 
-    /// <summary>Whether the server has reported a reward to claim since the last update, see <see cref="IsUpdate"/>.</summary>
+    /// <summary>Whether the server has reported a claimable reward since the last update, see <see cref="IsUpdate"/>.</summary>
     [JsonIgnore]
     public bool IsComplete { get; set; }
 

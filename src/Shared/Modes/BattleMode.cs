@@ -39,7 +39,7 @@ public abstract class BattleMode(TypeMode type)
     /// <summary>Reads the request to enter a battle.</summary>
     public abstract BattleEntry ReadEntry(ByteBuf body);
 
-    /// <param name="place">Place that the server admitted the player to; not every message contains it.</param>
+    /// <param name="place">Place that the player has entered, as known to the server. Some messages don't contain it.</param>
     public abstract CompleteCampaignMessage ReadResult(ByteBuf body, BattlePlace place);
 
     /// <summary>Whether the result is a victory.</summary>
@@ -48,7 +48,7 @@ public abstract class BattleMode(TypeMode type)
     /// <summary>Plausibility check: whether the result can have been achieved in the seconds since the battle began.</summary>
     public virtual bool IsPlausible(PlayerContext player, CompleteCampaignMessage result, long seconds) => true;
 
-    /// <summary>Returns the price of entering, or the reason for a refusal.</summary>
+    /// <summary>Returns the price and effect of entering, or the reason for a refusal.</summary>
     public abstract AccountChange Enter(PlayerContext player, BattleEntry entry);
 
     /// <summary>Returns the rewards of a victory. Must be called before <see cref="RecordVictory"/>.</summary>
@@ -103,13 +103,13 @@ public sealed record BattleEntry(BattlePlace Place, List<int>? Heroes = null, bo
 public readonly record struct QuestEvent(QuestType Type, long Amount = 1, int Target = BaseQuestData.AnyTarget);
 
 /// <summary>
-/// Reward for watching an ad after a victory: pays a part of the victory's rewards again, possibly several times. Each
-/// part can be claimed once.
+/// Reward for watching an ad after a victory: multiplies some of the victory's rewards. Each ad bonus can be claimed
+/// once per victory.
 /// </summary>
-/// <param name="Filter">Selects the rewards that are paid again.</param>
+/// <param name="Filter">Selects the rewards that are multiplied.</param>
 public sealed record AdBonus(OpCode OpCode, Predicate<Resource> Filter)
 {
-    /// <summary>Reads the place of the victory from the request.</summary>
+    /// <summary>Reads from the request where the victory was won.</summary>
     public required Func<ByteBuf, BattlePlace> ReadPlace { get; init; }
 
     /// <summary>Returns the multiplier of the selected rewards; 1 if the ad isn't offered.</summary>

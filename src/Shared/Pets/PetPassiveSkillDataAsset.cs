@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Passive skills of pets: stat bonuses for the hero whom they accompany.</summary>
+/// <summary>Passive skills of pets: stat bonuses for the hero that the pet accompanies.</summary>
 public sealed class PetPassiveSkillDataAsset : SheetAsset<PetPassiveSkillDataAsset>
 {
     private readonly Dictionary<int, PetPassiveSkillData> _skills = [];
 
     public PetPassiveSkillData? GetPassiveSkillData(int id) => _skills.GetValueOrDefault(id);
 
-    /// <summary>Empty for an unknown skill.</summary>
+    /// <summary>Returns the stat bonuses of a skill; empty for an unknown skill.</summary>
     public IReadOnlyList<ModifierStat> GetModifierStats(int id) => GetPassiveSkillData(id)?.ModifierStats ?? [];
 
-    /// <summary>Draws the id of a skill, each with the same probability.</summary>
+    /// <summary>Returns the id of a random skill. All skills have the same probability.</summary>
     public int Draw(Random random) => _skills.Keys.ElementAt(random.Next(_skills.Count));
 
     protected override void LoadData(List<SheetRow> rows)

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Sale prices of pets: a price by rarity, multiplied by a rate for the level.</summary>
+/// <summary>Sale prices of pets: a base price for the rarity, multiplied by a factor for the level.</summary>
 public sealed class PetSellDataAsset : SheetAsset<PetSellDataAsset>
 {
     private readonly Dictionary<RarityType, Resource> _prices = [];
     private readonly List<(int Level, float Rate)> _rates = [];
 
-    /// <summary>0 gold for a rarity without a price. A level without a rate has that of the first row.</summary>
+    /// <summary>Returns the sale price: 0 gold if the rarity isn't listed. If the level isn't listed, the factor of the first row applies.</summary>
     public Resource GetSellPrice(RarityType rarity, int level)
     {
         var price = (_prices.GetValueOrDefault(rarity) ?? Resource.Gold).Clone();

@@ -21,7 +21,7 @@ public sealed class PlayerShop
     [JsonProperty("3")]
     public List<int> GrowthPremiumsClaimed { get; set; } = [];
 
-    /// <summary>Milestones of spending whose reward was claimed.</summary>
+    /// <summary>Claimed milestones of total spending.</summary>
     [JsonProperty("4")]
     public List<int> AccumulationsClaimed { get; set; } = [];
 
@@ -35,7 +35,7 @@ public sealed class PlayerShop
     [JsonProperty("8")]
     public Dictionary<int, int> BundleDailyBought { get; set; } = [];
 
-    /// <summary>Total number of purchases by pack: the first one brings a bonus.</summary>
+    /// <summary>Total number of purchases by pack, to detect the first one, which has a bonus.</summary>
     [JsonProperty("10")]
     public Dictionary<int, int> CountCurrencyBought { get; set; } = [];
 
@@ -56,7 +56,7 @@ public sealed class PlayerShop
     [JsonProperty("15")]
     public List<int> WishListWeaponHeroes { get; set; } = [];
 
-    /// <summary>Number of videos watched today, by chest.</summary>
+    /// <summary>Number of ads watched today, by chest.</summary>
     [JsonProperty("16")]
     public Dictionary<int, int> AdsViewLimit { get; set; } = [];
 
@@ -103,7 +103,7 @@ public sealed class PlayerShop
         if (track.IsCanClaimReward(before, before + draws)) GachaProgressClaimable[gachaId] = true;
     }
 
-    /// <summary>Removes the points of completed rounds. The others count for the next one.</summary>
+    /// <summary>Removes the points of completed cycles. The others count towards the next cycle.</summary>
     public void OnClaimGachaProgressReward(int gachaId, int maxMilestone)
     {
         GachaProgress[gachaId] = GachaProgress.Of(gachaId) % maxMilestone;

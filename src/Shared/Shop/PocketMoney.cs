@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>
-/// Weekly allowance for packs with a price in dollars, where no store takes real money. It is paid each Monday, and what isn't
-/// spent is kept. With enough for all packs at once, a player would have nothing left to play for.
+/// Virtual dollars that replace real payments where no store is available. The player receives an allowance each
+/// Monday, and unspent money is kept. It's limited: buying every pack at once would leave nothing to play for.
 /// </summary>
 public sealed class PocketMoney
 {
@@ -16,11 +16,11 @@ public sealed class PocketMoney
 
     private const long SecondsInWeek = 7 * TimeHelper.SecondsInDay;
 
-    /// <summary>Cents after the last purchase, without the allowance since then.</summary>
+    /// <summary>Cents left after the last purchase, without the allowance since then.</summary>
     [JsonProperty("0")]
     public int Balance { get; set; } = WeeklyCents;
 
-    /// <summary>First Monday whose allowance isn't in the <see cref="Balance"/> yet; 0 until the first one is known.</summary>
+    /// <summary>First Monday whose allowance isn't included in <see cref="Balance"/> yet; 0 until the allowance starts.</summary>
     [JsonProperty("1")]
     public long NextMonday { get; set; }
 
@@ -31,7 +31,7 @@ public sealed class PocketMoney
         if (NextMonday == 0) NextMonday = TimeHelper.NextMonday(joined);
     }
 
-    /// <summary>Cents that can be spent now.</summary>
+    /// <summary>Returns the cents that can be spent now.</summary>
     public int BalanceAt(long now) => NextMonday == 0 || now < NextMonday ? Balance
         : Math.Max(Balance, (int)Math.Min(MaxCents, Balance + WeeklyCents * (1 + (now - NextMonday) / SecondsInWeek)));
 

@@ -1,20 +1,20 @@
 namespace Eightfold;
 
-/// <summary>Hero of a release event, and the factor for the experience that he gains in the campaign.</summary>
+/// <summary>Newly released hero, and the bonus to the experience that this hero earns in the campaign.</summary>
 public sealed class HeroTraining : SheetAsset<HeroTraining>
 {
     public int HeroId { get; private set; }
 
     public float ExpMultiplier { get; private set; }
 
-    /// <summary>Null while no hero has a bonus.</summary>
+    /// <summary>Returns the current bonus; null for none.</summary>
     public static HeroTraining? Of(PlayerContext player) => Find(GameEventType.EVENT_RUDEVAV_TRAINING, player);
 
-    /// <summary>The newly released hero, while any of his events runs; null for none.</summary>
+    /// <summary>Returns the id of the newly released hero while any of the release events runs; null for none.</summary>
     public static int? NewHero(PlayerContext player) =>
         EventSeasons.NewRudevav.Select(live => Find(live, player)).FirstOrDefault(days => days is not null)?.HeroId;
 
-    /// <summary>Multiplies the new hero's experience from a campaign battle.</summary>
+    /// <summary>Applies the bonus to the new hero's experience from a campaign battle.</summary>
     public static void ApplyBonus(List<Resource> earned, PlayerContext player)
     {
         if (Of(player) is not { } training) return;

@@ -2,12 +2,12 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Places that the player has dug up on the treasure map.</summary>
+/// <summary>Dig sites that the player has excavated on the treasure map.</summary>
 public sealed class PlayerEventTreasureHunter
 {
     [JsonProperty("1")]
     public List<int> DugPlaces { get; set; } = [];
 
-    /// <summary>Whether all places before it have been dug up.</summary>
+    /// <summary>Whether all sites on the way to this one have been excavated.</summary>
     public bool IsReached(PurchasePack place) => place.Prerequisites.TrueForAll(DugPlaces.Contains);
 }

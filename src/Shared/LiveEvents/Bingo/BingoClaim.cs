@@ -1,10 +1,10 @@
 namespace Eightfold;
 
-/// <summary>Rewards for completed lines of a bingo board. The line with the first id stands for the whole board.</summary>
+/// <summary>Rewards for completed lines of a bingo board. The first line consists of all cells.</summary>
 public sealed class BingoClaim(OpCode opCode, Loader<BingoLines> lines, Loader<BingoQuests> quests, Func<EventContext, RewardTrack?> rewards)
     : EventClaim(opCode, IdWidth.Byte)
 {
-    /// <summary>Whether a line without cells counts as completed, as a gift. Otherwise it can't be claimed.</summary>
+    /// <summary>Whether a line without cells counts as completed, so that its reward is free. Otherwise it can't be claimed.</summary>
     public bool IsEmptyLineDone { get; init; }
 
     public override bool IsCounting => true;
@@ -16,10 +16,10 @@ public sealed class BingoClaim(OpCode opCode, Loader<BingoLines> lines, Loader<B
         : IsDone((IBingoBoard)progress, step.Id, context) ? StepState.Ready
         : StepState.NotReached;
 
-    /// <summary>The cells that a line needs.</summary>
+    /// <summary>Returns the cells that a line consists of.</summary>
     public IReadOnlyList<int> CellsOf(IEventStep line, EventContext context) => LinesOf(context)[line.Id] ?? [];
 
-    /// <summary>Draws the quests of the board at the player's first visit.</summary>
+    /// <summary>Draws the quests of the board when it's first used.</summary>
     public override void Prepare(object progress, EventContext context)
     {
         if (progress is not IBingoBoard { IsDrawn: false } board) return;
@@ -49,7 +49,7 @@ public interface IBingoBoard
 {
     bool IsDrawn { get; }
 
-    /// <summary>The quest of a cell; null where there is none.</summary>
+    /// <summary>Quest of a cell; null for none.</summary>
     RandomQuestProgress? this[int cell] { get; }
 
     void Put(int cell, RandomQuestProgress quest);

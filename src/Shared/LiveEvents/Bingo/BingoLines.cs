@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>The lines of a bingo board by their ids: the cells whose quests they need.</summary>
+/// <summary>Lines of a bingo board by id, each as a list of cells.</summary>
 public sealed class BingoLines : SheetAsset<BingoLines>
 {
     public const int CellCount = 9;
 
     private readonly Dictionary<int, List<int>> _lines = [];
 
-    /// <summary>Null for a line that the board doesn't have.</summary>
+    /// <summary>Cells of a line; null for an unknown line.</summary>
     public IReadOnlyList<int>? this[int id] => _lines.GetValueOrDefault(id);
 
     protected override void LoadData(List<SheetRow> rows)

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>The quests out of which bingo boards are drawn.</summary>
+/// <summary>Pool of quests for bingo boards.</summary>
 public sealed class BingoQuests : SheetAsset<BingoQuests>
 {
     private readonly List<BingoQuest> _quests = [];
 
     public BingoQuest? this[int id] => _quests.Find(quest => quest.Id == id);
 
-    /// <summary>Draws quests in random order, without repetition as long as there are enough.</summary>
+    /// <summary>Returns quests in random order. None repeats unless the count exceeds the pool.</summary>
     public IEnumerable<RandomQuestProgress> Draw(int count, Random random)
     {
         var left = _quests.ToArray();
@@ -24,6 +24,6 @@ public sealed class BingoQuests : SheetAsset<BingoQuests>
         row.Int("required"), row.String("description"))));
 }
 
-/// <param name="MinTarget">The quest's target is drawn from MinTarget to MaxTarget, both inclusive.</param>
+/// <param name="MinTarget">Minimum of the quest's random target id. Both limits are inclusive.</param>
 /// <param name="Description">A text key.</param>
 public sealed record BingoQuest(int Id, QuestType Type, int MinTarget, int MaxTarget, int Required, string Description);

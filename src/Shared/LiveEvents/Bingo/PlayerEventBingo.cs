@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Bingo event that all players have at the same time.</summary>
+/// <summary>Player's record in the bingo event that runs for all players at the same time.</summary>
 public sealed class PlayerEventBingo : ServerCountedProgress, IBingoBoard
 {
     /// <summary>Quests by cell of the board.</summary>

@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Bingo event for pets. It starts individually for each player.</summary>
+/// <summary>Player's record in the bingo event for pets, which starts individually for each player.</summary>
 public sealed class PlayerPetBingoEvent : ServerCountedProgress, IBingoBoard
 {
-    /// <summary>How often each of its packs was bought.</summary>
+    /// <summary>Number of purchases by pack.</summary>
     [JsonProperty("0")]
     public Dictionary<int, int> NumberBought { get; set; } = [];
 

@@ -2,20 +2,20 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>A quest that was drawn for a cell of a bingo board, with its own goal.</summary>
+/// <summary>Progress in a quest of a bingo board, with its randomly drawn target.</summary>
 public sealed class RandomQuestProgress
 {
     [JsonProperty("0")]
     public long Progress { get; set; }
 
-    /// <summary>0 while the quest is in progress.</summary>
+    /// <summary>0 while the quest is in progress, 1 once it's completed.</summary>
     [JsonProperty("1")]
     public int State { get; set; }
 
     [JsonProperty("2")]
     public int Required { get; set; }
 
-    /// <summary>Hero, enemy or the like that counts, depending on the quest type.</summary>
+    /// <summary>Id of the hero, enemy or currency that counts, depending on the quest type.</summary>
     [JsonProperty("3")]
     public int TargetId { get; set; }
 

@@ -17,6 +17,6 @@ public sealed class EventBossTrialQuestGameData : SheetAsset<EventBossTrialQuest
     }
 }
 
-/// <param name="DataId">Configuration of the event that the quest belongs to.</param>
+/// <param name="DataId">Data id of the event run that the quest belongs to.</param>
 /// <param name="QuestValue">Required amount or id, depending on the type.</param>
 public sealed record EventBossTrialQuest(int DataId, DifficultLevel Difficulty, int QuestId, StageQuestType StageQuestType, int QuestValue);

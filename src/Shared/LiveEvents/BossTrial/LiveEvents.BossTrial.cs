@@ -4,7 +4,10 @@ namespace Eightfold;
 
 public static partial class LiveEvents
 {
-    /// <summary>Shop for the trial's medals: one shelf for each player, and one whose stock all players share.</summary>
+    /// <summary>
+    /// Shop that accepts the trial's medals: one set of packs has personal limits, the other a stock that all players
+    /// of the server share.
+    /// </summary>
     public static readonly LiveEvent<PlayerEventBossTrialShop> BossTrialShop = new(EVENT_BOSS_TRIAL_SHOP)
     {
         Shops =

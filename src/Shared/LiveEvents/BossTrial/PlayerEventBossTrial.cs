@@ -5,6 +5,7 @@ namespace Eightfold;
 /// <summary>Player's progress in the boss trial.</summary>
 public sealed class PlayerEventBossTrial : ServerCountedProgress
 {
+    /// <summary>Best time by difficulty, in seconds.</summary>
     [JsonProperty("0")]
     public Dictionary<int, long> ClearTimeMap { get; set; } = [];
 
@@ -12,11 +13,11 @@ public sealed class PlayerEventBossTrial : ServerCountedProgress
     [JsonProperty("1")]
     public Dictionary<int, int> AchievementQuestMap { get; set; } = [];
 
-    /// <summary>Best time in seconds, by season.</summary>
+    /// <summary>Best time in the highest difficulty beaten, in seconds, by season.</summary>
     [JsonProperty("2")]
     public Dictionary<long, long> SeasonHighestScoreMap { get; set; } = [];
 
-    /// <summary>Completed quests, by group.</summary>
+    /// <summary>Completed tasks by difficulty, starting at 1.</summary>
     [JsonProperty("3")]
     public Dictionary<int, List<int>> QuestCompleteMap { get; set; } = [];
 }

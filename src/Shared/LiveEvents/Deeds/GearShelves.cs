@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shelves of the armoury, each for different pieces of gear of one rarity.</summary>
+/// <summary>Shelves of the armoury. Each collects different pieces of gear of one rarity.</summary>
 public sealed class GearShelves : SheetAsset<GearShelves>
 {
     public List<GearShelf> Shelves { get; private set; } = [];

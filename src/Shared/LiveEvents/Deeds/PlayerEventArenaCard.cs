@@ -2,13 +2,13 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Purchasable card that rewards each arena fight, brings tickets sooner, and unlocks the second rewards of the arena quests.</summary>
+/// <summary>Purchasable card that rewards each arena battle, regenerates tickets faster, and unlocks premium rewards for the arena quests.</summary>
 public sealed class PlayerEventArenaCard : IEventCounter
 {
     [JsonProperty("0")]
     public bool IsBought { get; set; }
 
-    /// <summary>Victories without a reward so far. They also count before the card is bought.</summary>
+    /// <summary>Victories whose reward wasn't claimed yet. Includes those before the purchase of the card.</summary>
     [JsonProperty("1")]
     public int UnclaimedWin { get; set; }
 
@@ -23,7 +23,7 @@ public sealed class PlayerEventArenaCard : IEventCounter
         else UnclaimedLose++;
     }
 
-    /// <summary>Rewards for the fights since the last claim.</summary>
+    /// <summary>Returns the rewards for the battles since the last claim.</summary>
     public List<Resource> Earned(EventContext context) => context.Get(Loaders.EventArenaCardFights)?.Content is not { } fights ? []
         : Resource.Combine([Of(fights.Win, UnclaimedWin), Of(fights.Lose, UnclaimedLose)]).FindAll(reward => reward.Value > 0);
 
@@ -33,7 +33,7 @@ public sealed class PlayerEventArenaCard : IEventCounter
 /// <summary>Benefits of the arena card.</summary>
 public sealed class ArenaCardFights : SheetAsset<ArenaCardFights>
 {
-    /// <summary>Seconds until the next ticket.</summary>
+    /// <summary>Seconds between two tickets while the card is valid.</summary>
     public int TicketRegenInterval { get; private set; }
 
     public Resource Win { get; private set; } = Resource.None;

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Points for gold spent at the forge, granted for each full amount.</summary>
+/// <summary>Points for gold spent at the forge. Only full multiples of the amount in the table count.</summary>
 public sealed class PlayerEventEnhanceGear : PlayerEventProgress
 {
     [JsonProperty("0")]

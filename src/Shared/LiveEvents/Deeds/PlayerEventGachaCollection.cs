@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Different pieces of gear that the player got from chests, by rarity.</summary>
+/// <summary>Armoury event: pieces of gear that the player got from chests, by rarity.</summary>
 public sealed class PlayerEventGachaCollection
 {
     /// <summary>First piece found, by rarity and equipment slot.</summary>

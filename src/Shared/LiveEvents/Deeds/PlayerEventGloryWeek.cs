@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Points for arena fights, most of them for victories.</summary>
+/// <summary>Points for arena battles, won or lost.</summary>
 public sealed class PlayerEventGloryWeek : PlayerEventProgress
 {
     [JsonProperty("0")]

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>One point a day for completing all daily quests, and one for a purchase.</summary>
+/// <summary>Progress in the three-day challenge: one point a day for completing all daily quests, and one for a purchase.</summary>
 public sealed class PlayerEventThreeDayChallenge : PlayerEventProgress, IEventDaily
 {
     [JsonProperty("1")]

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Player action that counts towards an event.</summary>
-/// <param name="Target">Hero, enemy or currency that the action must concern; any by default.</param>
+/// <param name="Target">Id of the hero, enemy or currency that the action must involve; any by default.</param>
 /// <param name="PointsColumn">Column of <see cref="LiveEvent.PointValues"/> with the points for one action; null to count the plain amount.</param>
 public sealed record ScoredAction(QuestType Type, int Target = BaseQuestData.AnyTarget, string? PointsColumn = null)
 {
@@ -21,10 +21,10 @@ public sealed class PointValues : SheetAsset<PointValues>
     protected override void LoadData(List<SheetRow> rows) => _points = rows[0].Columns.ToDictionary(column => column, column => rows[0].Int(column));
 }
 
-/// <summary>Event record that knows the player's total progress.</summary>
+/// <summary>Event record with a single number for the player's total progress.</summary>
 public interface IEventProgress
 {
-    /// <summary>Progress so far, in the unit that the event's steps require.</summary>
+    /// <summary>Returns the progress so far, in the unit of the event's milestones.</summary>
     long Reached(EventContext context);
 }
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One folded expedition map a day, free for every player.</summary>
+/// <summary>Free expedition map for each day. Its destination is random.</summary>
 public sealed class DailyMapClaim() : EventClaim(OpCode.EVENT_EXPEDITION_DAILY_GIFT_CLAIM, IdWidth.Int)
 {
     public override IReadOnlyList<IEventStep> Steps(EventContext context) => [];

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Whether the player has claimed today's map.</summary>
+/// <summary>Player's record of the daily expedition map.</summary>
 public sealed class PlayerEventExpeditionCheckin : IEventDaily
 {
     [JsonProperty("0")]

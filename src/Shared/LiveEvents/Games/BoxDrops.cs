@@ -8,10 +8,10 @@ public sealed class BoxDrops : SheetAsset<BoxDrops>
     /// <summary>Id of the chest that drops.</summary>
     public int Chest { get; private set; }
 
-    /// <summary>Maximum number per day; 0 for no limit.</summary>
+    /// <summary>Maximum number of boxes per day; 0 for no limit.</summary>
     public int Limit { get; private set; }
 
-    /// <summary>Draws the number of boxes for a victory, and adds it to the player's daily count.</summary>
+    /// <summary>Returns a random number of boxes for a victory, and adds it to the player's daily count.</summary>
     /// <param name="map">Number of the land, regardless of world and difficulty.</param>
     public int Roll(PlayerEventBoxes found, int map, Random random)
     {
@@ -22,7 +22,7 @@ public sealed class BoxDrops : SheetAsset<BoxDrops>
         return count;
     }
 
-    /// <summary>Several rows can be about one land. Then the last chance and the widest range apply.</summary>
+    /// <summary>A land can have several rows. They are merged: the chance of the last row applies, and the widest range.</summary>
     protected override void LoadData(List<SheetRow> rows)
     {
         (Chest, Limit) = (rows[0].Int("chest"), rows[0].Int("limit"));

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Test result for developers: how often a wheel has stopped at each prize.</summary>
+/// <summary>Result of a developer's test: how often a wheel has stopped at each prize.</summary>
 public sealed class CelestialWheelResult
 {
     [JsonProperty("0")]

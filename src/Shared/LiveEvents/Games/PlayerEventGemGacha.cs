@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Free spins and spins for a video that the player has had today at the gem wheel.</summary>
+/// <summary>Number of free spins and spins for ads that the player has used today at the gem wheel.</summary>
 public sealed class PlayerEventGemGacha : IFreeSpins, IEventDaily
 {
     [JsonProperty("0")]

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Position of a new player on the board of the dice event.</summary>
+/// <summary>Player's progress on the board of the dice event.</summary>
 public sealed class PlayerEventNewServerDice
 {
     public const int FieldCount = 32;
@@ -29,7 +29,7 @@ public sealed class PlayerEventNewServerDice
     }
 }
 
-/// <summary>Result of a roll: the dice, the new position, and the reward found there.</summary>
+/// <summary>Result of a roll: the number rolled, the new position, and the reward there.</summary>
 public sealed class DiceInbound : FullRewardInbound
 {
     public int DiceValue { get; private set; }

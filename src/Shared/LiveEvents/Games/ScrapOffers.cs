@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Exchange offers of the hungry chest: it eats gear or runes and gives rewards.</summary>
+/// <summary>Offers of the hungry chest, which exchanges gear or runes for rewards.</summary>
 public sealed class ScrapOffers : SheetAsset<ScrapOffers>
 {
     public List<ScrapOffer> Offers { get; private set; } = [];
@@ -24,10 +24,10 @@ public sealed class ScrapOffer(List<SheetRow> rows)
 
     public int Limit { get; } = rows[0].Int("limit_number");
 
-    /// <summary>Number of exchanges, out of <see cref="Limit"/>, that cost a video. They come last.</summary>
+    /// <summary>Number of exchanges that are paid for by watching an ad: the last ones within <see cref="Limit"/>.</summary>
     public int LimitVideos { get; } = rows[0].Int("limit_ads");
 
-    /// <summary>Points in the forge event that unlock the offer.</summary>
+    /// <summary>Points in the forge event that are required for the offer.</summary>
     public int RequiredPoints { get; } = rows[0].Int("point");
 
     /// <summary>Text key.</summary>
@@ -37,14 +37,14 @@ public sealed class ScrapOffer(List<SheetRow> rows)
 
     public List<Resource> Rewards { get; } = [.. rows.Select(row => row.Reward()).OfType<Resource>()];
 
-    /// <summary>Payment method of the next exchange; null if none is left.</summary>
+    /// <summary>Returns the payment method of the next exchange; null if the limit is reached.</summary>
     public PaymentMethod? PaymentMethodOf(PlayerEventEnhanceScrap progress) =>
         progress.BoughtPack.Of(Id) is var exchanges && exchanges >= Limit ? null : exchanges < Limit - LimitVideos ? PaymentMethod.Money : PaymentMethod.Video;
 
-    /// <summary>Exchanges items for the rewards: all of them, or nothing.</summary>
+    /// <summary>Returns the price and effect of an exchange, or the reason for a refusal. The caller grants the rewards.</summary>
     /// <param name="points">The player's points in the forge event.</param>
     /// <param name="pieces">Unique ids of the gear.</param>
-    /// <param name="runes">Ids of the runes, repeated for each one that is given.</param>
+    /// <param name="runes">Ids of the runes. An id is repeated if several runes of that kind are exchanged.</param>
     public AccountChange Feed(PlayerContext player, PlayerEventEnhanceScrap progress, long points, bool isVideo, IReadOnlyList<int> pieces,
         IReadOnlyList<int> runes)
     {

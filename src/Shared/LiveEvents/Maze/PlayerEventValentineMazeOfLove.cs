@@ -2,7 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Progress in the maze of love. The player opens hidden cards, and wins a big reward of his choice.</summary>
+/// <summary>
+/// Progress in the maze of love. In each round, the player opens hidden cards for keys, until a big reward of the
+/// player's choice is unlocked.
+/// </summary>
 public sealed class PlayerEventValentineMazeOfLove
 {
     public const int CardCount = 16;
@@ -19,15 +22,15 @@ public sealed class PlayerEventValentineMazeOfLove
     /// <summary>Number of completed rounds.</summary>
     public int GetReachedRound() => ValentineCardOpenData.ReachedRound;
 
-    /// <summary>Id of the wish for this round; -1 for none yet.</summary>
+    /// <summary>Id of the big reward chosen for this round; -1 for none yet.</summary>
     public int GetWishCardSelected() => ValentineCardOpenData.WishCardSelected;
 
     public bool IsBigRewardIdClaimed(int id) => ValentineCardOpenData.WishedCard.Contains(id);
 
-    /// <summary>Whether a card can still be opened, for a key.</summary>
+    /// <summary>Whether a card is still hidden.</summary>
     public bool IsClosed(int cell) => cell is >= 0 and < CardCount && !ValentineCardOpenData.RewardOpened.ContainsKey(cell);
 
-    /// <summary>Rewards that the player can wish for in this round.</summary>
+    /// <summary>Returns the big rewards that the player can choose from in this round.</summary>
     public IEnumerable<IEventStep> Wishes(EventContext context) =>
         AllWishes(context).Where(wish => RoundOf(wish.Id) == GetReachedRound() + 1 && !IsBigRewardIdClaimed(wish.Id));
 
@@ -38,11 +41,11 @@ public sealed class PlayerEventValentineMazeOfLove
     public bool HasOpenedEnough(EventContext context) =>
         context.Get(Loaders.EventValentineMazeConfigData) is { } rules && ValentineCardOpenData.RewardOpened.Count >= rules.Content.NumberCard;
 
-    /// <summary>Big reward of this round; null until enough cards are open and a wish is chosen.</summary>
+    /// <summary>Returns the big reward of this round; null until enough cards are open and a reward is chosen.</summary>
     public IReadOnlyList<Resource>? BigReward(EventContext context) =>
         HasOpenedEnough(context) ? AllWishes(context).FirstOrDefault(wish => wish.Id == GetWishCardSelected())?.Rewards : null;
 
-    /// <summary>Marks the wish as fulfilled, closes the cards and starts the next round.</summary>
+    /// <summary>Marks the chosen reward as claimed, hides all cards and starts the next round.</summary>
     public void EndRound()
     {
         var maze = ValentineCardOpenData;
@@ -52,7 +55,7 @@ public sealed class PlayerEventValentineMazeOfLove
         maze.RewardOpened.Clear();
     }
 
-    /// <summary>Number of keys that can still be bought in this run, and fit into one request. 0 once there is nothing left to open.</summary>
+    /// <summary>Returns the number of keys that can still be bought in this run with one request; 0 after the last round.</summary>
     public int KeysLeft(EventContext context) => IsOver(context) ? 0 : Math.Clamp(RulesOf(context).LimitBuy - BoughtKey, 0, byte.MaxValue);
 
     public AccountChange BuyKeys(int count, EventContext context) => count < 1 || count > KeysLeft(context) ? LogicCode.INVALID_INPUT_DATA
@@ -67,7 +70,7 @@ public sealed class PlayerEventValentineMazeOfLove
 
     private static MazeRules RulesOf(EventContext context) => context.Get(Loaders.EventValentineMazeConfigData)!.Content;
 
-    /// <summary>Round of a wish, from 1 on: the thousands of its id.</summary>
+    /// <summary>Returns the round in which a reward can be chosen, starting at 1. It's encoded in the thousands of the id.</summary>
     public static int RoundOf(int wish) => wish / 1000;
 }
 
@@ -76,7 +79,7 @@ public sealed class ValentineCardOpenData
     [JsonProperty("0")]
     public int ReachedRound { get; set; }
 
-    /// <summary>Ids of the fulfilled wishes.</summary>
+    /// <summary>Ids of the big rewards claimed so far.</summary>
     [JsonProperty("1")]
     public List<int> WishedCard { get; set; } = [];
 

@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>Event record that counts purchases, in this run or today.</summary>
+/// <summary>Event record that counts purchases.</summary>
 public interface IEventPacks
 {
-    /// <summary>Number of purchases, by pack.</summary>
+    /// <summary>Number of purchases by pack, in this run of the event; for packs with a daily limit, today.</summary>
     Dictionary<int, int> Bought { get; }
 }
 
 /// <summary>Event record for packs whose content the player chooses.</summary>
 public interface IEventChoices : IEventPacks
 {
-    /// <summary>Numbers of the chosen items, from 1 on, by pack.</summary>
+    /// <summary>Numbers of the chosen items by pack, starting at 1.</summary>
     Dictionary<int, List<int>> Chosen { get; }
 }

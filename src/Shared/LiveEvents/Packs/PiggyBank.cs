@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Piggy bank that victories fill while its event runs. The player breaks it by buying its pack, and gets the content. The next
-/// pack breaks a bigger one.
+/// Piggy bank that fills up with each victory while its event runs. The player gets the content by buying the bank's
+/// pack. Each following pack has a higher capacity.
 /// </summary>
 public sealed class PiggyBank
 {
@@ -12,7 +12,7 @@ public sealed class PiggyBank
         Loaders.PiggyBankGoldData, stage => stage.Gold);
     public static readonly PiggyBank[] All = [Gem, Gold];
 
-    /// <summary>Prefix of its text keys.</summary>
+    /// <summary>Prefix of the bank's text keys.</summary>
     private readonly string _name;
 
     private readonly Func<PiggyBankStage, int> _amountOf;
@@ -23,7 +23,7 @@ public sealed class PiggyBank
         Packs = new PurchaseFamily(new EventPacks(live, packs), request)
         {
             Limits = [new(player => Of(player).NumberBought, _ => 1)],
-            // The content stays until the next run, so a player who had paid when the event ended still gets it. An empty bank adds nothing.
+            // The content is kept until the next run: if the payment completes after the end of the event, the player still gets it.
             VariableRewards = (player, pack) => Of(player).CurrentValue is > 0 and var saved
                 ? [new Resource(pack.Rewards[0].Type, pack.Rewards[0].Id, saved), .. pack.GetRewards()[1..]] : pack.GetRewards()[1..],
             OnPurchase = (player, _) => Of(player).CurrentValue = 0,
@@ -40,24 +40,27 @@ public sealed class PiggyBank
 
     public PlayerEventPiggyBank Of(PlayerContext player) => (PlayerEventPiggyBank)player.Account.Get(Event, static () => new PlayerEventPiggyBank());
 
-    /// <summary>Pack that breaks the bank next. Null once all are bought, until the player has reached its stage, and while the event doesn't run.</summary>
+    /// <summary>
+    /// Returns the pack that pays out the bank next. Null if all packs are bought, if the player hasn't reached the
+    /// pack's stage, or if the event isn't running.
+    /// </summary>
     public PurchasePack? Next(PlayerContext player) =>
         Packs.Packs.OnSale(player).FirstOrDefault(pack => Packs.RemainingOf(pack, player) > 0) is { } next
         && player.Account.Get<PlayerCampaign>().IsPassStage(next.Condition.ConditionValue) ? next : null;
 
     public bool IsFull(PlayerContext player) => Next(player) is { } next && Of(player).CurrentValue >= CapacityOf(next);
 
-    /// <summary>Amount that a victory adds: 0 if the bank is full, null if it doesn't save anything.</summary>
+    /// <summary>Returns the amount that a victory adds: 0 if the bank is full, null if the stage adds nothing or no pack is available.</summary>
     public int? Gain(PlayerContext player, int stageId) =>
         Next(player) is { } next && _amountOf(player.Rules.Get(Loaders.PiggyBankStages).Of(stageId)) is > 0 and var amount
             ? (int)Math.Min(amount, Math.Max(0, CapacityOf(next) - Of(player).CurrentValue)) : null;
 
-    /// <summary>Message about a <see cref="Gain"/>.</summary>
+    /// <summary>Returns the message about a <see cref="Gain"/>.</summary>
     public string GainText(int gain) => gain == 0
         ? $"{_name}_bank_full".Localize()
         : UtilityGame.Format($"{_name}_saved".Localize(), UtilityGame.SetColorString(UtilityGame.ConvertKMT(gain), "ECA216"));
 
-    /// <summary>Adds a won stage to all banks.</summary>
+    /// <summary>Adds the amounts for a won stage to all banks.</summary>
     public static void AddVictory(PlayerContext player, int stageId)
     {
         foreach (var bank in All) bank.Of(player).CurrentValue += bank.Gain(player, stageId) ?? 0;

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Purchases on Black Friday, by shelf and pack.</summary>
+/// <summary>Number of purchases in the Black Friday sale, by group and pack.</summary>
 public sealed class PlayerEventBlackFriday
 {
     [JsonProperty("0")]

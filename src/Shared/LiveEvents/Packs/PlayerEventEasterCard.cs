@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Easter card, which brings a reward on each further day.</summary>
+/// <summary>Player's record of the Easter card. Its owner gets a reward by mail on each following day of the event.</summary>
 public sealed class PlayerEventEasterCard
 {
     [JsonProperty("2")]

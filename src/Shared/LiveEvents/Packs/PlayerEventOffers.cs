@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Purchases of offers, some of which are free or cost a video.</summary>
+/// <summary>Purchases in events with offers, some of which are free or paid for by watching an ad.</summary>
 public sealed class PlayerEventOffers : IEventPacks
 {
     [JsonProperty("0")]

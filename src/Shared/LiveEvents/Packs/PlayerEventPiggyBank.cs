@@ -12,7 +12,7 @@ public sealed class PlayerEventPiggyBank
     [JsonProperty("2")]
     public Dictionary<int, int> NumberBought { get; set; } = [];
 
-    /// <summary>Whether the player was told that the bank is full.</summary>
+    /// <summary>Whether the player was notified that the bank is full.</summary>
     [JsonIgnore]
     public bool IsAnnounced { get; set; }
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Purchases in the summer sale, by shelf and pack.</summary>
+/// <summary>Number of purchases in the summer sale, by group and pack.</summary>
 public sealed class PlayerEventSummerSale
 {
     [JsonProperty("0")]

@@ -7,10 +7,10 @@ public sealed class BattlePassLine
 {
     private const int Reached = 1, Claimed = 2;
 
-    /// <summary>More than any pass has. Keeps a wrong level number from filling the memory.</summary>
+    /// <summary>More levels than any pass has. Limits memory use if a level number is invalid.</summary>
     private const int MaxLevels = 1000;
 
-    /// <summary>State by level: 1 can be claimed, 2 was claimed. Levels that aren't reached are missing.</summary>
+    /// <summary>State by level: 1 is claimable, 2 is claimed. Levels that aren't reached are missing.</summary>
     [JsonProperty("0")]
     public Dictionary<int, int> RewardProgress { get; set; } = [];
 

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Quests that bring experience for a pass.</summary>
+/// <summary>Quests that earn experience for a pass.</summary>
 public sealed class BattlePassQuestCollection : IEventQuests
 {
     [JsonProperty("0")]

@@ -13,10 +13,10 @@ public sealed class PassLeveling(MoneyType experience, Loader<EventData<PassLeve
 
     public int MaxLevelOf(EventContext context) => context.Get(levels)?.Content.MaxLevel ?? 0;
 
-    /// <summary>Experience from this level to the next.</summary>
+    /// <summary>Returns the experience needed from this level to the next.</summary>
     public int ExpToNext(int level, EventContext context) => context.Get(levels)?.Content[level].Exp ?? 0;
 
-    /// <summary>The player's level, plus the fraction of the way to the next one.</summary>
+    /// <summary>Returns the player's level, plus the progress towards the next one as a fraction.</summary>
     public float ProgressOf(IPass pass, EventContext context) =>
         pass.Level + (pass.Level < MaxLevelOf(context) && ExpToNext(pass.Level, context) is > 0 and var needed ? Math.Min(1, (float)pass.Exp / needed) : 0);
 
@@ -34,7 +34,7 @@ public sealed class PassLeveling(MoneyType experience, Loader<EventData<PassLeve
     public void AddLevels(IPass pass, int levels, EventContext context) =>
         pass.Level = Math.Max(pass.Level, Math.Min(pass.Level + levels, MaxLevelOf(context)));
 
-    /// <summary>Buys all levels above the player's, up to the given one.</summary>
+    /// <summary>Returns the price and effect of buying all levels up to the given one, or the reason for a refusal.</summary>
     public AccountChange BuyTo(int level, IPass pass, EventContext context) =>
         level <= pass.Level || level > MaxLevelOf(context) || Prices is null || context.Get(Prices) is not { } prices ? LogicCode.INVALID_INPUT_DATA
         : new AccountChange([prices.Content.PriceOf(pass.Level, level)], () => pass.Level = level);
@@ -47,10 +47,10 @@ public sealed class PassLevels : SheetAsset<PassLevels>
 
     public int MaxLevel => _levels.Count == 0 ? 0 : _levels[^1].Level;
 
-    /// <summary>The first row applies to levels that the table doesn't have.</summary>
+    /// <summary>Row of a level, or the first row if there is no such level.</summary>
     public PassLevel this[int level] => _levels.Find(row => row.Level == level) ?? _levels[0];
 
-    /// <summary>Price of the levels above the first one, up to and including the second.</summary>
+    /// <summary>Returns the total price of the levels between two levels. The lower one is exclusive, the upper one inclusive.</summary>
     public Money PriceOf(int from, int to) =>
         new(_levels[0].Cost.MoneyType, _levels.Where(row => from < row.Level && row.Level <= to).Sum(row => row.Cost.Value));
 

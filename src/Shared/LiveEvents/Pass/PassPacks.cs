@@ -33,7 +33,7 @@ internal static class PassPacks
 
     private static T PassOf<T>(GameEventType live, PlayerContext player) where T : class, new() => (T)player.Account.Get(live, static () => new T());
 
-    /// <summary>Adds the levels of a pack. A pass that ended while the player was paying has no levels any more.</summary>
+    /// <summary>Adds the levels of a pack. Has no effect if the pass ended before the payment was completed.</summary>
     private static void AddLevels(LiveEvent live, IPass pass, PurchasePack pack, PlayerContext player)
     {
         if (pack.Levels > 0 && ContextOf(live, player) is { } context) live.Leveling!.AddLevels(pass, pack.Levels, context);

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Pass around the hero Dera Zududed. It starts on the day on which the player can first get her.</summary>
+/// <summary>Player's progress in the pass for the hero Dera Zududed. It starts on the first day on which the player can get this hero.</summary>
 public sealed class PlayerDeraZududedPass : ServerCountedProgress, IPass
 {
     private int _level;
@@ -23,7 +23,7 @@ public sealed class PlayerDeraZududedPass : ServerCountedProgress, IPass
     [JsonProperty("5")]
     public long TimeStart { get; set; }
 
-    /// <summary>Saved after the track: the setter needs it when a record is loaded.</summary>
+    /// <summary>Serialized after <see cref="PremiumLine"/>, because the setter needs it during deserialization.</summary>
     [JsonProperty("0", Order = 1)]
     public int Level
     {

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The pass of the mid-autumn festival; it rewards only those who bought it.</summary>
+/// <summary>Player's progress in the pass of the mid-autumn festival. All its rewards require the purchase of the pass.</summary>
 public sealed class PlayerEventBattlePassMidAutumn : ServerCountedProgress, IPass, IEventDaily
 {
     [JsonProperty("0")]
@@ -24,7 +24,7 @@ public sealed class PlayerEventBattlePassMidAutumn : ServerCountedProgress, IPas
     [JsonProperty("5")]
     public bool IsPurchasePremium { get; set; }
 
-    /// <summary>How often each pack of levels was bought.</summary>
+    /// <summary>Number of purchases by pack of levels.</summary>
     [JsonProperty("6")]
     public Dictionary<int, int> NumberBoughtLevel { get; set; } = [];
 

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Check-in rewards for a week.</summary>
+/// <summary>Player's record in the weekly check-in event.</summary>
 public sealed class PlayerEventCheckIn : PlayerEventSequentialCheckIn
 {
     /// <summary>Time of the last claim, by the server's clock.</summary>

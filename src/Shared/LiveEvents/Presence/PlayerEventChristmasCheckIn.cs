@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Check-in rewards that thaw one by one, with each day on which the player logs in. They can be claimed later, in any order.</summary>
+/// <summary>Check-in rewards at Christmas. Each login day unlocks the next one; unlocked rewards can be claimed later, in any order.</summary>
 public sealed class PlayerEventChristmasCheckIn : IEventTrack, IEventDaily, IEventClock
 {
     [JsonProperty("0")]

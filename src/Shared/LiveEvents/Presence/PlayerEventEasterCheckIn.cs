@@ -8,11 +8,11 @@ public sealed class PlayerEventEasterCheckIn : PlayerEventSequentialCheckIn
     [JsonProperty("1")]
     public override int CurrentDay { get; set; }
 
-    /// <summary>Whether the player has paid for the second rewards.</summary>
+    /// <summary>Whether the player has bought the pack.</summary>
     [JsonProperty("2")]
     public bool IsBought { get; set; }
 
-    /// <summary>Claimed rewards that the player hasn't got a second time yet.</summary>
+    /// <summary>Claimed rewards that haven't been paid a second time yet.</summary>
     [JsonProperty("3")]
     public List<Resource> PremiumReward { get; set; } = [];
 

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Check-in rewards for any days on which the player logs in. Each day brings the next one, and none is missed.</summary>
+/// <summary>Check-in rewards in a fixed order. The player can claim one per day, and no reward is lost by skipping days.</summary>
 public sealed class PlayerEventFlexibleCheckIn : IEventTrack, IEventClock
 {
     [JsonProperty("0")]

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Rewards for time online, which starts at 0 each day.</summary>
+/// <summary>Rewards for the time that the player is online each day.</summary>
 public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock, IEventProgress
 {
     /// <summary>Seconds online today, as the server last calculated it.</summary>
@@ -26,7 +26,7 @@ public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock
 
     public void Claim(int id, EventContext context) => Claimed.Add(id);
 
-    /// <summary>Null also if midnight comes before the step is reached.</summary>
+    /// <summary>Returns null also if the step can't be reached before midnight.</summary>
     public long? SecondsTo(RewardStep step, EventContext context) =>
         step.Day == context.Day && step.Required - Reached(context) is > 0 and var wait && wait < IEventClock.ToMidnight(context) ? wait : null;
 
@@ -38,7 +38,7 @@ public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock
 
     public void StopTiming(long now) => (TotalTimeOnline, LastCalculateTime) = (Until(now), now);
 
-    /// <summary>0 for a player who was already online when the event began, until the next login.</summary>
+    /// <summary>Returns the seconds online today. 0 if the player was already online when the event began, until the next login.</summary>
     private long Until(long now) => LastCalculateTime == 0 ? 0 : TotalTimeOnline + Math.Max(0, now - LastCalculateTime);
 }
 

@@ -2,13 +2,13 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Check-in rewards for each day, in order. The player must claim missed ones first, for a price.</summary>
+/// <summary>Check-in rewards that must be claimed in order. Missed rewards have a price, and must be claimed before later ones.</summary>
 public abstract class PlayerEventSequentialCheckIn : IEventTrack, IEventDaily, IEventClock
 {
     [JsonProperty("0")]
     public int TotalDayClaimed { get; set; }
 
-    /// <summary>Day that the player has reached, from 1 on.</summary>
+    /// <summary>Current day of the check-in, starting at 1.</summary>
     public abstract int CurrentDay { get; set; }
 
     public StepState StateOf(RewardStep step, EventContext context) =>

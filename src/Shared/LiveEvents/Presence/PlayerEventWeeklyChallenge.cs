@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Rewards for the number of days on which the player logged in.</summary>
 public sealed class PlayerEventWeeklyChallenge : IEventTrack, IEventDaily, IEventProgress
 {
-    /// <summary>Numbers of days whose reward was claimed.</summary>
+    /// <summary>Claimed milestones: each is a number of login days.</summary>
     [JsonProperty("1")]
     public List<int> Claimed { get; set; } = [];
 

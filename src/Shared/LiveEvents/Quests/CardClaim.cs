@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Second reward of each quest, for players who have bought the arena card.</summary>
+/// <summary>Premium reward of each arena quest, for players who have bought the arena card.</summary>
 public sealed class CardClaim(OpCode opCode, Loader<EventData<EventQuests>> quests) : EventClaim(opCode, IdWidth.Byte)
 {
     public override bool IsMailedAtEnd => true;

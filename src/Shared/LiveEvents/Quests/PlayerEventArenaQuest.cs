@@ -2,13 +2,13 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Quests of the arena. Players who have bought the arena card get two rewards for each.</summary>
+/// <summary>Progress in the arena quests. Players who have bought the arena card also get the premium rewards.</summary>
 public sealed class PlayerEventArenaQuest : ServerCountedProgress, IEventQuests
 {
     [JsonProperty("0")]
     public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];
 
-    /// <summary>Quests whose second reward was claimed.</summary>
+    /// <summary>Quests whose premium reward was claimed.</summary>
     [JsonProperty("1")]
     public List<int> ClaimedPremiumRewards { get; set; } = [];
 

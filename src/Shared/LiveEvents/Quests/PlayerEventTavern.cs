@@ -16,28 +16,28 @@ public sealed class PlayerEventTavern : ServerCountedProgress, IEventQuests, IEv
     [JsonProperty("2")]
     public bool IsCanRefreshFree { get; set; }
 
-    /// <summary>Quests that were claimed before the last refresh. They don't come back.</summary>
+    /// <summary>Quests that were claimed before the last refresh. They aren't offered again.</summary>
     [JsonProperty("3")]
     public List<int> PastQuests { get; set; } = [];
 
     public bool HasUnclaimedQuests => QuestProgress.Values.Any(static quest => quest.State != QuestState.Claimed);
 
-    /// <summary>Whether a refresh would cost the player some progress.</summary>
+    /// <summary>Whether a refresh could discard quest progress.</summary>
     public bool HasStartedQuests =>
         QuestProgress.Values.Any(static quest => quest.State == QuestState.Done || quest is { State: QuestState.Doing, Progress: > 0 });
 
-    /// <summary>Fills the board at the first visit, and again on a new day if all quests were claimed and there are others left.</summary>
+    /// <summary>Fills the board on first use. Also refreshes it on a new day if all quests are claimed and new ones are available.</summary>
     public void UpdateQuests(IReadOnlyList<EventQuestData> quests)
     {
         if (QuestProgress.Count == 0 || _isNewDay && !HasUnclaimedQuests && HasNewQuests(quests)) Refresh(quests);
         _isNewDay = false;
     }
 
-    /// <summary>Whether there are quests that are neither on the board nor done.</summary>
+    /// <summary>Whether any quest is neither on the board nor claimed before.</summary>
     public bool HasNewQuests(IReadOnlyList<EventQuestData> quests) =>
         quests.Any(quest => !PastQuests.Contains(quest.Id) && !QuestProgress.ContainsKey(quest.Id));
 
-    /// <summary>Price and effect of a refresh. The server applies it first, then the client.</summary>
+    /// <summary>Returns the price and effect of a refresh, or the reason for a refusal. The server applies it first, then the client.</summary>
     public AccountChange Refresh(EventContext context)
     {
         var quests = ((QuestClaim)LiveEvents.Tavern.Claims[0]).Quests(context);

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Price and rewards of a trial in one difficulty. There is a row for each task; the last is the victory.</summary>
+/// <summary>Price and rewards of a trial in one difficulty, with an entry for each task. The last task is the victory.</summary>
 public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
 {
-    /// <summary>Number of bosses, which alternate by season.</summary>
+    /// <summary>Number of bosses. They rotate by season.</summary>
     private const int BossCount = 6;
 
     private static readonly string[] NameSuffixes = ["", "_hard", "_nightmare"];

@@ -20,8 +20,8 @@ public sealed class GuildConfigData : SheetAsset<GuildConfigData>
     public int GuildMaxMember { get; private set; }
 
     /// <summary>
-    /// Returns the remaining cooldown before the player can join another guild, in seconds. There is none if the player
-    /// left while the clock was years ahead.
+    /// Returns the remaining cooldown before the player can join another guild, in seconds. 0 if the recorded leave
+    /// time is far in the future because the clock was wrong.
     /// </summary>
     public long JoinCooldownOf(PlayerGuild guild, long now) =>
         Math.Abs(now - guild.LastLeaveTime) < LeaveGuildBlockDuration ? guild.LastLeaveTime + LeaveGuildBlockDuration - now : 0;

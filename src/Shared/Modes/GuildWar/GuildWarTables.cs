@@ -3,15 +3,18 @@ namespace Eightfold;
 /// <summary>Contributions of guild members to a stage of the war, in percent of the stage.</summary>
 public sealed class GuildWarConfigData : SheetAsset<GuildWarConfigData>
 {
-    /// <summary>Minimum number of members for the scaling: smaller guilds have to fight more than once per member, too.</summary>
+    /// <summary>Minimum number of members for the scaling. Members of even smaller guilds have to fight more than once.</summary>
     private const int MinScalingMembers = 3;
 
     public float StageMaxDonation { get; private set; }
 
-    /// <summary>In a guild with <see cref="FullMemberCount"/> members; the same applies to <see cref="BattleDonation"/>.</summary>
+    /// <summary>Maximum contribution of a member, in a guild with <see cref="FullMemberCount"/> members.</summary>
     public float PlayerMaxDonation { get; private set; }
 
-    /// <summary>For a victory. A defeat contributes in proportion to the enemies killed.</summary>
+    /// <summary>
+    /// Contribution of a victory, in a guild with <see cref="FullMemberCount"/> members. A defeat contributes in
+    /// proportion to the enemies killed.
+    /// </summary>
     public float BattleDonation { get; private set; }
 
     /// <summary>Reference number of members. In smaller guilds, contributions are scaled up accordingly.</summary>
@@ -34,7 +37,7 @@ public sealed class GuildWarConfigData : SheetAsset<GuildWarConfigData>
 /// <summary>Start times of the guild war.</summary>
 public sealed class GuildWarStartTimeConfig : SheetAsset<GuildWarStartTimeConfig>
 {
-    /// <summary>Time from the beginning of the season in which the master can choose a start time, in seconds.</summary>
+    /// <summary>Seconds from the beginning of the season until which the master can choose a start time.</summary>
     public long SetupTimeDeadLine { get; private set; }
 
     public List<GuildWarStartTime> StartTimeOptions { get; private set; } = [];

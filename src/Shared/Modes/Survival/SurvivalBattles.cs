@@ -17,7 +17,7 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
 
     public static readonly Money Ticket = new(MoneyType.SurvivalTicket, 1);
 
-    /// <summary>Returns where a run begins. Advanced players skip the first waves.</summary>
+    /// <summary>Returns the wave and score that a run begins with. Advanced players skip the first waves.</summary>
     public static PlaySurvivalResultInfo StartOf(PlayerContext player)
     {
         var step = player.Rules.Get(Loaders.SurvivalConfig).CheckpointInterval;

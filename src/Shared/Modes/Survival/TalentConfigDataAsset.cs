@@ -14,7 +14,7 @@ public sealed class TalentConfigDataAsset : SheetAsset<TalentConfigDataAsset>
     }
 }
 
-/// <param name="Required1">Either of the two required talents unlocks it. 0 for none; the first talent has no requirement.</param>
+/// <param name="Required1">Required talent; 0 for none. Either of the two required talents is enough.</param>
 /// <param name="Required2"><inheritdoc cref="Required1"/></param>
 /// <param name="ExcludedBy">Talent that excludes this one; 0 for none.</param>
 public sealed record TalentConfigData(int Required1, int Required2, int ExcludedBy, int LevelMax);

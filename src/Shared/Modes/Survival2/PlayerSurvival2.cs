@@ -139,7 +139,7 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
         (WonWave, WonHealth) = (0, 0);
     }
 
-    /// <summary>Updates the checkpoint. Every other wave lets the player heal by watching an ad.</summary>
+    /// <summary>Updates the checkpoint. After odd waves, the player can heal by watching an ad.</summary>
     public void SaveWave(int wave)
     {
         SavedWave = wave;

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Survival event: a ladder of waves. A ticket starts a run; each victory leads to the next wave with the hero's
-/// remaining health. Progress is saved every few waves.
+/// Survival event: a sequence of increasingly difficult waves. A ticket starts a run; each victory leads to the next
+/// wave with the hero's remaining health. Progress is saved every few waves.
 /// </summary>
 public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
 {

@@ -5,7 +5,7 @@ public sealed class GachaProgressData : SheetAsset<GachaProgressData>
 {
     private readonly Dictionary<int, GachaProgressDetail> _tracks = [];
 
-    /// <summary>Null for a chest without such rewards. Only the golden ones have them.</summary>
+    /// <summary>Returns the rewards of a chest, or null if it has none. Only the golden chests have them.</summary>
     public GachaProgressDetail? GetGachaProgressDetail(int gachaId) => _tracks.GetValueOrDefault(gachaId);
 
     protected override void LoadData(List<SheetRow> rows)
@@ -16,10 +16,10 @@ public sealed class GachaProgressData : SheetAsset<GachaProgressData>
     }
 }
 
-/// <param name="Milestones">Rewards, by the points that they need.</param>
+/// <param name="Milestones">Rewards by the number of points that they require.</param>
 public sealed record GachaProgressDetail(SortedDictionary<int, List<Resource>> Milestones)
 {
-    /// <summary>After this number of points the track starts again.</summary>
+    /// <summary>Points of the last milestone. The track then starts again.</summary>
     public int MaxMilestone { get; } = Milestones.Keys.Max();
 
     /// <summary>Whether the player's VIP level unlocks these rewards.</summary>
@@ -30,7 +30,7 @@ public sealed record GachaProgressDetail(SortedDictionary<int, List<Resource>> M
     public bool IsCanClaimReward(int oldPoint, int newPoint) =>
         Math.Max(oldPoint, newPoint) >= MaxMilestone || Milestones.Keys.Any(milestone => oldPoint < milestone && milestone <= newPoint);
 
-    /// <summary>Rewards reached since the last claim. Points beyond the end count for the next round.</summary>
+    /// <summary>Returns the rewards reached since the last claim. Points beyond the last milestone count towards the next cycle.</summary>
     public List<Resource> Earned(int claimed, int points)
     {
         var earned = new List<Resource>();

@@ -31,55 +31,55 @@ public sealed class ShopGachaPack(SheetRow row)
     /// <summary>Drop table during the event with better chances.</summary>
     public int EventDropTable { get; } = row.Int("pack_event");
 
-    /// <summary>Seconds between free draws, or between draws for a video; 0 for a chest with neither.</summary>
+    /// <summary>Seconds between two free draws, or between two draws for ads; 0 for a chest with neither.</summary>
     public int FreeDrawInterval { get; } = row.Int("free_time");
 
     public bool IsPremium { get; } = row.Bool("is_premium");
 
     public bool IsEffectByWishList { get; } = row.Bool("is_affected_by_wish_list");
 
-    /// <summary>Maximum number of draws for a video per day, without the VIP bonus; 0 for a chest without such draws.</summary>
+    /// <summary>Maximum number of draws for ads per day, without the VIP bonus; 0 for a chest without such draws.</summary>
     public int BaseMaxVideos { get; } = row.Int("ads_view_limit");
 
     /// <summary>Event during which the chest is available; null for a permanent one.</summary>
     public GameEventType? Event { get; } = row.String("event").Length > 0 ? row.Enum<GameEventType>("event") : null;
 
-    /// <summary>Prices of one draw or of a batch. The first one that the player can afford applies.</summary>
+    /// <summary>Returns the possible prices of one draw or of a multiple draw. The first one that the player can afford applies.</summary>
     public IReadOnlyList<Money> GetCost(bool isSingle) => isSingle ? _singleCost : _multiCost;
 
-    /// <summary>Seconds until the chest disappears; null for a permanent one.</summary>
+    /// <summary>Returns the seconds until the chest disappears; null for a permanent one.</summary>
     public long? SecondsLeft(PlayerContext player) =>
         Event is { } live ? Math.Max(0, (player.Events.GetEventTime(live)?.EndTime ?? 0) - player.Rules.Now) : null;
 
-    /// <summary>Seconds until the next draw that is free or costs a video.</summary>
+    /// <summary>Returns the seconds until the next draw that is free or paid for by watching an ad.</summary>
     public long SecondsToFreeDraw(PlayerContext player) =>
         Math.Clamp(player.Shop.ActiveFreeTimeGacha.GetValueOrDefault(Id) - player.Rules.Now, 0, FreeDrawInterval);
 
-    /// <summary>Whether a single draw is free or costs a video now.</summary>
+    /// <summary>Whether a single draw is currently free or available for watching an ad.</summary>
     public bool IsFreeOrForVideo(PlayerContext player) => IsFree(player) || IsForVideo(player);
 
-    /// <summary>Whether a single draw is free now.</summary>
+    /// <summary>Whether a single draw is currently free.</summary>
     public bool IsFree(PlayerContext player) => FreeDrawInterval > 0 && BaseMaxVideos == 0 && SecondsToFreeDraw(player) == 0;
 
-    /// <summary>Whether a single draw costs a video now.</summary>
+    /// <summary>Whether a single draw is currently available for watching an ad.</summary>
     public bool IsForVideo(PlayerContext player) => VideosLeft(player) > 0 && SecondsToFreeDraw(player) == 0;
 
-    /// <summary>Maximum number of draws for a video per day. The VIP level for watching ads can raise it.</summary>
+    /// <summary>Returns the maximum number of draws for ads per day. The VIP level for watching ads can raise it.</summary>
     public int MaxVideos(PlayerContext player) => BaseMaxVideos == 0 ? 0
         : Math.Max(BaseMaxVideos, player.Rules.Get(Loaders.VipIaaData).GetVipConfigData(player.Info.VipIaaLevel)?.MaxChestAds ?? 0);
 
     public int VideosLeft(PlayerContext player) => Math.Max(0, MaxVideos(player) - player.Shop.AdsViewLimit.Of(Id));
 
-    /// <summary>Records a draw that was free or cost a video.</summary>
+    /// <summary>Records a draw that was free or paid for by watching an ad.</summary>
     public void RecordFreeDraw(PlayerContext player)
     {
         player.Shop.ActiveFreeTimeGacha[Id] = player.Rules.Now + FreeDrawInterval;
         if (BaseMaxVideos > 0) player.Shop.AdsViewLimit.Change(Id, 1);
     }
 
-    /// <summary>Returns the weight of an item among those of its rarity. Both the draw and the displayed chances use it.</summary>
-    /// <param name="equipment">Tells which hero a weapon is for.</param>
-    /// <param name="wishedWeight">Weight of weapons on the wish list, if it isn't the usual one.</param>
+    /// <summary>Returns a function for the weight of an item among those of its rarity. Both the draw and the displayed chances use it.</summary>
+    /// <param name="equipment">Item data, to find the hero that a weapon belongs to.</param>
+    /// <param name="wishedWeight">Weight of weapons for heroes on the wish list.</param>
     public Func<DataResourceWithRate, float> DrawWeights(IReadOnlyCollection<int> wishes, ItemRecords equipment, float wishedWeight = WishListWeight) =>
         IsEffectByWishList ? item => item.Rate * (wishes.Contains(equipment[item.Id]!.RequiredHeroId) ? wishedWeight : 1) : item => item.Rate;
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Progress in the rewards for watching ads on the home screen. They form cycles.</summary>
+/// <summary>Progress in the rewards for watching ads on the home screen. The player can go through them several times a day.</summary>
 [StoredAs("PlayerAds")]
 public sealed class PlayerAds
 {
@@ -15,8 +15,8 @@ public sealed class PlayerAds
     public void ClaimAnAd() => AdCurrent++;
 
     /// <summary>
-    /// Starts the next cycle after the last reward, if the VIP level for watching ads allows one. Any video can raise that level,
-    /// so this is called after each.
+    /// Starts the next cycle after the last reward, if the VIP level for watching ads allows one. Must be called after
+    /// any ad, since each can raise that level.
     /// </summary>
     public void BeginNextCycle(PlayerBasicInfo info, RuleBook rules)
     {

@@ -6,7 +6,7 @@ namespace Eightfold;
 [StoredAs("PlayerFlashSale")]
 public sealed class PlayerFlashSale
 {
-    /// <summary>Start time of the sale, by pack. A purchase ends it.</summary>
+    /// <summary>Start time of the sale by pack. Purchased packs are removed.</summary>
     [JsonProperty("3")]
     public Dictionary<int, long> PackIds { get; set; } = [];
 

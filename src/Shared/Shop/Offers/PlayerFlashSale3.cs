@@ -18,7 +18,7 @@ public sealed class PlayerFlashSale3
     [JsonProperty("2")]
     public bool HadShown { get; set; }
 
-    /// <summary>Starts the sale of a group. Purchases in earlier sales don't count any more.</summary>
+    /// <summary>Starts the sale of a group, and resets its purchase counts.</summary>
     public void Begin(int group, IEnumerable<PurchasePack> packs, long now)
     {
         (OpenState[group], HadShown) = (now, false);

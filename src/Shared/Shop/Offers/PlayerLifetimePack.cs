@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Pack that is bought once, and then brings a reward every day.</summary>
+/// <summary>Record of the lifetime pack, which is bought once and grants a reward every day.</summary>
 [StoredAs("PlayerLifetimePack")]
 public sealed class PlayerLifetimePack
 {

@@ -6,7 +6,7 @@ namespace Eightfold;
 [StoredAs("PlayerSkipAdOffer")]
 public sealed class PlayerSkipAdOffer
 {
-    /// <summary>Remaining days after today, by the pack that brought them.</summary>
+    /// <summary>Remaining days after today, by pack.</summary>
     [JsonProperty("0")]
     public Dictionary<int, int> PackDurations { get; set; } = [];
 
@@ -16,7 +16,7 @@ public sealed class PlayerSkipAdOffer
     [JsonIgnore]
     public int DaysLeft => PackDurations.Values.Sum();
 
-    /// <summary>Adds days. If none are running, today is the first.</summary>
+    /// <summary>Adds the days of a pack. If no other pack is active, today counts as the first day.</summary>
     public void Add(int pack, int days)
     {
         PackDurations.Change(pack, IsSkipAds ? days : days - 1);

@@ -10,7 +10,7 @@ public sealed class PlayerStarterPack2
     [JsonProperty("0")]
     public Dictionary<int, int> BoughtIds { get; set; } = [];
 
-    /// <summary>Numbers of the chosen items, from 1 on, by pack.</summary>
+    /// <summary>Numbers of the chosen items by pack, starting at 1.</summary>
     [JsonProperty("1")]
     public Dictionary<int, List<int>> ItemSelected { get; set; } = [];
 

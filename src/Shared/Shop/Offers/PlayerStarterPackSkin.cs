@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Offer of costumes for heroes who came with a pack.</summary>
+/// <summary>Offer of costumes for heroes that the player got from a starter pack.</summary>
 [StoredAs("PlayerStarterPackSkin")]
 public sealed class PlayerStarterPackSkin
 {
@@ -13,7 +13,7 @@ public sealed class PlayerStarterPackSkin
     [JsonProperty("1")]
     public List<int> ListHeroIdBought { get; set; } = [];
 
-    /// <summary>Restarts with each new hero.</summary>
+    /// <summary>Start time of the offer. Set again for each new hero.</summary>
     [JsonProperty("2")]
     public long TimeStart { get; set; }
 

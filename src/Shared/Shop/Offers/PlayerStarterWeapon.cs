@@ -27,12 +27,12 @@ public sealed class PlayerStarterWeapon
 
     public void ClaimReward(long now) => (TotalDayClaimed, LastTimeCheckIn) = (TotalDayClaimed + 1, now);
 
-    /// <summary>Reward that can be claimed today; null for none.</summary>
+    /// <summary>Returns the reward that can be claimed today; null for none.</summary>
     public RewardStep? ClaimableStep(RuleBook rules) =>
         IsBought && rules.Now < CheckInEndTime(rules) && rules.Now / TimeHelper.SecondsInDay > LastTimeCheckIn / TimeHelper.SecondsInDay
             ? rules.Get(Loaders.StarterWeaponCheckinData)[TotalDayClaimed + 1] : null;
 
-    /// <summary>Whether the buyer still has rewards to come.</summary>
+    /// <summary>Whether the player still has daily rewards to claim, today or later.</summary>
     public bool HasRewardsLeft(RuleBook rules) =>
         IsBought && rules.Now < CheckInEndTime(rules) && TotalDayClaimed < rules.Get(Loaders.StarterWeaponCheckinData).Steps.Count;
 

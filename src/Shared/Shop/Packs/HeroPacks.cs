@@ -3,13 +3,13 @@ namespace Eightfold;
 /// <summary>Packs that unlock heroes, once the player has reached their stage in the campaign.</summary>
 public static class HeroPacks
 {
-    /// <summary>Null for a hero who joins without being bought.</summary>
+    /// <summary>Returns the pack that unlocks a hero; null if the hero isn't for sale.</summary>
     public static PurchasePack? Of(int heroId, RuleBook rules) => rules.Get(Loaders.InAppPurchaseHero).GetPurchasePack(heroId);
 
     public static bool IsOpen(this PurchasePack pack, IAccount account) =>
         pack.Condition.ConditionValue == 0 || account.Get<PlayerCampaign>().IsPassStage(pack.Condition.ConditionValue);
 
-    /// <summary>Buys a hero for a game currency.</summary>
+    /// <summary>Returns the price and effect of buying a hero for a game currency, or the reason for a refusal.</summary>
     public static AccountChange Buy(IAccount account, int heroId, RuleBook rules)
     {
         if (account.Heroes.IsUnlock(heroId)) return LogicCode.HERO_ALREADY_UNLOCK;

@@ -1,17 +1,17 @@
 namespace Eightfold;
 
 /// <summary>Choice of a pack's content, which the player makes before buying it.</summary>
-/// <param name="Request">Request that tells the server the choice.</param>
-/// <param name="Chosen">Numbers of the chosen items, from 1 on, by pack.</param>
+/// <param name="Request">Request that sends the choice to the server.</param>
+/// <param name="Chosen">Returns the numbers of the chosen items by pack, starting at 1.</param>
 public sealed record PackSelection(OpCode Request, Func<PlayerContext, Dictionary<int, List<int>>> Chosen)
 {
     /// <summary>Whether a purchase clears the choice, so that the player must choose again.</summary>
     public bool IsClearedByPurchase { get; init; }
 
-    /// <summary>Chosen items; empty until the player has chosen.</summary>
+    /// <summary>Returns the chosen items; empty until the player has chosen.</summary>
     public List<Resource> ItemsOf(PurchasePack pack, PlayerContext player) => [.. NumbersOf(pack, player).Select(number => pack.SelectableItems[number - 1])];
 
-    /// <summary>Additional items that come with the chosen ones.</summary>
+    /// <summary>Returns the additional items that come with the chosen ones.</summary>
     public List<Resource> BonusOf(PurchasePack pack, PlayerContext player) => [.. NumbersOf(pack, player).SelectMany(number => pack.SelectionBonus[number])];
 
     /// <summary>Whether the player hasn't chosen yet, or already has some of the chosen items.</summary>
@@ -22,10 +22,10 @@ public sealed record PackSelection(OpCode Request, Func<PlayerContext, Dictionar
         pack.SelectionCount > 0 && numbers.Count == pack.SelectionCount && numbers.Distinct().Count() == numbers.Count
         && numbers.All(number => number > 0 && number <= pack.SelectableItems.Count && !player.Owns(pack.SelectableItems[number - 1]));
 
-    /// <summary>Whether the player has too many of the selectable items to make a complete choice.</summary>
+    /// <summary>Whether the player already owns so many of the selectable items that too few are left to choose from.</summary>
     public static bool IsExhausted(PurchasePack pack, PlayerContext player) => pack.SelectableItems.Count(item => !player.Owns(item)) < pack.SelectionCount;
 
-    /// <summary>Makes the choice for the player if it is incomplete: a paid pack must always be delivered.</summary>
+    /// <summary>Completes a missing or invalid choice automatically: a paid pack must always be delivered.</summary>
     public void Complete(PurchasePack pack, PlayerContext player)
     {
         if (IsIncomplete(pack, player))

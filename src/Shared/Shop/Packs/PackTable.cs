@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>Source of a family's packs.</summary>
+/// <summary>Packs of a <see cref="PurchaseFamily"/>, and when they are on sale.</summary>
 public abstract record PackTable
 {
-    /// <summary>All packs, including those that aren't on sale any more: what was paid must still be delivered.</summary>
+    /// <summary>Returns all packs, including those that aren't on sale any more: a pack that was paid for must still be delivered.</summary>
     public abstract IEnumerable<PurchasePack> All(RuleBook rules);
 
-    /// <summary>Packs that are on sale now, in display order.</summary>
+    /// <summary>Returns the packs that are on sale now, in display order.</summary>
     public abstract IEnumerable<PurchasePack> OnSale(PlayerContext player);
 
-    /// <summary>End of the sale for this player; null if it doesn't end.</summary>
+    /// <summary>Returns the end of the sale for this player; null for no end.</summary>
     public virtual long? EndTimeOf(PurchasePack pack, PlayerContext player) => null;
 
     public static implicit operator PackTable(Loader<PurchaseData> table) => new PermanentPacks(table);
@@ -25,10 +25,10 @@ internal sealed record PermanentPacks(Loader<PurchaseData> Table, Func<PurchaseP
 }
 
 /// <summary>Packs that are on sale for a limited time, which starts individually for each player.</summary>
-/// <param name="StartTimeOf">Start of the sale for this player; 0 if it hasn't started.</param>
+/// <param name="StartTimeOf">Returns the start of the sale for this player; 0 if it hasn't started.</param>
 internal sealed record PersonalOfferPacks(Loader<PurchaseData> Table, Func<PurchasePack, PlayerContext, long> StartTimeOf) : PackTable
 {
-    /// <summary>Packs that take part; null for all.</summary>
+    /// <summary>Selection and order of the packs on sale; null for all packs of the table.</summary>
     public LineUp? LineUp { get; init; }
 
     public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Packs;
@@ -48,9 +48,9 @@ internal sealed record EligiblePacks(Loader<PurchaseData> Table, LineUp LineUp, 
         LineUp.Of(All(player.Rules), player).Where(pack => IsEligible(pack, player) && player.IsOpen(pack));
 }
 
-/// <summary>Packs that take part in an offer, in display order. The lists are A/B tested: each player sees one of them.</summary>
-/// <param name="ShownIds">Ids that this player sees.</param>
-/// <param name="IdOf">Returns the id that they refer to: the pack's own, or that of its group.</param>
+/// <summary>Selection and order of the packs in an offer. It can be A/B tested, so that players see different packs.</summary>
+/// <param name="ShownIds">Returns the ids that are offered to this player, in display order.</param>
+/// <param name="IdOf">Returns the id of a pack that these refer to: the pack's own, or that of its group.</param>
 internal sealed record LineUp(Func<PlayerContext, IReadOnlyCollection<int>> ShownIds, Func<PurchasePack, int> IdOf)
 {
     public LineUp(Loader<OfferVariant> table, Func<PurchasePack, int> idOf)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>A player's account with the current rules. Client and server make the same checks with it.</summary>
+/// <summary>A player's account with the current rules and events. Client and server run the same checks on it.</summary>
 /// <param name="Events">Schedule of the events: some packs are only on sale during theirs.</param>
 public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, PlayerEventTimes Events)
 {
@@ -25,11 +25,11 @@ public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, Pl
             || (item.Type == TypeResources.RandomItem && rules.Get(Loaders.ItemRatePacks, server)[rules.Find(item.Type, item.Id)!.LootTable]!.HasEquipment);
     }
 
-    /// <summary>Whether the pack's feature is open. Always true on the server, which opens the features itself.</summary>
+    /// <summary>Whether the feature that the pack requires is unlocked. Always true on the server, which controls the features itself.</summary>
     public bool IsOpen(PurchasePack pack) =>
         Client is null || pack.RequiredFeature is not { } feature || Client.IsOpen(feature);
 
-    /// <summary>Whether the player already has a hero or costume. Other things can be owned several times.</summary>
+    /// <summary>Whether the player already owns a hero or costume. Always false for other items, which can be owned several times.</summary>
     public bool Owns(Resource item) => item.Type switch
     {
         TypeResources.Hero => Account.Heroes.IsUnlock(item.Id),
@@ -38,7 +38,10 @@ public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, Pl
     };
 }
 
-/// <summary>Data that only the player's client has. The server sells every variant of an offer, and unlocks the features itself.</summary>
+/// <summary>
+/// Data that only the player's client has. The server accepts purchases of all variants of an offer, and controls the
+/// unlocked features itself.
+/// </summary>
 public interface IPlayerClient
 {
     /// <summary>Variant that this player sees in an A/B test.</summary>

@@ -121,7 +121,7 @@ public sealed partial record PurchaseFamily
 
     public static readonly PurchaseFamily SpecialOffers = new(
         new PersonalOfferPacks(Loaders.SpecialOfferData, (pack, player) => player.Account.Get<PlayerSpecialOffer>().PackActiveTime.GetValueOrDefault(pack.Id))
-            // In the order in which the offers have opened.
+            // Sorted by the time when the offers were opened.
             { LineUp = new(player => player.Account.Get<PlayerSpecialOffer>().PackActiveTime.Keys, pack => pack.Id) },
         OpCode.SPECIAL_OFFER_PURCHASE)
     {
@@ -135,7 +135,7 @@ public sealed partial record PurchaseFamily
         OpCode.FLASH_SALE_3_PURCHASE, OpCode.FLASH_SALE_3_PURCHASE)
     {
         Warning = "flash_sale_pop_up",
-        // Of each group, the player can buy one pack, and get one for a video.
+        // In each group, the player can buy one pack in the store, and get another one for watching an ad.
         IsSoldOut = (player, pack) => pack.PaymentMethod == PaymentMethod.Store && player.Rules.Get(Loaders.FlashSale3Data).Packs.Exists(
             other => other.Group == pack.Group && other.PaymentMethod == PaymentMethod.Store
                 && player.Account.Get<PlayerFlashSale3>().BoughtState.Of(other.Id) > 0),

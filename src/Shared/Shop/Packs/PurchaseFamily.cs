@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// Packs that are sold in the same way: their source, the requests for each payment method, the limits, and the effects of a
-/// purchase. Client and server read the same row, so a pack is never sold at another price than shown.
+/// Packs that are sold in the same way, with the rules for their purchase: requests for each payment method, limits and
+/// effects. Client and server share the same definition, so a pack is never sold at another price than displayed.
 /// </summary>
 /// <param name="StoreRequest">Sent after a payment in the store.</param>
 /// <param name="ShopRequest">Sent for packs that are free or cost a game currency.</param>
-/// <param name="VideoRequest">Sent for packs that cost a video; null to send the ShopRequest.</param>
+/// <param name="VideoRequest">Sent for packs that are paid for by watching an ad; null to send the ShopRequest.</param>
 public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreRequest = null, OpCode? ShopRequest = null, OpCode? VideoRequest = null)
 {
     public PackLimit[] Limits { get; init; } = [];
@@ -14,28 +14,34 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     /// <summary>Format of the requests for packs that aren't bought in the store.</summary>
     public ClaimWire Wire { get; init; } = IdWidth.Int;
 
-    /// <summary>Whether the packs in the store have fixed content. The answer then only names the pack and the product, even if it is a refusal.</summary>
+    /// <summary>
+    /// Whether packs bought in the store have fixed content. The response then contains only the pack and the product
+    /// id, even for a refusal.
+    /// </summary>
     public bool HasFixedContent => StoreRequest is not null && Wire.IsIdBeforeRewards;
 
-    /// <summary>Total number of purchases by pack; null if the first purchase brings no bonus.</summary>
+    /// <summary>Returns the total number of purchases by pack; null if the first purchase has no bonus.</summary>
     public Func<PlayerShop, Dictionary<int, int>>? TotalBought { get; init; }
 
     /// <summary>Whether the player can't buy a pack any more, even if its limits would allow it.</summary>
     public Func<PlayerContext, PurchasePack, bool> IsSoldOut { get; init; } = (_, _) => false;
 
-    /// <summary>Rewards of a pack whose content varies; null for fixed content.</summary>
+    /// <summary>Returns the rewards of a pack whose content varies; null for fixed content.</summary>
     public Func<PlayerContext, PurchasePack, List<Resource>>? VariableRewards { get; init; }
 
-    /// <summary>Number of pass levels that a pack brings. Near the maximum level there are fewer left.</summary>
+    /// <summary>Returns the number of battle pass levels that a pack adds. Near the maximum level there are fewer.</summary>
     public Func<PlayerContext, PurchasePack, int> Levels { get; init; } = (_, _) => 0;
 
     /// <summary>Choice of the content by the player; null if no pack has any.</summary>
     public PackSelection? Selection { get; init; }
 
-    /// <summary>Time of the last purchase for free or for a video, by pack; null if such packs don't come back.</summary>
+    /// <summary>
+    /// Returns the time of the last purchase by pack, for packs that are free or paid for by watching an ad. Null if
+    /// such packs aren't offered repeatedly.
+    /// </summary>
     public Func<PlayerContext, Dictionary<int, long>>? LastFreeTimes { get; init; }
 
-    /// <summary>Events for a purchase in the store, and for any other; null for none.</summary>
+    /// <summary>Analytics events for purchases in the store, and for all others; null for none.</summary>
     public (AnalyticsEvent Paid, AnalyticsEvent Free)? PurchaseEvents { get; init; }
 
     /// <summary>Ad placement name for analytics.</summary>
@@ -44,10 +50,10 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     /// <summary>Effect of a purchase besides its rewards and counts.</summary>
     public Action<PlayerContext, PurchasePack>? OnPurchase { get; init; }
 
-    /// <summary>Whether the packs bring daily rewards by mail, the first one with the purchase.</summary>
+    /// <summary>Whether the packs grant daily rewards by mail, beginning with the purchase.</summary>
     public bool SendsDailyMail { get; init; }
 
-    /// <summary>Whether all players of the server share the stock. Other players may buy the last one.</summary>
+    /// <summary>Whether all players of the server share the stock, so that a pack can be sold out by others.</summary>
     public bool HasSharedStock { get; init; }
 
     /// <summary>Whether no pack can be bought while the bag is full, even one without gear.</summary>
@@ -59,7 +65,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     /// <summary>Whether the player is asked to confirm, because the currency is hard to earn or the price is high.</summary>
     public bool NeedsConfirmation { get; init; }
 
-    /// <summary>Null for a payment method that the family doesn't have.</summary>
+    /// <summary>Returns the request for a payment method; null if these packs don't support it.</summary>
     public OpCode? RequestFor(PaymentMethod method) => method switch
     {
         PaymentMethod.Store => StoreRequest,
@@ -68,19 +74,19 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
         _ => ShopRequest,
     };
 
-    /// <summary>Number of purchases that are left to the player; null for no limit.</summary>
+    /// <summary>Returns the number of purchases that the player has left; null for no limit.</summary>
     public int? RemainingOf(PurchasePack pack, PlayerContext player) =>
         IsSoldOut(player, pack) || PackSelection.IsExhausted(pack, player) ? 0 : RemainingByLimits(pack, player);
 
-    /// <summary>Whether a pack is still available, but the player already has its content.</summary>
+    /// <summary>Whether the pack is unavailable only because the player already owns its content.</summary>
     public bool IsOwned(PurchasePack pack, PlayerContext player) =>
         (pack.Rewards.Exists(player.Owns) || PackSelection.IsExhausted(pack, player)) && RemainingByLimits(pack, player) != 0;
 
-    /// <summary>Items that the player has chosen for a pack, while the choice is valid.</summary>
+    /// <summary>Returns the items that the player has chosen for a pack; empty while the choice is incomplete.</summary>
     public List<Resource> SelectedFor(PurchasePack pack, PlayerContext player) =>
         Selection is { } selection && (RemainingOf(pack, player) == 0 || !selection.IsIncomplete(pack, player)) ? selection.ItemsOf(pack, player) : [];
 
-    /// <summary>Time when a pack that was free or cost a video comes back; null if it is available.</summary>
+    /// <summary>Returns when a pack for free or for an ad is available again; null if it is available now.</summary>
     public long? AvailableAgainAt(PurchasePack pack, PlayerContext player) =>
         LastFreeTimes?.Invoke(player).TryGetValue(pack.Id, out var last) == true && last + pack.RefreshTime is var time && time > player.Rules.Now ? time
             : null;
@@ -88,7 +94,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     /// <summary>Whether the player can still buy any of the packs on sale.</summary>
     public bool IsOffered(PlayerContext player) => Packs.OnSale(player).Any(pack => RemainingOf(pack, player) != 0);
 
-    /// <summary>Reason why a pack isn't available, regardless of its price; SUCCESS if it is.</summary>
+    /// <summary>Returns the reason why a pack isn't available, or SUCCESS. Doesn't check whether the player can afford it.</summary>
     public LogicCode Check(PurchasePack pack, PlayerContext player) =>
         RequestFor(pack.PaymentMethod) is null || !pack.IsFor(player.Info.IsFreeUser) || Packs.EndTimeOf(pack, player) <= player.Rules.Now
             ? LogicCode.PURCHASE_PACK_NOT_FOUND
@@ -97,7 +103,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
         : (NeedsBagSpace && player.IsBagFull) || !player.HasRoomFor(RewardsOf(pack, player)) ? LogicCode.ITEM_FULL_SLOT
         : LogicCode.SUCCESS;
 
-    /// <summary>Whether a pack is available for free, for a video, or for a currency that has no other use.</summary>
+    /// <summary>Whether a pack is available for free, for an ad, or for an event currency that has no other use.</summary>
     public bool IsClaimable(PurchasePack pack, PlayerContext player, MoneyType eventCurrency = MoneyType.None) =>
         (pack.PaymentMethod is PaymentMethod.Free or PaymentMethod.Video
             || (pack.PaymentMethod == PaymentMethod.Money && pack.Cost.MoneyType == eventCurrency && pack.Costs.TrueForAll(player.Info.IsEnough)))
@@ -106,7 +112,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     public bool HasFirstPurchaseBonus(PurchasePack pack, PlayerShop shop) =>
         TotalBought is not null && pack.Bonus.Count > 0 && TotalBought(shop).Of(pack.Id) == 0;
 
-    /// <summary>Rewards of the next purchase.</summary>
+    /// <summary>Returns the rewards of the next purchase.</summary>
     public List<Resource> RewardsOf(PurchasePack pack, PlayerContext player) =>
     [
         .. VariableRewards?.Invoke(player, pack) ?? pack.GetRewards(),
@@ -138,7 +144,10 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
         player.Shop.PocketMoney.Pay(pack.PriceValue, player.Rules.Now);
     }
 
-    /// <summary>Whether a purchase in the store ends the offer for the first purchase. Costumes, pets, lifetime packs and other offers don't.</summary>
+    /// <summary>
+    /// Whether a purchase in the store ends the offer for the first purchase. Purchases of costumes, pets, lifetime
+    /// packs and other offers don't.
+    /// </summary>
     private bool EndsFirstPurchaseOffer =>
         StoreRequest is OpCode.SHOP_PURCHASE_FIRST_TIME_PACK or OpCode.SHOP_PURCHASE_SUBSCRIPTION_PACK or OpCode.SHOP_PURCHASE_CURRENCY_PACK
         or OpCode.SHOP_PURCHASE_BUNDLE_PACK or OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK or OpCode.SHOP_PURCHASE_GROWTH_PACK
@@ -165,6 +174,6 @@ public enum PaymentMethod
     Money,
     Store,
 
-    /// <summary>Can't be bought: an event gives it.</summary>
+    /// <summary>Not for sale: a reward of an event.</summary>
     Event,
 }

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Eightfold;
 
 /// <summary>
-/// Pack in the shop or in an offer. Packs with a product id are paid in the store, the others in a game currency. A price below 0
-/// means a video.
+/// Pack in the shop or in an offer. Packs with a product id are paid for in the store, all others in a game currency. A
+/// price below 0 means that the player watches an ad instead.
 /// </summary>
 public sealed class PurchasePack
 {
@@ -80,13 +80,13 @@ public sealed class PurchasePack
         : Event is not null ? PaymentMethod.Event
         : PaymentMethod.Free;
 
-    /// <summary>Event that gives the pack to its participants; null if it is sold.</summary>
+    /// <summary>Event in which the pack is a reward; null for packs that are for sale.</summary>
     public GameEventType? Event { get; }
 
-    /// <summary>Screen of that <see cref="Event"/>.</summary>
+    /// <summary>Screen of the <see cref="Event"/>.</summary>
     public MainMenuPanelType EventPanel { get; }
 
-    /// <summary>Additional value in percent, compared with other packs for the price; 0 to show none.</summary>
+    /// <summary>Additional value in percent, compared with the regular price of the content; 0 to display none.</summary>
     public int Profit { get; }
 
     /// <summary>Discount in percent.</summary>
@@ -105,10 +105,10 @@ public sealed class PurchasePack
 
     public int WeeklyLimit { get; }
 
-    /// <summary>Seconds until a pack for a video comes back; 0 if it doesn't by itself.</summary>
+    /// <summary>Seconds until a pack for an ad is available again; 0 if it isn't.</summary>
     public long RefreshTime { get; }
 
-    /// <summary>Seconds that the pack is on offer, or that its benefits last.</summary>
+    /// <summary>Duration of the sale or of the pack's benefits, in seconds.</summary>
     public long Duration { get; }
 
     /// <summary>Levels that the pack adds to its pass.</summary>
@@ -130,10 +130,10 @@ public sealed class PurchasePack
 
     public SpecialOfferCondition Condition { get; }
 
-    /// <summary>Feature that the server must have opened; null for none.</summary>
+    /// <summary>Feature that must be unlocked; null for none.</summary>
     public FeatureType? RequiredFeature { get; }
 
-    /// <summary>Ids of the packs that the player must have first.</summary>
+    /// <summary>Ids of the packs that the player must buy first.</summary>
     public List<int> Prerequisites { get; }
 
     /// <summary>Condition that hides the offer; null for none.</summary>
@@ -141,7 +141,10 @@ public sealed class PurchasePack
 
     public List<Resource> Rewards { get; }
 
-    /// <summary>Comes with the first purchase only, if the family has <see cref="PurchaseFamily.TotalBought"/>; otherwise with each one.</summary>
+    /// <summary>
+    /// Additional rewards: only for the first purchase if the family has <see cref="PurchaseFamily.TotalBought"/>,
+    /// otherwise for each purchase.
+    /// </summary>
     public List<Resource> Bonus { get; }
 
     /// <summary>Items to choose from, numbered from 1 on.</summary>
@@ -159,11 +162,14 @@ public sealed class PurchasePack
     /// <summary>Weekly rewards, for the duration of the pack.</summary>
     public List<Resource> RewardWeekly { get; }
 
-    /// <summary>Rewards in display order: VIP points come last.</summary>
+    /// <summary>Returns the rewards in display order, with VIP points last.</summary>
     public List<Resource> GetRewards() =>
         VipPoint > 0 ? [.. Rewards, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, VipPoint)] : [.. Rewards];
 
-    /// <summary>Whether the pack is offered to this player. Some are only for players who have never paid, some only for the others.</summary>
+    /// <summary>
+    /// Whether the pack is offered to this player. Some packs are only for players who have never paid, others only for
+    /// those who have.
+    /// </summary>
     public bool IsFor(bool isFreeUser) => TypeUser == TypeUser.Default || TypeUser == TypeUser.FreeUser == isFreeUser;
 }
 
