@@ -127,7 +127,7 @@ public interface IEventQuests
 public interface IEventDaily
 {
     /// <summary>Called for each new day of the event: at the player's first login, or at midnight if the player is online.</summary>
-    /// <param name="day">Day of the event, from 0 on.</param>
+    /// <param name="day">Day of the event, starting at 0.</param>
     /// <param name="daysPassed">Number of days since the player was last online; 1 for consecutive days.</param>
     void BeginDay(int day, int daysPassed);
 }

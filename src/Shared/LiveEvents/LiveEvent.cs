@@ -99,7 +99,7 @@ public sealed class LiveEvent<T>(GameEventType type) : LiveEvent(type) where T :
 /// <summary>Run of an event, with the current time and the game's tables.</summary>
 public readonly record struct EventContext(EventTime Run, long Now, AssetStore Tables)
 {
-    /// <summary>Day of the event, from 0 on.</summary>
+    /// <summary>Day of the event, starting at 0.</summary>
     public int Day => (int)((Now - Run.StartTime) / TimeHelper.SecondsInDay);
 
     /// <summary>Returns the content of a table for this run; null if there is none.</summary>

@@ -52,6 +52,7 @@ public abstract class BattleMode(TypeMode type)
     public abstract AccountChange Enter(PlayerContext player, BattleEntry entry);
 
     /// <summary>Returns the rewards of a victory. Must be called before <see cref="RecordVictory"/>.</summary>
+    /// <param name="variant">See <see cref="CompleteCampaignMessage.DataId"/>.</param>
     public abstract IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant = 0);
 
     /// <summary>Draws an additional random reward for a victory; null for none.</summary>

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Armoury event: pieces of gear that the player got from chests, by rarity.</summary>
 public sealed class PlayerEventGachaCollection
 {
-    /// <summary>First piece found, by rarity and equipment slot.</summary>
+    /// <summary>Id of the first piece found, by rarity and equipment slot.</summary>
     [JsonProperty("0")]
     public Dictionary<int, Dictionary<int, int>> ItemCollection { get; set; } = [];
 

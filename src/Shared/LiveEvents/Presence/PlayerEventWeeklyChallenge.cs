@@ -9,7 +9,7 @@ public sealed class PlayerEventWeeklyChallenge : IEventTrack, IEventDaily, IEven
     [JsonProperty("1")]
     public List<int> Claimed { get; set; } = [];
 
-    /// <summary>Days of the event on which the player logged in, from 0 on.</summary>
+    /// <summary>Days of the event on which the player logged in, starting at 0.</summary>
     [JsonProperty("2")]
     public List<int> LoginDays { get; set; } = [];
 

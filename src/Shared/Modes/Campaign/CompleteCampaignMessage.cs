@@ -32,7 +32,10 @@ public class CompleteCampaignMessage
     [JsonProperty("6")]
     public InGameStatisticsMessage InGameStatisticsMessage { get; set; } = new();
 
-    /// <summary>Variant of the rewards in an A/B test.</summary>
+    /// <summary>
+    /// Determines the rewards, depending on the mode: the variant of an A/B test in the campaign, a bit mask of the
+    /// completed tasks in the boss trial, the score in survival.
+    /// </summary>
     [JsonProperty("7")]
     public int DataId { get; set; }
 }

@@ -25,7 +25,7 @@ public sealed class StageReward : SheetAsset<StageReward>
     /// <summary>Map that replaces the stage's own; empty for none.</summary>
     public string MapOverride { get; private set; } = "";
 
-    /// <summary>Traps, with the index of the arena that they are in.</summary>
+    /// <summary>Traps, each with the index of its arena.</summary>
     public List<(string Name, int Arena)> Traps { get; } = [];
 
     /// <summary>Rewards for every victory.</summary>

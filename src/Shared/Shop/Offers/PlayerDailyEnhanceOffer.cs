@@ -6,7 +6,7 @@ namespace Eightfold;
 [StoredAs("PlayerDailyEnhanceOffer")]
 public sealed class PlayerDailyEnhanceOffer
 {
-    /// <summary>How often each pack was bought.</summary>
+    /// <summary>Number of purchases by pack.</summary>
     [JsonProperty("0")]
     public Dictionary<int, int> PacksBought { get; set; } = [];
 

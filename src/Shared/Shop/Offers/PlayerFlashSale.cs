@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Packs that are offered to the player for some hours.</summary>
+/// <summary>Packs that are offered to the player for a few hours.</summary>
 [StoredAs("PlayerFlashSale")]
 public sealed class PlayerFlashSale
 {

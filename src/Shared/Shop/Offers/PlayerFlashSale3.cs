@@ -10,7 +10,7 @@ public sealed class PlayerFlashSale3
     [JsonProperty("0")]
     public Dictionary<int, long> OpenState { get; set; } = [];
 
-    /// <summary>How often each pack was bought.</summary>
+    /// <summary>Number of purchases by pack.</summary>
     [JsonProperty("1")]
     public Dictionary<int, int> BoughtState { get; set; } = [];
 

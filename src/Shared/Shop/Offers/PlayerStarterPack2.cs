@@ -6,7 +6,7 @@ namespace Eightfold;
 [StoredAs("PlayerStarterPack2")]
 public sealed class PlayerStarterPack2
 {
-    /// <summary>How often each pack was bought.</summary>
+    /// <summary>Number of purchases by pack.</summary>
     [JsonProperty("0")]
     public Dictionary<int, int> BoughtIds { get; set; } = [];
 

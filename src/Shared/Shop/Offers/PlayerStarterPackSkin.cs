@@ -6,7 +6,7 @@ namespace Eightfold;
 [StoredAs("PlayerStarterPackSkin")]
 public sealed class PlayerStarterPackSkin
 {
-    /// <summary>How often each pack was bought.</summary>
+    /// <summary>Number of purchases by pack.</summary>
     [JsonProperty("0")]
     public Dictionary<int, int> BoughtState { get; set; } = [];
 

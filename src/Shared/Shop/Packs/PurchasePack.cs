@@ -147,7 +147,7 @@ public sealed class PurchasePack
     /// </summary>
     public List<Resource> Bonus { get; }
 
-    /// <summary>Items to choose from, numbered from 1 on.</summary>
+    /// <summary>Items to choose from, numbered from 1.</summary>
     public List<Resource> SelectableItems { get; }
 
     /// <summary>Additional items, by the number of the chosen item; 0 for any choice.</summary>
