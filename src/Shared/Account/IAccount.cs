@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>An account for the rules that client and server share. Both keep the same records.</summary>
+/// <summary>A player's account, as seen by the rules that client and server share. Both keep the same records.</summary>
 public interface IAccount
 {
     /// <summary>Returns a record to read and change. Call it each time instead of keeping the record, which may be replaced.</summary>
@@ -13,7 +13,7 @@ public interface IAccount
     /// <summary>Returns a record whose type occurs several times in an account, such as those of the heroes' lands.</summary>
     object Get(PlayerDataType dataType, Func<object> create);
 
-    /// <summary>Purchases by pack id in one season of an event, by all players together.</summary>
+    /// <summary>Number of purchases by all players of the server in one season of an event, by pack id.</summary>
     Dictionary<int, int> BoughtByAll(GameEventType eventType, int season);
 }
 

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Reasons for a notification badge. The server raises those below 100: the number is the bit in its notification.</summary>
+/// <summary>
+/// Reasons for a notification badge. The server raises those below 100; their values are bit positions in its
+/// notification message.
+/// </summary>
 public enum NotificationType
 {
     MAIL_CHANGED,
@@ -72,7 +75,7 @@ public enum NotificationType
     EVENT_PROGRESSION_PASS_QUEST_UPDATE = 83,
     EVENT_PROGRESSION_PASS_QUEST_COMPLETE,
 
-    // From here on, the client determines them itself.
+    // Raised by the client itself.
     SKILL = 102,
     MAP_STAR_REWARD,
     TRAINING,

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Records of an account. The number is the bit that requests one in a <see cref="PlayerDataMask"/>.</summary>
+/// <summary>Records of an account. The value is the bit position of a record in a <see cref="PlayerDataMask"/>.</summary>
 public enum PlayerDataType
 {
     BASIC_INFO,

@@ -11,7 +11,7 @@ public sealed class PlayerEventTimes
     /// <summary>Null if the event isn't in the calendar.</summary>
     public EventTime? GetEventTime(GameEventType type) => EventTimes.GetValueOrDefault(type);
 
-    /// <summary>The run that is active at a time, or null. Client and server each use their own clock.</summary>
+    /// <summary>The run that is active at a time; null if there is none. Client and server each use their own clock.</summary>
     public EventTime? GetRun(GameEventType type, long now) => GetEventTime(type) is { } run && run.StartTime <= now && now < run.EndTime ? run : null;
 }
 

@@ -7,12 +7,12 @@ public static class Extensions
 {
     private const string UndefinedTag = "Undefined";
 
-    /// <summary>Kicks have an enum value, but no tag of their own.</summary>
+    /// <summary>Colliders have no tag for kicks, though there is an enum value.</summary>
     private static readonly string[] TagNames = [.. Enum.GetValues<Tags>().Select(tag => tag == Tags.PlayerKick ? UndefinedTag : tag.ToString())];
 
     /// <summary>
-    /// Invokes the callback after a delay in seconds of game time. It's never invoked if the host is inactive or gets
-    /// deactivated before.
+    /// Invokes the callback after a delay in seconds of game time. If the host is inactive, or is deactivated during
+    /// the delay, the callback is never invoked.
     /// </summary>
     public static Routine StartDelayMethod(this SceneComponent host, float time, Action? callback) =>
         host.After(Wait.Seconds(time), callback ?? DoNothing);
@@ -21,7 +21,7 @@ public static class Extensions
     public static Routine StartDelayMethodRealTime(this SceneComponent host, float time, Action? callback) =>
         host.After(Wait.RealSeconds(time), callback ?? DoNothing);
 
-    /// <summary>Like <see cref="StartDelayMethod"/>, but counts frames: 1 is the end of this frame, 0 is immediately.</summary>
+    /// <summary>Like <see cref="StartDelayMethod"/>, but with a delay in frames: 1 waits for the end of this frame, 0 doesn't wait.</summary>
     public static Routine StartDelayMethodByFrame(this SceneComponent host, int frameCount, Action? callback)
     {
         return host.Start(CountFrames());
@@ -33,7 +33,7 @@ public static class Extensions
         }
     }
 
-    /// <summary>Returns the name of the tag that colliders have.</summary>
+    /// <summary>Returns the tag's name on colliders, without allocating.</summary>
     public static string FastToString(this Tags tag) => (uint)tag < TagNames.Length ? TagNames[(int)tag] : UndefinedTag;
 
     /// <summary>
@@ -42,10 +42,10 @@ public static class Extensions
     /// </summary>
     public static int CompareVersion(this string versionA, string versionB) => Version.Parse(versionA).CompareTo(Version.Parse(versionB));
 
-    /// <summary>Formats a number with thousands separators and no decimals: 12,345, or 12.345.</summary>
+    /// <summary>Formats a number without decimals, with the thousands separators of the device's locale: 12,345 or 12.345.</summary>
     public static string Format<T>(this T number) where T : INumber<T> => number.ToString("N0", Text.Culture);
 
-    /// <summary>Abbreviates a number, rounded down: 9,999, 15K, 3M.</summary>
+    /// <summary>Abbreviates a large number: 9,999, 15K, 3M.</summary>
     public static string ConvertKMT(this long num) => num switch
     {
         < 10_000 => Write($"{num:N0}"),

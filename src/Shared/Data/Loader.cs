@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Eightfold;
 
 /// <summary>A kind of asset, and its path below the content folder.</summary>
-/// <param name="path">Has the placeholders {0}, {1} … for ids. If there is a name, it comes last.</param>
+/// <param name="path">Path with the placeholders {0}, {1} … for ids. If one of them stands for a name, it's the last one.</param>
 public class Loader(string path)
 {
     private const string HeroFolder = "Char_{0}/";
@@ -18,7 +18,7 @@ public class Loader(string path)
     /// <summary>A/B test whose variant is the last id in the path.</summary>
     public RemoteConfigParam? AbTest { get; init; }
 
-    /// <summary>Heroes that have a variant with magical damage. Without such a variant, the normal asset is used.</summary>
+    /// <summary>Heroes whose assets have a variant with magical damage. Without such a variant, the normal asset is used.</summary>
     public MagicalHeroes MagicalVariants
     {
         get;
@@ -41,8 +41,9 @@ public class Loader(string path)
 /// <summary>A loader for a known type of asset, whose content has to exist.</summary>
 public sealed class Loader<T>(string path) : Loader(path) where T : class, IAsset<T>
 {
-    /// <summary>Narrows a loader to one of several folders with the same structure. The folder's name replaces {0}, and {1} becomes {0}.</summary>
+    /// <summary>Returns the loader for one of several folders with the same structure. The folder's name replaces {0}, and {1} becomes {0}.</summary>
     public Loader<T> In(string folder) => new(Path.Replace("{0}", folder).Replace("{1}", "{0}")) { Fallback = Fallback };
 }
 
+/// <summary>Heroes whose assets have a variant with magical damage.</summary>
 public enum MagicalHeroes { None, Listed, All }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>A/B tests: players get different variants of a table or a screen.</summary>
 public enum RemoteConfigParam
 {
-    /// <summary>Which stages the campaign has.</summary>
+    /// <summary>Set of stages in the campaign.</summary>
     CampaignLevelDesignId,
 
     /// <summary>Heroes and enemies with magical damage.</summary>
@@ -16,6 +16,6 @@ public enum RemoteConfigParam
     TestingFlashSaleInfo,
     TestingTutorial,
 
-    /// <summary>With 1, the dialog after the first victory in a stage only has the button to continue.</summary>
+    /// <summary>In variant 1, the dialog after the first victory in a stage only offers to continue.</summary>
     TestingOnlyButtonNextWinPopup,
 }

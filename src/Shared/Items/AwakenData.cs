@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Awakening of equipment: maximum stars, their costs, and the refund when a piece is sold.</summary>
 public sealed class AwakenData : IAsset<AwakenData>
 {
-    /// <summary>Number of intermediate steps between two stars.</summary>
+    /// <summary>Number of intermediate awakening steps between two stars.</summary>
     private const int StepsPerStar = 2;
 
     private const int ValueDigits = 5;
@@ -44,8 +44,8 @@ public sealed class AwakenData : IAsset<AwakenData>
     public int GetMaxStar(RarityType rarity) => _grades.TryGetValue(rarity, out var grade) ? grade.MaxStar : 0;
 
     /// <summary>
-    /// The next awakening step of a piece: either a star, or one of the two intermediate steps before it. Null if the
-    /// piece has all stars.
+    /// The next awakening step of a piece: a star, or one of the two intermediate steps before it. Null if the piece
+    /// has all stars.
     /// </summary>
     public NextAwakenStep? GetNextStep(PlayerEquipment equipment, RarityType rarity)
     {
@@ -61,7 +61,7 @@ public sealed class AwakenData : IAsset<AwakenData>
     /// <summary>Ids of the options that the first star can add.</summary>
     public List<int> GetOptions(RarityType rarity) => [.. _values.Keys.Where(value => value.Rarity == rarity && value.Star == 1).Select(value => value.Option)];
 
-    /// <summary>Value of an awakening option. Each intermediate step adds its share of the difference to the next star.</summary>
+    /// <summary>Value of an awakening option. Each intermediate step adds a fraction of the difference to the next star.</summary>
     public float GetValue(int option, RarityType rarity, int star, int steps)
     {
         var value = _values.GetValueOrDefault((option, rarity, star));
@@ -97,7 +97,7 @@ public sealed class AwakenData : IAsset<AwakenData>
             .Select(cost => new Resource(cost.Type, cost.Id, (long)MathF.Round(grade.PercentReturn * cost.Value))));
     }
 
-    /// <param name="PreUps">Share of the difference between two stars that each intermediate step adds. The star adds the rest.</param>
+    /// <param name="PreUps">Fraction of the difference between two stars that each intermediate step adds. The star adds the rest.</param>
     private sealed record AwakenGrade(int MaxStar, int LevelAdd, float[] PreUps, float PercentReturn, List<Resource> RewardDefault);
 
     private sealed record AwakenStep(int Copies, List<Money> StarUp, List<Money> FirstPreUp, List<Money> SecondPreUp);

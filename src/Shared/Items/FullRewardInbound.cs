@@ -26,7 +26,7 @@ public sealed class FullRewardAndShortIdInbound() : FullRewardAndIdInbound(buffe
 
 public class FullRewardAndIntIdInbound() : FullRewardAndIdInbound(buffer => buffer.GetInt());
 
-/// <summary>The same as <see cref="FullRewardAndIntIdInbound"/>, for operations that name the id first.</summary>
+/// <summary>Same format as <see cref="FullRewardAndIntIdInbound"/>: the id follows the rewards.</summary>
 public sealed class IntAndFullRewardInbound : FullRewardAndIntIdInbound;
 
 public sealed class FullRewardAndByteIdAndBoolInbound : FullRewardAndByteIdInbound

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Static data of an inventory item. All kinds of items share this class, and each uses some of its properties.</summary>
+/// <summary>Static data of an inventory item. All kinds of items share this class; each kind uses only some of the properties.</summary>
 public sealed class ItemRecord(SheetRow row)
 {
     public int Id { get; } = row.Int(row.Has("id") ? "id" : "res_id");
@@ -23,16 +23,16 @@ public sealed class ItemRecord(SheetRow row)
     /// <summary>Equipment slot that the item is for.</summary>
     public EquipmentType Slot { get; } = (EquipmentType)row.Int("item_type");
 
-    /// <summary>Id of the only hero who can wear it; −1 for all heroes.</summary>
+    /// <summary>Id of the only hero who can wear the item; −1 for all heroes.</summary>
     public int RequiredHeroId { get; } = row.Int("hero_limit", fallback: -1);
 
-    /// <summary>Id of its equipment set; −1 for none.</summary>
+    /// <summary>Id of the equipment set that the item belongs to; −1 for none.</summary>
     public int SetId { get; } = row.Int("set_id", fallback: -1);
 
-    /// <summary>Id in the table of special options, which only this piece has; −1 for none.</summary>
+    /// <summary>Id of the special option that only this item has; −1 for none.</summary>
     public int SpecialOptionId { get; } = row.Int("special_opt", fallback: -1);
 
-    /// <summary>Whether a hero can wear it in a slot.</summary>
+    /// <summary>Whether a hero can wear the item in a slot.</summary>
     public bool CanBeWornBy(int heroId, EquipmentType slot) => Slot == slot && (RequiredHeroId < 0 || RequiredHeroId == heroId);
 
     /// <summary>Id of the loot table that a random item is drawn from, see <see cref="ItemRatePacks"/>.</summary>
@@ -41,21 +41,21 @@ public sealed class ItemRecord(SheetRow row)
     /// <summary>Prefix of the text keys shown when a chest opens. They end with "_title", "_subtitle" and "_description".</summary>
     public string OpenTextPrefix { get; } = row.String("chest_open_prefix");
 
-    /// <summary>Number of its rewards that the player can choose.</summary>
+    /// <summary>Number of rewards that the player can choose from the item.</summary>
     public int MaxChoices { get; } = row.Int("max_item");
 
     /// <summary>Level from which a pet has its adult look.</summary>
     public int AdultLevel { get; } = row.Int("level_awaken");
 
-    /// <summary>Whether the gallery shows it to players who don't own it.</summary>
+    /// <summary>Whether the gallery shows the item to players who don't own it.</summary>
     public bool ShowInGallery { get; } = row.Bool("show_in_gallery");
 
-    /// <summary>Experience that it gives when fed to equipment or a pet.</summary>
+    /// <summary>Experience that the item gives when fed to equipment or a pet.</summary>
     public int Exp { get; } = row.Int("exp");
 
-    /// <summary>Whether it's an avatar that all players own.</summary>
+    /// <summary>Whether the item is an avatar that all players own.</summary>
     public bool IsDefault { get; } = row.Bool("is_default");
 
-    /// <summary>Resources for selling it, or the rewards that can be chosen from it.</summary>
+    /// <summary>Resources for selling the item, or the rewards that can be chosen from it.</summary>
     public List<Resource> Rewards { get; } = row.Rewards();
 }

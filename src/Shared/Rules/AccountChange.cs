@@ -1,10 +1,13 @@
 namespace Eightfold;
 
 /// <summary>
-/// Change to an account, and its price. Screens show it beforehand. The server applies it first; the client does the same once
-/// the server has confirmed it.
+/// Change to an account, and its price. Screens show the price beforehand. The server applies the change first; the
+/// client does the same once the server has confirmed it.
 /// </summary>
-/// <param name="Refusal">Reason why the change isn't possible. Doesn't consider whether the player has enough money.</param>
+/// <param name="Refusal">
+/// <see cref="LogicCode.SUCCESS"/>, or the reason why the change isn't possible. Doesn't consider whether the player
+/// has enough money.
+/// </param>
 /// <param name="Apply">Changes the account, without the payment.</param>
 public sealed record AccountChange(LogicCode Refusal, IReadOnlyList<Money> Costs, Action Apply)
 {

@@ -15,13 +15,13 @@ public static class AccountResources
     public static bool HasAvatar(this IAccount account, int id, RuleBook rules) =>
         rules.Find(TypeResources.Avatar, id) is { } portrait && (portrait.IsDefault || account.Info.OwnedAvatars.Contains(id));
 
-    /// <summary>Replaces a costume that the player already has by gems. Returns everything else unchanged.</summary>
+    /// <summary>Replaces a costume that the player already owns by gems. Returns any other resource unchanged.</summary>
     public static Resource ReplaceOwned(this IAccount account, Resource resource) =>
         resource.Type == TypeResources.Costume && account.Bag.ListCostume.Contains(resource.Id)
             ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsForCostume)
             : resource;
 
-    /// <summary>Adds the part of a reward that consists of items with unique ids.</summary>
+    /// <summary>Adds the items with unique ids: equipment, pets and maps. The reward's other resources aren't added.</summary>
     public static void AddItems(this IAccount account, FullReward reward)
     {
         account.Bag.Equipments.AddRange(reward.Items);
@@ -51,7 +51,7 @@ public static class AccountResources
         }
     }
 
-    /// <summary>Removes a resource without checking that it is there.</summary>
+    /// <summary>Removes a resource without checking that the account has it.</summary>
     public static void Take(this IAccount account, Resource resource)
     {
         if (resource.Type == TypeResources.Money) account.Info.Money[(MoneyType)resource.Id] = account.Info.GetMoney((MoneyType)resource.Id) - resource.Value;
@@ -65,7 +65,7 @@ public static class AccountResources
         else account.Bag.Change(type, id, change);
     }
 
-    /// <summary>Adds the items whose unique ids aren't there yet.</summary>
+    /// <summary>Adds the items whose unique ids the account doesn't have yet.</summary>
     private static void AddNew<T>(List<T> held, List<T> gained) where T : IHasUId =>
         held.AddRange(gained.Where(resource => !held.Exists(known => known.GetUId() == resource.GetUId())).ToList());
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>The rules of the arena.</summary>
 public sealed class ArenaConfigData : SheetAsset<ArenaConfigData>
 {
-    /// <summary>Maximum without the VIP bonus.</summary>
+    /// <summary>Maximum number of tickets that regenerate, without the VIP bonus.</summary>
     public int MaxTicket { get; private set; }
 
     /// <summary>Seconds until one ticket regenerates.</summary>
@@ -16,7 +16,7 @@ public sealed class ArenaConfigData : SheetAsset<ArenaConfigData>
 
     public Money BuyTicketCost { get; private set; } = new();
 
-    /// <summary>Maximum number of tickets for videos per day.</summary>
+    /// <summary>Maximum number of tickets per day for watching ads.</summary>
     public int DailyAds { get; private set; }
 
     /// <summary>Number of a new player's placement matches, and of opponent changes after a search.</summary>

@@ -1,10 +1,10 @@
 namespace Eightfold;
 
-/// <summary>Awakens gear: each star raises its maximum level.</summary>
+/// <summary>Awakens gear. Each star raises the maximum level of the piece.</summary>
 public static class Awakening
 {
     /// <summary>Takes the next awakening step of a piece.</summary>
-    /// <param name="drawBonus">Draws the bonus that comes with the first star. The server draws; the client passes the server's result.</param>
+    /// <param name="drawBonus">Returns the bonus for the first star. The server draws it; the client passes the server's result.</param>
     public static AccountChange Awaken(IAccount account, ItemAwakenMessage message, RuleBook rules, Func<PlayerEquipment, PlayerItemOpt> drawBonus)
     {
         if (account.FindPiece(message.ItemUId) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
@@ -19,7 +19,7 @@ public static class Awakening
             copies.UseUp(account);
             (piece.AwakenStar, piece.AwakenPreUpLevel) = (next.Star, next.Step);
             piece.AwakenOpt = piece.AwakenOpt is { } option ? Grow(option) : drawBonus(piece);
-            // A reroll that the player hasn't accepted or rejected yet grows, too.
+            // A pending reroll gets the values of the new step, too.
             if (account.Bag.PendingRerolls.GetValueOrDefault(RollKind.Awakening) is { } waiting && waiting.ItemUId == piece.UId)
                 waiting.Options = waiting.Options.ConvertAll(Grow);
         });

@@ -3,7 +3,10 @@ namespace Eightfold;
 /// <summary>Number of pieces of gear that fit into the bag. Equipped gear takes no space.</summary>
 public static class BagCapacity
 {
-    /// <summary>Victories and quests pay into a full bag, too. This is the limit for them: more wouldn't fit into a message.</summary>
+    /// <summary>
+    /// Hard limit for gear from victories and quests, which is added even if the bag is full. A larger bag wouldn't fit
+    /// into a message.
+    /// </summary>
     public const int MaxPieces = 400;
 
     public static int Capacity(this PlayerInventory bag, RuleBook rules) => rules.Get(Loaders.InventorySlotData).GetCapacity(bag.Level);

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Items of the bag to be used up: sold, fed to gear, or made into something else.</summary>
+/// <summary>Items of the bag that are used up: sold, fed to gear, or made into something else.</summary>
 public sealed record ConsumedItems(IReadOnlyList<PlayerEquipment> Pieces, IReadOnlyList<Resource> Resources)
 {
     public int Count => Pieces.Count + (int)Resources.Sum(resource => resource.Value);
 
-    /// <summary>Null if any item isn't available in the bag. Equipped and locked gear isn't.</summary>
+    /// <summary>Returns null if any of the items isn't in the bag. Equipped and locked gear can't be used up.</summary>
     /// <param name="pieces">Unique ids of the gear.</param>
     public static ConsumedItems? Of(IAccount account, IReadOnlyCollection<int> pieces, params IEnumerable<Resource> resources)
     {

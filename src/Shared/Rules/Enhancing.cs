@@ -21,7 +21,7 @@ public static class Enhancing
         });
     }
 
-    /// <summary>Level and experience of a piece after a gain. At the maximum level, only the remainder of a level is kept.</summary>
+    /// <summary>Level and experience of a piece after a gain. Levels beyond the maximum are lost.</summary>
     public static (int Level, int Exp) LevelAfter(PlayerEquipment piece, int gain, RuleBook rules)
     {
         var need = rules.Get(Loaders.ItemEnhanceData).GetItemExpNeed(rules.RarityOf(piece));
@@ -30,7 +30,7 @@ public static class Enhancing
         return (Math.Min(piece.Level + levels, rules.MaxLevelOf(piece)), exp);
     }
 
-    /// <summary>Experience that one item gives.</summary>
+    /// <summary>Experience that an item gives when fed to gear.</summary>
     public static int Gain(ICellViewInventoryData item, RuleBook rules) => item is PlayerEquipment piece
         ? rules.Get(Loaders.ItemEnhanceData).GetItemExpGain(rules.RarityOf(piece))
         : rules.Find(item.GetTypeResource(), item.GetId())?.Exp ?? 0;

@@ -5,7 +5,7 @@ public static class Fusing
 {
     public const int TripleSize = 3, PairSize = 2;
 
-    /// <summary>Uses up the pieces. The server draws the results.</summary>
+    /// <summary>Removes the pieces. The server draws the results.</summary>
     /// <param name="pieces">Unique ids of three pieces, or of any number of pairs, one after the other.</param>
     public static AccountChange Fuse(IAccount account, IReadOnlyList<int> pieces, RuleBook rules)
     {
@@ -20,7 +20,10 @@ public static class Fusing
     public static IEnumerable<List<PlayerEquipment>> Groups(IAccount account, IReadOnlyList<int> pieces) =>
         pieces.Chunk(pieces.Count == TripleSize ? TripleSize : PairSize).Select(group => group.Select(uid => account.Bag.GetEquipment(uid)!).ToList());
 
-    /// <summary>Possible results for a group, all equally likely: for each piece one of its type. Fewer if the pieces can't be fused.</summary>
+    /// <summary>
+    /// Possible results for a group, all equally likely: for each piece, one of the same type and the next rarity.
+    /// Fewer than the pieces if they can't be fused.
+    /// </summary>
     public static List<ItemRecord> Results(IReadOnlyList<PlayerEquipment> pieces, RuleBook rules)
     {
         var kinds = pieces.Select(piece => rules.Find(TypeResources.Equipment, piece.Id)).OfType<ItemRecord>().ToList();

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Adds and removes heroes, and gives them experience.</summary>
 public static class HeroGrowth
 {
-    /// <summary>Adds a hero with his first skills. If the campaign formation has only one hero, he joins it.</summary>
+    /// <summary>Adds a hero with his first skills. If the campaign formation has only one hero, the new one joins it.</summary>
     public static PlayerHero Join(this PlayerHeroes heroes, int heroId, RuleBook rules)
     {
         var hero = new PlayerHero(heroId);
@@ -13,7 +13,7 @@ public static class HeroGrowth
         return hero;
     }
 
-    /// <summary>Removes a hero. His gear and his pet stay with the player, and his training ends.</summary>
+    /// <summary>Removes a hero. The hero's gear and pets stay with the player; idle training ends.</summary>
     public static void Leave(this IAccount account, int heroId)
     {
         if (account.Heroes.GetPlayerHero(heroId) is not { } hero) return;
@@ -24,7 +24,7 @@ public static class HeroGrowth
         if (campaign.PlayerTraining.HeroId == heroId) campaign.PlayerTraining = new PlayerTraining();
     }
 
-    /// <summary>Hero who gets the experience; null if the player doesn't have him.</summary>
+    /// <summary>Hero who gets the experience; null if the player doesn't own that hero.</summary>
     public static PlayerHero? FindExpRecipient(this PlayerHeroes heroes, Resource experience) =>
         heroes.GetPlayerHero(experience.Id == PlayerHeroes.SelectedHeroAlias ? heroes.SelectedHero : experience.Id);
 

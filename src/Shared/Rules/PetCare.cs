@@ -10,7 +10,7 @@ public static class PetCare
 
     public static int Capacity(this PlayerPets pets, RuleBook rules) => rules.Get(Loaders.PetInventorySlotData).GetCapacity(pets.Level);
 
-    /// <summary>Pets that follow a hero take no space.</summary>
+    /// <summary>Whether the pet inventory is full. Pets that follow a hero take no space.</summary>
     public static bool IsFull(this PlayerPets pets, RuleBook rules) => pets.AllPets.Count >= pets.Capacity(rules);
 
     /// <summary>Buys more space, at a rising price.</summary>
@@ -22,7 +22,7 @@ public static class PetCare
             : LogicCode.ITEM_INVENTORY_MAX_LEVEL;
     }
 
-    /// <summary>A hero has one pet. The previous one returns to the inventory.</summary>
+    /// <summary>Assigns a pet to a hero. The previous pet returns to the inventory.</summary>
     public static AccountChange AssignToHero(IAccount account, int heroId, int uid)
     {
         if (account.Heroes.GetPlayerHero(heroId) is not { } hero) return LogicCode.HERO_NOT_FOUND;
@@ -43,7 +43,7 @@ public static class PetCare
             : new AccountChange([], () => account.Pets.AllPets.AddRange(hero.ConsumePet()));
     }
 
-    /// <summary>Uses up eggs. The server draws the pets. One free slot is enough for all of them.</summary>
+    /// <summary>Removes eggs. The server draws the pets. A single free slot is enough for any number of eggs.</summary>
     public static AccountChange Hatch(IAccount account, int egg, int count, RuleBook rules)
     {
         if (count is < 1 or > MaxEggs || rules.Find(TypeResources.PetEgg, egg) is null) return LogicCode.INVALID_INPUT_DATA;

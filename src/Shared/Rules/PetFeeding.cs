@@ -28,10 +28,10 @@ public static class PetFeeding
 
     public static bool CanGrow(Pet pet, RuleBook rules) => pet.Level < LevelsOf(pet, rules).MaxLevel;
 
-    /// <summary>Price per item or pet that it is fed.</summary>
+    /// <summary>Price per item or pet that is fed to this pet.</summary>
     public static Money CostOf(Pet pet, RuleBook rules) => rules.Get(Loaders.PetCostUpgradeDataAsset).GetPetCostUpgrade(rules.RarityOf(pet))!.Cost;
 
-    /// <summary>Experience that one item or pet gives. Another pet's own experience is lost.</summary>
+    /// <summary>Experience that an item or pet gives when fed to a pet. A fed pet's own experience is lost.</summary>
     public static int Gain(ICellViewInventoryData food, RuleBook rules) => food is Pet pet
         ? rules.Get(Loaders.PetCostUpgradeDataAsset).GetPetCostUpgrade(rules.RarityOf(pet))?.ExpProvide ?? 0
         : rules.Find(food.GetTypeResource(), food.GetId())?.Exp ?? 0;

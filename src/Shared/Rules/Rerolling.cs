@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Rerolls the bonuses of gear. Each reroll has to be paid, whether the player accepts the result or not.</summary>
+/// <summary>Rerolls the bonuses of gear. Each reroll has to be paid for, even if the player rejects the result.</summary>
 public static class Rerolling
 {
     public static OpCode RerollRequestOf(RollKind kind) => kind switch
@@ -10,11 +10,11 @@ public static class Rerolling
         _ => OpCode.AWAKEN_OPT_CHANGES_GENERATE,
     };
 
-    /// <summary>Request to accept or reject a reroll. Its code follows that of the reroll.</summary>
+    /// <summary>Request to accept or reject a reroll. Its operation code follows that of the reroll.</summary>
     public static OpCode ChoiceRequestOf(RollKind kind) => RerollRequestOf(kind) + 1;
 
-    /// <summary>Rerolls bonuses. Nothing changes until the player accepts the result, and there is no time limit for that.</summary>
-    /// <param name="drawBonuses">Draws the new bonuses. The server draws; the client passes the server's result.</param>
+    /// <summary>Rerolls bonuses. The piece keeps its bonuses until the player accepts the result. There is no time limit for that.</summary>
+    /// <param name="drawBonuses">Returns the new bonuses. The server draws them; the client passes the server's result.</param>
     public static AccountChange Reroll(IAccount account, int uid, RollKind kind, RuleBook rules, Func<PlayerEquipment, List<PlayerItemOpt>> drawBonuses) =>
         account.FindPiece(uid) is not { } piece ? LogicCode.ITEM_NOT_FOUND
         : !CanReroll(piece, kind, rules) ? LogicCode.ITEM_MISMATCH
@@ -49,7 +49,7 @@ public static class Rerolling
         _ => Loaders.ResetAwakenDataAsset,
     }).GetCosts(rules.RarityOf(piece));
 
-    /// <summary>The awakening bonus of a weapon is permanent.</summary>
+    /// <summary>Whether a piece has bonuses of this kind that can be rerolled. The awakening bonus of a weapon is permanent.</summary>
     public static bool CanReroll(PlayerEquipment piece, RollKind kind, RuleBook rules) => kind == RollKind.Awakening
         ? piece.AwakenOpt is not null && rules.Find(TypeResources.Equipment, piece.Id)?.Slot != EquipmentType.Weapon
         : piece.ListOpt.Count > 0;

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Runes are set into the sockets of gear, taken out again, and made into better ones.</summary>
+/// <summary>Inserts runes into the sockets of gear, removes them, and combines them into better ones.</summary>
 public static class Runes
 {
     public const int EmptySocket = -1, CombineCount = 3;
 
-    /// <summary>Difference between the ids of a rune and of the same rune in the next rarity.</summary>
+    /// <summary>Difference between the id of a rune and that of the same rune in the next rarity.</summary>
     public const int NextRarityOffset = 1000;
 
     public static bool IsRune(int socket) => socket > 0;

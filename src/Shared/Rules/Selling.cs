@@ -12,7 +12,7 @@ public static class Selling
         return items.Count > 0 ? new AccountChange([], () => items.UseUp(account)) : LogicCode.INVALID_INPUT_DATA;
     }
 
-    /// <summary>Resources that the player gets for the items; none for what can't be sold.</summary>
+    /// <summary>Resources that the player gets for the items. Items that can't be sold give none.</summary>
     public static IEnumerable<Resource> Price(IAccount account, ItemSellMessage sold, RuleBook rules) => ItemsOf(account, sold) is not { } items ? [] :
         items.Pieces.SelectMany(piece => rules.Get(Loaders.AwakenData).GetSellItemReward(piece, rules.RarityOf(piece)))
             .Concat(items.Resources.SelectMany(resource =>

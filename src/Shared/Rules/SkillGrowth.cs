@@ -17,13 +17,13 @@ public static class SkillGrowth
         });
     }
 
-    /// <summary>Resets a hero to the skills that he gets for free, at their first level. See <see cref="Refund"/>.</summary>
+    /// <summary>Resets the hero's active skills to level 1, and removes the passive ones. See <see cref="Refund"/>.</summary>
     public static AccountChange Reset(IAccount account, int heroId, RuleBook rules) =>
         account.Heroes.GetPlayerHero(heroId) is not { } hero ? LogicCode.HERO_NOT_FOUND
         : !IsRaised(hero, rules.Skills) ? LogicCode.INVALID_INPUT_DATA
         : new AccountChange([rules.Get(Loaders.SkillCostReset).Cost], () => hero.ResetSkill(rules.Skills));
 
-    /// <summary>Resources that a reset returns.</summary>
+    /// <summary>Resources that the player gets back for a reset.</summary>
     public static List<Resource> Refund(PlayerHero hero, RuleBook rules) => rules.Get(Loaders.SkillCostReset).Refund(
         hero.Skills.SelectMany(skill => Costs(skill.Key, FirstLevel(skill.Key, rules.Skills), skill.Value - FirstLevel(skill.Key, rules.Skills), rules)));
 

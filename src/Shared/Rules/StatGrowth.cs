@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Upgrades hero stats for souls and gold, and resets them.</summary>
 public static class StatGrowth
 {
-    /// <summary>There is nothing to reset while all stats are below this level.</summary>
+    /// <summary>A reset is only possible if a stat has at least this upgrade level.</summary>
     private const int MinLevelToReset = 2;
 
     /// <param name="raised">Number of levels to add, by stat.</param>
@@ -35,7 +35,7 @@ public static class StatGrowth
         : !IsRaised(hero) ? LogicCode.INVALID_INPUT_DATA
         : new AccountChange([rules.Get(Loaders.SkillCostReset).Cost], hero.ResetStatsUpgrade);
 
-    /// <summary>Resources that a reset returns: souls, but no gold.</summary>
+    /// <summary>Resources that the player gets back for a reset: souls, but no gold.</summary>
     public static List<Resource> Refund(PlayerHero hero, RuleBook rules) => rules.Get(Loaders.SkillCostReset).Refund(
         from stat in hero.StatsUpgrade
         from level in Enumerable.Range(1, stat.Value)

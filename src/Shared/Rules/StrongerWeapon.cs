@@ -14,7 +14,7 @@ public static class StrongerWeapon
             level.GetStat(stat) + (rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat, hero.GetStatsUpgradeLevel(stat))?.BonusStat ?? 0));
         var worn = hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } piece && rules.Find(TypeResources.Equipment, piece.Id) is { } old
             ? Strength(old.Rarity, piece.MainValue, piece.Level) : 0;
-        // A new weapon may have the lowest value of its rarity.
+        // Assumes the lowest main stat that a new weapon of this rarity can have.
         return (100 - bossHealth) * (own + Strength(kind.Rarity, drawn: 0, level: 0)) >= 100 * (own + worn);
 
         float Strength(RarityType grade, float drawn, int level) =>

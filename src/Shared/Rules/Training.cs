@@ -5,7 +5,7 @@ public static class Training
 {
     public const int StepSeconds = 5;
 
-    /// <summary>Eight hours, without VIP bonus.</summary>
+    /// <summary>Eight hours. The VIP bonus is added.</summary>
     private const int BaseMaxSeconds = 28_800;
 
     /// <summary>Maximum training time, including the bonus of both VIP levels.</summary>

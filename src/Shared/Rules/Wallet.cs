@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Currencies of an account: earning, paying and regeneration.</summary>
 public static class Wallet
 {
-    /// <summary>Earned for each video watched to the end. Raises the VIP level for watching ads.</summary>
+    /// <summary>Points for each ad that is watched to the end. They raise the VIP level for watching ads.</summary>
     public static readonly Money AdViewPoint = new(MoneyType.VipIaaPoint, 1);
 
     public static int MaxStamina(this PlayerBasicInfo info, RuleBook rules) => rules.Account.GetMaxStamina(info.Level);
@@ -21,11 +21,11 @@ public static class Wallet
             rules.Now < info.ArenaCardEnd && info.ArenaCardInterval > 0 ? info.ArenaCardInterval : rules.Get(Loaders.ArenaConfig).TicketRegenInterval, 1)
         : (info.MaxStamina(rules), rules.Account.StaminaIntervalTime, rules.Account.StaminaIntervalValue);
 
-    /// <summary>Adds what has regenerated since the last call.</summary>
+    /// <summary>Adds the stamina and arena tickets that have regenerated since the last call.</summary>
     public static void Regenerate(this PlayerBasicInfo info, RuleBook rules)
     {
         info.Regenerate(MoneyType.Stamina, rules);
-        // The arena card shortens the interval until it expires, also for players who return only afterwards.
+        // Applies the shorter interval of an expired arena card to the time until it expired.
         var lastTicket = info.LastRegenTimes?.GetValueOrDefault(MoneyType.PVPTicket);
         if (lastTicket < info.ArenaCardEnd && info.ArenaCardEnd <= rules.Now) info.Regenerate(MoneyType.PVPTicket, rules with { Now = info.ArenaCardEnd - 1 });
         info.Regenerate(MoneyType.PVPTicket, rules);
@@ -33,7 +33,7 @@ public static class Wallet
 
     public static void Earn(this PlayerBasicInfo info, MoneyType type, long amount, RuleBook rules)
     {
-        // First, so that nothing regenerated until now is lost when the new amount fills up the currency.
+        // Must come first: the new amount may fill up the currency, which would discard the pending regeneration.
         info.Regenerate(rules);
         if (type == MoneyType.AccountExp)
         {
@@ -53,7 +53,7 @@ public static class Wallet
     public static void UpdateVipBenefits(this PlayerBasicInfo info, RuleBook rules) =>
         info.IsSkipAdsIAP = rules.Get(Loaders.VipData).IsSkipAds(info.VipLevel, rules.Now);
 
-    /// <summary>Pays if there is enough. Otherwise nothing changes, and the result is false.</summary>
+    /// <summary>Pays a price. Returns false if there isn't enough money, and changes nothing then.</summary>
     public static bool TryPay(this PlayerBasicInfo info, Money cost, RuleBook rules)
     {
         if (cost.Value < 0) return false;
@@ -67,7 +67,7 @@ public static class Wallet
         return true;
     }
 
-    /// <summary>A new level fills up the stamina.</summary>
+    /// <summary>Adds account experience. A new level refills the stamina.</summary>
     private static void GainAccountExp(this PlayerBasicInfo info, long gained, RuleBook rules)
     {
         var before = info.Level;

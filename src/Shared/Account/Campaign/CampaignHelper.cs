@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Packs world, difficulty, map and stage into the decimal digits of one id: 110203 is the third stage of the second
-/// map. Lands beside the campaign number their stages in the same way.
+/// Converts between the parts of a stage and its full id, whose decimal digits encode world, difficulty, map and stage:
+/// 110203 is stage 3 of map 2 in world 1, at difficulty 1. Lands outside the campaign use the same scheme.
 /// </summary>
 public static class CampaignHelper
 {
@@ -12,7 +12,7 @@ public static class CampaignHelper
     private const int DifficultyUnit = 10_000;
     internal const int MapUnit = 100;
 
-    /// <summary>Bits of a stage's quest mask that count as stars.</summary>
+    /// <summary>Bits of a stage's quest mask that stand for stars.</summary>
     private const int StarBits = 0b111;
 
     public static int CollapseStageId(int mapId, int stageId, DifficultLevel difficulty, int world = 1) =>

@@ -34,6 +34,7 @@ public sealed class PlayerCampaign : IStageProgress
     [JsonProperty("6")]
     public int RewardAdsWatched { get; set; }
 
+    /// <summary>Ads watched today to get buff cards for the campaign.</summary>
     [JsonProperty("7")]
     public int BuffAdsWatched { get; set; }
 

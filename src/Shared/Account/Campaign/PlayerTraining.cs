@@ -5,10 +5,11 @@ namespace Eightfold;
 /// <summary>Idle training: a hero gains rewards while the player is away.</summary>
 public sealed class PlayerTraining
 {
-    /// <summary>−1 for none.</summary>
+    /// <summary>Id of the hero in training; −1 for none.</summary>
     [JsonProperty("0")]
     public int HeroId { get; set; } = -1;
 
+    /// <summary>Full id of the stage whose training rewards the player gets.</summary>
     [JsonProperty("1")]
     public int StageId { get; set; }
 

@@ -18,7 +18,7 @@ public interface IStageProgress
 }
 
 /// <summary>
-/// Extensions for the progress that campaign and lands share: a quest mask for each stage, and a mask of claimed
+/// Extensions for stage progress in the campaign and in lands: a quest mask for each stage, and a mask of claimed
 /// rewards for each map.
 /// </summary>
 public static class StageStars

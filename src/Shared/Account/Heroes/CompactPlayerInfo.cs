@@ -2,18 +2,20 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Another player with the heroes of the formation.</summary>
+/// <summary>Another player's profile, with the heroes of the formation.</summary>
 public class CompactPlayerInfo : PlayerCard
 {
     [JsonProperty("5")]
     public List<PlayerHero>? Heroes { get; set; }
 
+    /// <summary>VIP level by in-app purchases.</summary>
     [JsonProperty("6")]
     public int VipIapLevel { get; set; }
 
     [JsonProperty("7")]
     public bool IsShowVipIap { get; set; }
 
+    /// <summary>VIP level by in-app ads watched.</summary>
     [JsonProperty("8")]
     public int VipIaaLevel { get; set; }
 

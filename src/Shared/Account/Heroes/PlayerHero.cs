@@ -121,7 +121,7 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     {
         Skills.Clear();
         LearnSkills(config);
-        // They were learned before the reset.
+        // Skills that are learned again after a reset aren't new.
         SkillUnlockNew.Clear();
     }
 
@@ -129,7 +129,7 @@ public sealed class PlayerHero : IComparable<PlayerHero>
 
     public void UpgradeStats(StatType stat) => StatsUpgrade[stat] = GetStatsUpgradeLevel(stat) + 1;
 
-    /// <summary>A stat can't be upgraded beyond the hero's own level.</summary>
+    /// <summary>Whether the stat can be upgraded further: its upgrade level can't exceed the hero's level.</summary>
     public bool CheckEnoughLevelUpgradeStat(StatType stat) => GetStatsUpgradeLevel(stat) < Level;
 
     /// <summary>Adds an entry for each upgradable stat that has none.</summary>

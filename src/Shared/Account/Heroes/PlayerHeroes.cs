@@ -6,13 +6,13 @@ namespace Eightfold;
 [StoredAs("PlayerHeroes")]
 public sealed class PlayerHeroes
 {
-    /// <summary>Stands for the selected hero where a reward of experience names a hero id.</summary>
+    /// <summary>Hero id that stands for the selected hero in experience rewards.</summary>
     public const int SelectedHeroAlias = -1;
 
     /// <summary>Number of playable heroes. Their ids begin with 0.</summary>
     public const int PlayableCount = 8;
 
-    /// <summary>Maximum heroes on one side of a battle, where they fight one after the other.</summary>
+    /// <summary>Maximum heroes in a team. They fight one after the other.</summary>
     private const int MaxTeamSize = 2;
 
     private const int FirstHeroId = 0;
@@ -49,7 +49,7 @@ public sealed class PlayerHeroes
     /// <summary>Owned heroes with these ids, in the given order.</summary>
     public List<PlayerHero> GetListHero(List<int> heroIds) => [.. heroIds.Select(GetPlayerHero).OfType<PlayerHero>()];
 
-    /// <summary>The heroes chosen for a mode; the first hero if none were.</summary>
+    /// <summary>Heroes chosen for a mode. Falls back to the first hero.</summary>
     public List<PlayerHero> GetOwnFormation(TypeMode typeMode) =>
         GetListHero(Formation.GetValueOrDefault(typeMode) is { Count: > 0 } chosen ? chosen : [FirstHeroId]);
 

@@ -10,7 +10,7 @@ public sealed class SkillConfig : SheetAsset<SkillConfig>
 
     public SkillLevelConfig? CalculateSkillLevelConfig(int activeId) => Rows.Find(row => row.Active == activeId);
 
-    /// <summary>The alternative that a hero gives up by learning this passive skill; −1 for none.</summary>
+    /// <summary>Id of the passive skill that excludes this one: a hero can learn only one of the two. −1 for none.</summary>
     public int GetSkillIdIgnore(int passiveId) => Rows.Find(row => row.Passive1 == passiveId || row.Passive2 == passiveId) switch
     {
         null => -1,

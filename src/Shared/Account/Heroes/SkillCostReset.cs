@@ -7,7 +7,7 @@ public sealed class SkillCostReset : SheetAsset<SkillCostReset>
 
     public Money Cost { get; private set; }
 
-    /// <summary>Refunded share of all paid costs, summed up by currency.</summary>
+    /// <summary>Returns the refund for the paid costs, summed by currency.</summary>
     public List<Resource> Refund(IEnumerable<Money> paid) =>
         [.. Money.Sum(paid.Select(cost => cost with { Value = (long)(cost.Value * _refundRate) }))
             .Where(money => money.Value > 0)

@@ -5,10 +5,10 @@ public sealed class SkillCostUpgrade : SheetAsset<SkillCostUpgrade>
 {
     private readonly Dictionary<int, Money> _costs = [];
 
-    /// <summary>Cost from that level to the next; the table's first cost if it doesn't have the level.</summary>
+    /// <summary>Cost from this level to the next. Falls back to the first cost in the table.</summary>
     public Money GetCostUpgradeBySkillLevel(int skillLevel) => _costs.TryGetValue(skillLevel, out var cost) ? cost : _costs.Values.First();
 
-    /// <summary>Total cost of several upgrades, which end at the maximum level.</summary>
+    /// <summary>Total cost of several consecutive upgrades, up to the maximum level.</summary>
     public Money GetCost(int skillLevel, int steps, int levelMax)
     {
         var total = new Money(GetCostUpgradeBySkillLevel(skillLevel).MoneyType, 0);

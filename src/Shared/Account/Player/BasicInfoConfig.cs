@@ -16,12 +16,13 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
 
     public int MaxCharacterOfName { get; private init; }
 
-    /// <summary>The first change is free.</summary>
+    /// <summary>Price of a name change. The first change is free.</summary>
     public Money ChangeNameCost { get; private init; }
 
     /// <summary>Regeneration interval of stamina in seconds.</summary>
     public int StaminaIntervalTime { get; private init; }
 
+    /// <summary>Stamina regenerated per interval.</summary>
     public int StaminaIntervalValue { get; private init; }
 
     /// <summary>Rows for level 1 and up, without gaps.</summary>
@@ -69,7 +70,10 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
     public static bool HasValidCharacters(string name) =>
         name.AsSpan().IndexOfAny(ForbiddenInNames) < 0 && name.EnumerateRunes().All(rune => rune.Value == ' ' || IsVisible(rune) && !IsOversized(rune));
 
-    /// <summary>A ligature of a whole sentence, and cuneiform: names made of them would cover the buttons beside them.</summary>
+    /// <summary>
+    /// Whether a character is so wide that names made of it would cover the buttons beside them: a ligature of a whole
+    /// sentence, and cuneiform.
+    /// </summary>
     private static bool IsOversized(Rune rune) => rune.Value is 0xFDFD or >= 0x12000 and < 0x12550;
 
     /// <summary>Whether a character is visible. Invisible ones would allow blank messages, and copies of another player's name.</summary>

@@ -7,7 +7,7 @@ public sealed class FeatureRequiredConfigAsset : SheetAsset<FeatureRequiredConfi
 
     public FeatureRequiredConfig? GetFeatureConfig(FeatureType feature) => FeatureRequireds.Find(row => row.Feature == feature);
 
-    /// <summary>Whether an account meets the requirements of a feature. The server decides by this.</summary>
+    /// <summary>Whether an account meets the requirements of a feature. The server enforces them.</summary>
     public bool IsUnlocked(FeatureType feature, IAccount account) => GetFeatureConfig(feature) is not { } rule
         || account.Info.Level >= rule.LevelRequired && (rule.StageRequired < 1 || account.Get<PlayerCampaign>().IsPassStage(rule.StageRequired));
 

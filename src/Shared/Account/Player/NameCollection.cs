@@ -3,10 +3,10 @@ namespace Eightfold;
 /// <summary>Random names for new players and for bots.</summary>
 public sealed class NameCollection : SheetAsset<NameCollection>
 {
-    /// <summary>One in this many bots has a generated name instead of a chosen one.</summary>
+    /// <summary>One in this many bots gets a first and last name instead of a nickname.</summary>
     private const int GeneratedNameOdds = 4;
 
-    /// <summary>Names in the style of those that players choose.</summary>
+    /// <summary>Nicknames such as players choose.</summary>
     private readonly List<string> _chosenNames = [];
 
     public List<string> FirstNames { get; } = [];

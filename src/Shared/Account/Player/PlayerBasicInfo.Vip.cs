@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>The account's two VIP ladders: by in-app purchases (IAP), and by in-app ads watched (IAA).</summary>
+/// <summary>The account's two VIP level tracks: by in-app purchases (IAP), and by in-app ads watched (IAA).</summary>
 public sealed partial class PlayerBasicInfo
 {
     /// <summary>State of a claimed reward. Any other value means unclaimed.</summary>
     public const int ClaimedState = 2;
 
-    /// <summary>First level of the IAP ladder with a daily reward.</summary>
+    /// <summary>Lowest IAP level with a daily reward.</summary>
     private const int FirstDailyRewardLevel = 5;
 
     public bool CanClaimVipReward(int level) => CanClaim(VipRewardStates, level, VipLevel);

@@ -6,7 +6,7 @@ namespace Eightfold;
 [StoredAs("PlayerBasicInfo")]
 public sealed partial class PlayerBasicInfo
 {
-    /// <summary>Step of a completed tutorial.</summary>
+    /// <summary>Value of <see cref="TutorialStep"/> after the tutorial.</summary>
     public const int CompletedTutorialStep = 1005;
 
     [JsonProperty("0")]
@@ -27,7 +27,7 @@ public sealed partial class PlayerBasicInfo
     [JsonProperty("5")]
     public int Level { get; set; } = 1;
 
-    /// <summary>Balance by currency. One that the player never held is missing.</summary>
+    /// <summary>Balance by currency. Currencies that the player never had are missing.</summary>
     [JsonProperty("7")]
     public Dictionary<MoneyType, long> Money { get; set; } = [];
 
@@ -56,16 +56,18 @@ public sealed partial class PlayerBasicInfo
     [JsonProperty("17")]
     public List<int> OwnedAvatars { get; set; } = [];
 
+    /// <summary>VIP level by in-app purchases.</summary>
     [JsonProperty("18")]
     public int VipLevel { get; set; }
 
+    /// <summary>State of the one-time reward by VIP level.</summary>
     [JsonProperty("19")]
     public Dictionary<int, int> VipRewardStates { get; set; } = [];
 
     [JsonProperty("20")]
     public bool IsShowVip { get; set; }
 
-    /// <summary>Level on the VIP ladder of watched ads.</summary>
+    /// <summary>VIP level by ads watched.</summary>
     [JsonProperty("21")]
     public int VipIaaLevel { get; set; }
 
@@ -78,16 +80,18 @@ public sealed partial class PlayerBasicInfo
     [JsonProperty("25")]
     public int PendingPurchaseState { get; set; }
 
+    /// <summary>Whether the player gets ad rewards without watching ads, thanks to the VIP level by purchases.</summary>
     [JsonProperty("26")]
     public bool IsSkipAdsIAP { get; set; }
 
     [JsonProperty("27")]
     public Dictionary<int, int> VipIapDailyRewardStates { get; set; } = [];
 
+    /// <summary>Whether the player has never purchased a pack.</summary>
     [JsonProperty("28")]
     public bool IsFreeUser { get; set; }
 
-    /// <summary>End of the arena card, which shortens the regeneration of arena tickets.</summary>
+    /// <summary>Expiry time of the arena card, which shortens the regeneration interval of arena tickets.</summary>
     [JsonProperty("arenaCardEnd")]
     public long ArenaCardEnd { get; set; }
 
@@ -95,7 +99,7 @@ public sealed partial class PlayerBasicInfo
     [JsonProperty("arenaCardInterval")]
     public int ArenaCardInterval { get; set; }
 
-    /// <summary>Listener for changes. It has to be passed on when the record is replaced.</summary>
+    /// <summary>Listener for changes. If the record is replaced, its successor needs the same listener.</summary>
     [JsonIgnore]
     public IPlayerInfoListener? Listener { get; set; }
 

@@ -16,7 +16,7 @@ public sealed class PlayerStatistics
     [JsonProperty("2")]
     public Dictionary<int, int> KillsByEnemy { get; set; } = [];
 
-    /// <summary>In seconds, up to the time when this record was received.</summary>
+    /// <summary>In seconds, up to <see cref="ReceivedTime"/>.</summary>
     [JsonProperty("3")]
     public long TotalTimeOnline { get; set; }
 

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// A ladder of VIP levels, from 0 on. There is one for in-app purchases ("vip_data") and one for watched ads
-/// ("vip_iaa_data"). Benefits without a column in a table are 0.
+/// VIP levels with their benefits and rewards, starting at level 0. There is one table for in-app purchases
+/// ("vip_data") and one for watched ads ("vip_iaa_data"). Benefits without a column in a table are 0.
 /// </summary>
 public sealed class VipData : IAsset<VipData>
 {
@@ -10,7 +10,7 @@ public sealed class VipData : IAsset<VipData>
 
     private Dictionary<int, VipRewards> Rewards { get; init; } = [];
 
-    /// <summary>Time until which high levels can skip ads.</summary>
+    /// <summary>End of the period in which high levels can skip ads.</summary>
     private long SkipAdsUntil { get; init; }
 
     public static VipData? Load(AssetStore assets, string name)
@@ -33,7 +33,10 @@ public sealed class VipData : IAsset<VipData>
     /// <summary>Null for a level without rewards.</summary>
     public VipRewards? GetRewards(int vipLevel) => Rewards.GetValueOrDefault(vipLevel);
 
-    /// <summary>Name of the crown effect that heroes wear at a level: that of the highest level with one. Empty below the first.</summary>
+    /// <summary>
+    /// Name of the crown effect that heroes wear at a VIP level. A level without its own inherits that of the level
+    /// below. Empty for none.
+    /// </summary>
     public string GetCrown(int vipLevel) =>
         VipConfigDataList.TakeWhile(row => row.VipLevel <= vipLevel).LastOrDefault(row => row.CrownName != "")?.CrownName ?? "";
 
@@ -61,7 +64,7 @@ public sealed class VipConfigData(SheetRow row)
 
     public float BonusTrainingReward { get; } = row.Float("bonus_training_reward");
 
-    /// <summary>Number of times a day that the hub's ads restart from the first.</summary>
+    /// <summary>Number of times a day that the sequence of ad rewards in the hub can start over.</summary>
     public int HubAdRestarts { get; } = row.Int("bonus_main_menu_view_ads");
 
     /// <summary>Golden chests a day that can be opened for an ad. The general limit applies if it's higher.</summary>
@@ -85,9 +88,9 @@ public sealed class VipConfigData(SheetRow row)
     /// <summary>Whether the progress rewards for opening chests can be claimed.</summary>
     public bool GachaAccumulationUnlock { get; } = row.Bool("gacha_accumulation_unlock");
 
-    /// <summary>Whether the player gets rewards without watching the ad, as long as the ladder offers this at all.</summary>
+    /// <summary>Whether the player gets ad rewards without watching the ad, until <see cref="VipData.SkipAdsUntil"/>.</summary>
     public bool SkipAdsUnlock { get; } = row.Bool("skip_ads_unlock");
 
-    /// <summary>Name of the crown effect from this level on; empty to keep that of the previous level.</summary>
+    /// <summary>Name of the crown effect from this level on; empty to inherit that of the previous level.</summary>
     public string CrownName { get; } = row.String("vfx_crown");
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Requirement and rewards of a quest. The base of all quests in the game.</summary>
 public class BaseQuestData(List<SheetRow> rows) : IEventStep
 {
-    /// <summary>Value of <see cref="TargetId"/> if every target counts.</summary>
+    /// <summary>Value of <see cref="TargetId"/> for quests without a specific target.</summary>
     public const int AnyTarget = -1;
 
     public int Id { get; } = rows[0].Int("id");

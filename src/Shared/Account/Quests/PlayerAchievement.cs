@@ -29,7 +29,7 @@ public sealed class PlayerAchievement
     /// <summary>Whether an achievement of the arena can be claimed.</summary>
     public bool IsHaveAchievementReadyClaim() => IsComplete || AchievementArenaProgress.Any(QuestState.Done);
 
-    /// <summary>Share of completed achievements, in whole percent.</summary>
+    /// <summary>Percentage of completed achievements, rounded down.</summary>
     public int GetAllAchievementProgress() => AchievementProgress.Count == 0
         ? 0
         : (AchievementProgress.Count - AchievementProgress.Count(QuestState.Doing)) * 100 / AchievementProgress.Count;

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Extensions for the progress of many quests, by quest id.</summary>
 public static class QuestProgresses
 {
-    /// <summary>Progress of a quest. One that hasn't begun gets a new record, which isn't added.</summary>
+    /// <summary>Returns the progress of a quest. A quest that hasn't begun gets a new record, which isn't added to the dictionary.</summary>
     public static QuestProgress Progress(this Dictionary<int, QuestProgress> quests, int id) => quests.GetValueOrDefault(id) ?? new QuestProgress();
 
     public static bool Any(this Dictionary<int, QuestProgress> quests, QuestState state) => quests.Values.Any(quest => quest.State == state);

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Badges of the top arena rank by leaderboard position: 0 for the first player, 1 for the rest of the top ten, 2 for all others.</summary>
 public static class ArenaBadges
 {
-    /// <summary>Minimum rating for badges by position. Below it, everyone has badge 0.</summary>
+    /// <summary>Minimum rating for badges by position. All players below it have badge 0.</summary>
     private const long MinRankedElo = 3300;
 
     private const int TopTen = 10;
@@ -17,10 +17,7 @@ public static class ArenaBadges
     public static int GetIndexLeaderBoardYourRank(List<ArenaRankingInBound>? ranking, long elo) =>
         ranking is null ? 0 : GetIndex(elo, ranking.FindIndex(row => row.Elo <= elo));
 
-    /// <summary>
-    /// The player's position with this rating, from 0 on; 11 for all behind the top ten. It is 0 for everyone below the
-    /// minimum rating.
-    /// </summary>
+    /// <summary>The player's leaderboard position, from 0 on; 11 for all positions after the top ten. Always 0 below the minimum rating.</summary>
     public static int GetCurrentRank(List<ArenaRankingInBound>? ranking, long elo, long playerId)
     {
         if (ranking is null || elo < MinRankedElo) return 0;

@@ -5,7 +5,7 @@ public sealed class ChatInbound : AbstractLogicCode
 {
     private const int Public = 0, Private = 1;
 
-    /// <summary>Null if its channel is unknown.</summary>
+    /// <summary>Null if the channel is unknown.</summary>
     public PublicChatMessage? Message { get; private set; }
 
     public static void Write(ByteBuf push, PublicChatMessage message)

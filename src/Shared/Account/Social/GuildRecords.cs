@@ -38,7 +38,7 @@ public sealed class GuildSearchInfo : IComparable<GuildSearchInfo>
     [JsonProperty("9")]
     public bool IsPublic { get; set; }
 
-    /// <summary>Whether the player has applied and waits for an answer.</summary>
+    /// <summary>Whether the player's application is pending.</summary>
     [JsonProperty("10")]
     public bool IsApplied { get; set; }
 
@@ -49,7 +49,7 @@ public sealed class GuildSearchInfo : IComparable<GuildSearchInfo>
 /// <summary>The player's own guild.</summary>
 public sealed class GuildDetail
 {
-    /// <summary>Prefix of text keys. Guilds of bots have such a key as their description, so that it appears in the reader's language.</summary>
+    /// <summary>Prefix of text keys. The description of a bot's guild is such a key, so that it appears in the reader's language.</summary>
     private const string BotPrefix = "guild_says_";
 
     [JsonProperty("0")]
@@ -79,6 +79,7 @@ public sealed class GuildDetail
     [JsonProperty("8")]
     public long CreatedTime { get; set; }
 
+    /// <summary>Returns a guild's description, localised for guilds of bots.</summary>
     public static string Describe(string description) => description.StartsWith(BotPrefix) && Localize.Has(description) ? description.Localize() : description;
 }
 
@@ -109,12 +110,12 @@ public sealed class GuildMember : IComparable<GuildMember>
     [JsonProperty("5")]
     public double CombatPower { get; init; }
 
-    /// <summary>The member as a friend, for views that both share, such as the time last seen.</summary>
+    /// <summary>Converts the member for views that friends and guild members share, such as the last online time.</summary>
     [JsonIgnore]
     public PlayerFriend AsFriend =>
     new() { FriendId = PlayerId, FriendName = PlayerName, Avatar = Avatar, Level = PlayerLevel, LastTimeLogin = LastOnlineTime };
 
-    /// <summary>Sorts the members who were online last first.</summary>
+    /// <summary>Sorts by last online time, latest first.</summary>
     public int CompareTo(GuildMember? other) => (other?.LastOnlineTime ?? 0).CompareTo(LastOnlineTime);
 }
 
@@ -126,11 +127,11 @@ public sealed class GuildWar
     [JsonProperty("0")]
     public int GuildId { get; set; }
 
-    /// <summary>Contribution to each stage in percent, by player id and stage id.</summary>
+    /// <summary>Contribution to each stage in percent, by player id, then by stage id.</summary>
     [JsonProperty("1")]
     public Dictionary<long, Dictionary<int, float>> PlayerDonations { get; set; } = [];
 
-    /// <summary>Stage that the guild currently fights for; last stage + 1 when all are cleared.</summary>
+    /// <summary>The guild's current stage; last stage + 1 when all are cleared.</summary>
     [JsonProperty("2")]
     public int CurrentGuildStageId { get; set; } = 1;
 
@@ -152,13 +153,13 @@ public sealed class GuildWar
 
     /// <summary>Adds a member's contribution after a battle. A completed stage advances the guild to the next one.</summary>
     /// <param name="max">Maximum contribution of one member to this stage.</param>
-    /// <returns>The part of the contribution that counted.</returns>
+    /// <returns>The contribution that counted, in percent.</returns>
     public float AddContribution(long playerId, int stage, float contribution, float max)
     {
         contribution = Math.Clamp(contribution, 0, Math.Max(0, Math.Min(max - GetContribution(playerId, stage), MaxPercent - GetStageCompletePercent(stage))));
         if (!PlayerDonations.TryGetValue(playerId, out var shares)) PlayerDonations[playerId] = shares = [];
         shares[stage] = shares.GetValueOrDefault(stage) + contribution;
-        // Players see two decimal places. Less than half a hundredth missing counts as complete.
+        // The game shows two decimal places. A stage is complete once its progress rounds to 100.00 %.
         if (stage == CurrentGuildStageId && GetStageCompletePercent(stage) > MaxPercent - 0.005f) CurrentGuildStageId++;
         return contribution;
     }

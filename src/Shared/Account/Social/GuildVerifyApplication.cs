@@ -31,7 +31,7 @@ public sealed class GuildVerifyApplication
     [JsonProperty("7")]
     public List<PlayerHero> Heroes { get; set; } = [];
 
-    /// <summary>The applicant as a guild member. The time last seen is that of the application.</summary>
+    /// <summary>Converts the applicant for views of guild members. The last online time is that of the application.</summary>
     [JsonIgnore]
     public GuildMember AsMember => new()
     {

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Ids of the mails that a request is about, at most 255.</summary>
+/// <summary>Ids of the mails to read, claim or delete, at most 255.</summary>
 public sealed record MailIdsOutbound(List<string> MailIds) : Outbound
 {
     public static List<string> Read(ByteBuf buffer)
@@ -18,7 +18,7 @@ public sealed record MailIdsOutbound(List<string> MailIds) : Outbound
     }
 }
 
-/// <summary>The mails that were read or deleted.</summary>
+/// <summary>Ids of the mails that were read or deleted.</summary>
 public class MailIdsInbound : AbstractLogicCode
 {
     public List<string> MailIds { get; private set; } = [];
@@ -26,7 +26,7 @@ public class MailIdsInbound : AbstractLogicCode
     protected override void ReadAlways(ByteBuf buffer) => MailIds = MailIdsOutbound.Read(buffer);
 }
 
-/// <summary>The claimed mails, and the equipment that was attached to them.</summary>
+/// <summary>Ids of the claimed mails, and the equipment that was attached to them.</summary>
 public sealed class MailClaimInBound : MailIdsInbound
 {
     public List<PlayerEquipment> EquipmentList { get; private set; } = [];

@@ -58,6 +58,7 @@ public sealed class PlayerChatPrivate
     public bool IsNotify(long friend, long ownerId) =>
         GetChat(friend, ownerId) is { Count: > 0 } chat && chat[^1].SenderId == friend && chat[^1].CreatedTime > LastTimeRead.GetValueOrDefault(friend);
 
+    /// <summary>Whether the player has read all messages.</summary>
     public bool IsRead(long ownerId) => !ChatPrivateList.Exists(chat => chat.Count > 0 && IsNotify(GetPartner(chat[0], ownerId), ownerId));
 
     private static int SizeOf(List<PrivateChatMessage> chat) => chat.Sum(SizeOf);

@@ -21,9 +21,9 @@ public sealed class PlayerFriend : IComparable<PlayerFriend>
     [JsonProperty("4")]
     public long LastTimeLogin { get; set; }
 
-    /// <summary>Whether a player is a bot. Bots take part so that players always find others.</summary>
+    /// <summary>Whether a player is a bot. Bots fill the game, so that players always find others.</summary>
     public static bool IsBot(long playerId) => playerId < 0;
 
-    /// <summary>Sorts the friends who were online last first.</summary>
+    /// <summary>Sorts by last login, latest first.</summary>
     public int CompareTo(PlayerFriend? other) => (other?.LastTimeLogin ?? 0).CompareTo(LastTimeLogin);
 }

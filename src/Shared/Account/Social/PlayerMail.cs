@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>A mail with its attachments.</summary>
 public sealed class PlayerMail
 {
-    /// <summary>Sender type of mails whose texts have placeholders.</summary>
+    /// <summary>Sender type of mails whose content has placeholders.</summary>
     public const int FormattedSender = 1;
 
     [JsonProperty("0")]
@@ -42,6 +42,7 @@ public sealed class PlayerMail
     [JsonProperty("10")]
     public List<string> SubjectMetadata { get; set; } = [];
 
+    /// <summary>Values for the placeholders in the content.</summary>
     [JsonProperty("11")]
     public List<string> ContentMetadata { get; set; } = [];
 
@@ -57,7 +58,7 @@ public sealed class PlayerMail
     [JsonIgnore]
     public bool HasAttachment => ResourcesRewards.Count + EquipmentRewards.Count > 0;
 
-    /// <summary>State of a mail that can only be deleted any more.</summary>
+    /// <summary>State of a mail that needs no more action: attachments are claimed, or there are none and it is read.</summary>
     [JsonIgnore]
     public MailState FinalState => HasAttachment ? MailState.Claimed : MailState.Read;
 

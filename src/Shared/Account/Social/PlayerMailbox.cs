@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>The player's mails. Those about purchases are kept separately.</summary>
+/// <summary>The player's mails. Mails about purchases have their own list.</summary>
 [StoredAs("PlayerMailbox")]
 public sealed class PlayerMailbox
 {

@@ -2,13 +2,13 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>A cached record that expires. Screens request a new one before they show it.</summary>
+/// <summary>Cached data that expires. Screens request it again before they show it.</summary>
 public abstract class BaseDataScheduler
 {
     [JsonIgnore]
     public long ExpireTime { get; set; }
 
-    /// <summary>Makes the record expire immediately.</summary>
+    /// <summary>Whether the data has to be requested again even before it expires.</summary>
     [JsonIgnore]
     public bool ForceRefresh { get; set; }
 }

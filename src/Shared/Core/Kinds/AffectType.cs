@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What a modifier applies to.</summary>
+/// <summary>Target of a modifier.</summary>
 public enum AffectType
 {
     None = -1,
@@ -8,7 +8,7 @@ public enum AffectType
     /// <summary>The unit itself.</summary>
     Player,
 
-    /// <summary>One of its active skills, or all.</summary>
+    /// <summary>One of the unit's active skills, or all of them.</summary>
     Skill,
     Attack,
 }

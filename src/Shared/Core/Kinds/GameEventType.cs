@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Live events. The number is the event's key in the calendar and its bit in requests.</summary>
+/// <summary>Live events. The value is the event's key in the calendar and, for most events, its bit position in requests.</summary>
 public enum GameEventType
 {
     EVENT_BATTLE_PASS,

@@ -8,7 +8,7 @@ public static class RandNumber
     /// <summary>Generator for purely visual effects. It doesn't affect the outcome of a battle.</summary>
     public static Random Cosmetic { get; private set; } = new();
 
-    /// <summary>Resets both generators. With a seed, the following numbers are reproducible: for tests and recorded battles.</summary>
+    /// <summary>Resets both generators. With a seed, the random numbers are reproducible, for tests and recorded battles.</summary>
     public static void ResetRandom(int? seed = null) =>
         (_rand, Cosmetic) = seed is { } known ? (new Random(known), new Random(known)) : (new Random(), new Random());
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Screen that the hub opens after a battle.</summary>
+/// <summary>Screen that the hub opens when the player returns to it.</summary>
 public enum TypeEventScene
 {
     None,

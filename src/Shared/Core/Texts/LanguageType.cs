@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Languages, with the numbers that the player's device reports.</summary>
+/// <summary>Languages. The values are those that the player's device reports.</summary>
 public enum LanguageType
 {
     Afrikaans,

@@ -6,7 +6,7 @@ public static class Localize
     private static readonly Dictionary<string, string> Texts = [];
     private static readonly Dictionary<string, string>.AlternateLookup<ReadOnlySpan<char>> TextLookup = Texts.GetAlternateLookup<ReadOnlySpan<char>>();
 
-    /// <summary>Cached placeholders of keys without a text.</summary>
+    /// <summary>Cached placeholders for keys without a text: "#" and the key.</summary>
     private static readonly Dictionary<string, string>.AlternateLookup<ReadOnlySpan<char>> Placeholders =
         new Dictionary<string, string>().GetAlternateLookup<ReadOnlySpan<char>>();
 

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Formats numbers and times for the player, and holds a few common texts.</summary>
+/// <summary>Formats numbers and times for the player, and provides a few common texts.</summary>
 public static partial class UtilityGame
 {
     public static string NotificationComingSoon => Keys.FEATURE_IS_COMING_SOON.Localize();
@@ -25,7 +25,7 @@ public static partial class UtilityGame
         _ => Keys.NORMAL.Localize(),
     };
 
-    /// <summary>Replaces "{0}" and the like. If the format is invalid, logs an error and returns it unchanged.</summary>
+    /// <summary>Replaces placeholders such as "{0}". If the format is invalid, logs an error and returns it unchanged.</summary>
     public static string Format(string format, params ReadOnlySpan<object?> args)
     {
         try
@@ -100,12 +100,15 @@ public static partial class UtilityGame
     /// <summary>Converts to whole Unix seconds. Local dates are converted to UTC first.</summary>
     public static double ConvertToUnixTimestamp(DateTime date) => Math.Floor((date.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds);
 
-    /// <summary>Parses the date of an HTTP header, such as "Wed, 23 Dec 2026 12:00:00 GMT". Returns the current time if it's invalid.</summary>
+    /// <summary>
+    /// Parses the day of an HTTP date such as "Wed, 23 Dec 2026 12:00:00 GMT", without the time. Returns the current
+    /// time if it's invalid.
+    /// </summary>
     public static DateTime GetTimeFromString(string timeString) =>
         timeString.Split(' ') is [_, var day, var month, var year, ..]
         && DateTime.TryParse($"{year}-{month}-{day}", CultureInfo.InvariantCulture, out var date) ? date : DateTime.Now;
 
-    /// <summary>Parses two numbers with a separator between them. With any other count of numbers, returns the first and 0.</summary>
+    /// <summary>Parses two numbers with a separator between them. If there aren't exactly two, returns the first one and 0.</summary>
     /// <exception cref="FormatException">A part isn't a number.</exception>
     public static Vector2 ReadValVector2(string content, char key)
     {

@@ -9,14 +9,14 @@ public static class TimeHelper
 
     private const int DaysInWeek = 7;
 
-    /// <summary>Whether a new week has begun in the last days. Days and weeks count from the beginning of an event.</summary>
+    /// <summary>Whether a new week of an event has begun within the last days.</summary>
     public static bool IsNewWeek(int day, int daysPassed) => day / DaysInWeek != (day - daysPassed) / DaysInWeek;
 
     public static long TotalSecondTimeStamp(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalSeconds;
 
     public static DateTime ToDate(long secondTimeStamp) => DateTime.UnixEpoch.AddSeconds(secondTimeStamp);
 
-    /// <summary>Returns the last second of that day.</summary>
+    /// <summary>Returns the last second of the given day.</summary>
     public static DateTime NextMidNight(long secondTimeStamp) => ToDate(NextMidNightTimeStamp(secondTimeStamp));
 
     /// <inheritdoc cref="NextMidNight"/>
@@ -41,7 +41,7 @@ public static class TimeHelper
             ? ToTimeSpanString(TimeSpan.FromSeconds(seconds))
             : $"{seconds / SecondsInDay} {Localize.GetLocalizedString(Keys.DAY_REMAIN)} {ToTimeSpanString(TimeSpan.FromSeconds(seconds))}";
 
-    /// <summary>Writes a duration to a label without allocating: for countdowns.</summary>
+    /// <summary>Writes a duration to a label as <see cref="ToTimeSpanString(long)"/> does, but without allocating.</summary>
     public static void WriteTimeSpan(this Text label, long seconds)
     {
         var (days, hours, minutes, secondsOfMinute) = (seconds / SecondsInDay, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
@@ -61,7 +61,7 @@ public static class TimeHelper
     public static string ToTimeSpan12HoursString(TimeSpan timeOfDay) =>
         TimeOnly.FromTimeSpan(timeOfDay).ToString("hh:mm tt", CultureInfo.InvariantCulture);
 
-    /// <summary>Formats how long ago something was, in its largest whole unit.</summary>
+    /// <summary>Formats the time since an event in its largest whole unit: "3 hours ago".</summary>
     public static string ToTimeSpanStringBattleLog(long seconds) => seconds switch
     {
         >= SecondsInDay => FormatAgo(Keys.DAY_AGO_FORMAT, seconds / SecondsInDay),

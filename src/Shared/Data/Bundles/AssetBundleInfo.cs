@@ -22,7 +22,7 @@ public sealed class AssetBundleInfo
     /// <summary>Bundles that have to be loaded first. Bundles of texts have none.</summary>
     [JsonProperty("dependencies")] public List<string> Dependencies { get; set; } = [];
 
-    /// <summary>Number of the upload that contains the bundle. An unchanged bundle stays in its old one.</summary>
+    /// <summary>Number of the upload that contains the bundle. A bundle that didn't change keeps its number.</summary>
     [JsonProperty("upVersion")] public int UploadNumber { get; set; }
 
     /// <summary>Whether the hash is well-formed. It becomes a file name on the device, so anything else must be rejected.</summary>

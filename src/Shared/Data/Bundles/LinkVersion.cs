@@ -15,8 +15,8 @@ public sealed class LinkVersion
     [JsonProperty("2")] public int UploadNumber { get; set; }
 
     /// <summary>
-    /// The entry for exactly this version; otherwise that of the newest older version, and the last one if there are
-    /// several. Null if all entries are newer.
+    /// Returns the entry for exactly this version. Falls back to that of the newest older version; if it has several,
+    /// to the last one. Null if all entries are newer.
     /// </summary>
     public static LinkVersion? Choose(List<LinkVersion> entries, string version)
     {

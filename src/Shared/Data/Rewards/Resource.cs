@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>An amount of a currency or item: a reward, a possession or a price.</summary>
 public class Resource : ResourceBase, ICellViewInventoryData
 {
-    /// <summary>Shared instance, like the next ones: <see cref="Clone"/> it before changing its value.</summary>
+    /// <summary>Shared instance, as are those below. <see cref="Clone"/> it before changing its value.</summary>
     public static readonly Resource None = new();
     public static readonly Resource Gold = new(TypeResources.Money, (int)MoneyType.Gold, 0);
     public static readonly Resource BasicMaterial = new(TypeResources.Money, (int)MoneyType.BasicMaterial, 0);
@@ -20,7 +20,7 @@ public class Resource : ResourceBase, ICellViewInventoryData
     [JsonProperty("2")]
     public long Value { get; set; } = -1;
 
-    /// <summary>Additional text, for the few kinds that need one.</summary>
+    /// <summary>Additional text, which only a few kinds of resources have.</summary>
     [JsonProperty("3")]
     public string? Data { get; set; }
 

@@ -22,7 +22,7 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
     /// <summary>Index of the last step reached with these points; −1 for none.</summary>
     public int GetReachedIndex(float points) => Steps.FindLastIndex(step => step.Required <= points);
 
-    /// <summary>Fill of a progress bar, 0 to 1. Its steps are evenly spaced, each in the middle of its segment.</summary>
+    /// <summary>Fill fraction of a progress bar with evenly spaced steps. The bar has a segment for each step, with the step in its middle.</summary>
     public float GetProgressFill(long points)
     {
         var (previousRequired, position) = (0, 0f);
@@ -55,7 +55,7 @@ public sealed class RewardStep(List<SheetRow> rows, string key, string requireme
     /// <summary>Day of the event on which the step can be reached, from 0 on.</summary>
     public int Day { get; } = rows[0].Int("day");
 
-    /// <summary>Number of the track, in a table that has several.</summary>
+    /// <summary>Index of the track, in a table with several tracks.</summary>
     public int Group { get; init; }
 
     /// <summary>Daily period in which the step is available: its start in seconds after midnight, and its duration in seconds.</summary>

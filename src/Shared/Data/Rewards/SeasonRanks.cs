@@ -10,8 +10,8 @@ public sealed class SeasonRanks : SheetAsset<SeasonRanks>
     public SeasonRankDetail? Find(int rank, int percent) => Ranks.Find(range => range.Contains(range.TypeReward == TypeReward.Percent ? percent : rank));
 
     /// <summary>
-    /// Badge for a rank on a leaderboard. The number of players is unknown there, so everyone behind the numbered ranks
-    /// has the badge of the first percentile.
+    /// Badge for a rank on a leaderboard. Percentiles are unknown there, so all players after the numbered ranks have
+    /// the badge of the first percentile.
     /// </summary>
     public string GetBadge(int rank) => Ranks.Find(range => range.TypeReward == TypeReward.Percent || range.Contains(rank))?.IconName ?? "";
 

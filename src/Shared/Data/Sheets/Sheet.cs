@@ -8,7 +8,7 @@ public static class Sheet
     {
         var file = name + ".csv";
         if (assets.Text(file) is not { } text) return null;
-        // Any bytes would parse as a table, only with unknown columns.
+        // A binary file would parse as a table with unknown columns.
         if (text.AsSpan().ContainsAny('\0', '\uFFFD')) throw new ContentException(file, 0, "it is damaged: some of it is no text");
         return Read(text, file, assets.TableRead);
     }
@@ -30,8 +30,8 @@ public static class Sheet
     }
 
     /// <summary>
-    /// Groups rows into records that span several rows. A new record begins where the column has a different value.
-    /// Rows without a value belong to the record before them.
+    /// Groups rows into records that span several rows. A new record begins where the value of the column changes. Rows
+    /// without a value belong to the previous record.
     /// </summary>
     public static List<List<SheetRow>> Group(IEnumerable<SheetRow> rows, string column)
     {

@@ -12,7 +12,7 @@ public abstract class SheetAsset<TSelf> : IAsset<TSelf> where TSelf : SheetAsset
         }
         catch (ContentException error) when (assets.BuiltInText(file) is { } builtIn && builtIn != assets.Text(file))
         {
-            // The published table doesn't work with this version of the program. The built-in one is the fallback.
+            // Falls back to the built-in table if the published one doesn't work with this version of the program.
             Log.Error(error.Message);
             return Of(Sheet.Read(builtIn, file), file);
         }

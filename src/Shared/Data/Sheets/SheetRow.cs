@@ -9,7 +9,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class SheetRow(Columns columns, List<string> cells, int line)
 {
-    /// <summary>Number of numbered columns, such as "res_type_0".</summary>
+    /// <summary>Maximum number of rewards or costs in numbered columns, such as "res_type_0".</summary>
     private const int NumberedColumnCount = 20;
 
     private static readonly (string Column, StatType Stat)[] StatColumns =
@@ -23,7 +23,7 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
 
     public bool Has(string column) => columns.Find(column) >= 0;
 
-    /// <summary>Names of all columns, in their order.</summary>
+    /// <summary>Names of all columns, from left to right.</summary>
     public IEnumerable<string> Columns => columns.Names;
 
     /// <summary>File and line, for log messages.</summary>
@@ -39,7 +39,7 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
 
     public bool Bool(string column) => Cell(column) is { Length: > 0 } cell && (bool.TryParse(cell, out var value) ? value : LogInvalid(column, cell, false));
 
-    /// <summary>Two numbers in one cell; a single one is x.</summary>
+    /// <summary>Reads two numbers from one cell. A single number is x, and y is 0.</summary>
     public Vector2 Vector2(string column, char separator = ';')
     {
         if (Cell(column) is not { Length: > 0 } cell) return default;
@@ -57,10 +57,10 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
         Cell(column) is not { Length: > 0 } cell ? fallback
         : System.Enum.TryParse<T>(cell, ignoreCase: true, out var value) && System.Enum.IsDefined(value) ? value : LogInvalid(column, cell, fallback);
 
-    /// <summary>The reward in the columns without a number, or null.</summary>
+    /// <summary>Reads the reward in the unnumbered columns, such as "res_type"; null if they are empty.</summary>
     public Resource? Reward(string prefix = "") => RewardAt(prefix, "");
 
-    /// <summary>The reward in the columns without a number, then those in the numbered ones ("res_type_0" …).</summary>
+    /// <summary>Reads the rewards in the unnumbered columns, then those in the numbered ones ("res_type_0" …).</summary>
     public List<Resource> Rewards(string prefix = "")
     {
         var found = new List<Resource>();
@@ -71,7 +71,7 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
         return found;
     }
 
-    /// <summary>The price in the columns without a number; free if they are empty.</summary>
+    /// <summary>Reads the price in the unnumbered columns; free if they are empty.</summary>
     public Money Cost(string prefix = "") => CostAt(prefix, "") ?? Money.FREE;
 
     public List<Money> Costs(string prefix = "")
@@ -84,7 +84,7 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
         return found;
     }
 
-    /// <summary>Stats for which the row has a number.</summary>
+    /// <summary>Reads all stats whose columns have a value.</summary>
     public List<StatValue> Stats()
     {
         var found = new List<StatValue>();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Cheats that the server applies to the developer's account. The number is the cheat's bit in the request.</summary>
+/// <summary>Cheats that the server applies to the developer's account. The value is the bit position of the cheat in the request.</summary>
 public enum CheatDataType
 {
     SET_MONEY,
@@ -62,7 +62,7 @@ public enum CheatDataType
     FAKE_EVENT_EASTER_BOX_NUMBER,
     FAKE_EVENT_RAREDU_LAND_JUMP_STAGE,
 
-    /// <summary>Fills the account with a bit of everything, as after some weeks.</summary>
+    /// <summary>Gives the account sample progress, as after some weeks of play.</summary>
     PLAYED_FOR_WEEKS = 60,
 
     /// <summary>Moves the server's clock forward or back.</summary>

@@ -6,10 +6,10 @@ namespace Eightfold;
 /// <param name="Default">Initial value of the input field.</param>
 public sealed record CheatParam(string Name, int ByteCount = 4, long? Default = null)
 {
-    /// <summary>Available choices, evaluated when the line is shown. Null allows any number.</summary>
+    /// <summary>Available choices, evaluated when the input field is shown. Null allows any number.</summary>
     public Func<IBoardChoices, IEnumerable<(string Name, long Value)>>? Choices { get; init; }
 
-    /// <summary>Whether it accepts any number of values. Only the last parameter of a cheat can be a list.</summary>
+    /// <summary>Whether the parameter is a list of values. Only the last parameter of a cheat can be one.</summary>
     public bool IsList { get; init; }
 
     /// <summary>Whether the value can be sent without being truncated.</summary>

@@ -4,7 +4,7 @@ using static Eightfold.CheatDataType;
 namespace Eightfold;
 
 /// <summary>Cheat that the server applies to the developer's account. The cheat board shows a line for each.</summary>
-/// <param name="Page">Null if the board has a separate control for it.</param>
+/// <param name="Page">Page of the cheat board; null if the board has a separate control for the cheat.</param>
 /// <param name="Title">Short description.</param>
 /// <param name="Values">Parameters, in the order in which they are sent.</param>
 public sealed record CheatRequest(BoardPage? Page, CheatDataType Type, string Title, params CheatParam[] Values)
@@ -76,7 +76,7 @@ public sealed record CheatRequest(BoardPage? Page, CheatDataType Type, string Ti
         new(People, PLAYED_FOR_WEEKS, "Something of everything, as after weeks"),
     ];
 
-    /// <summary>Event that the cheat belongs to.</summary>
+    /// <summary>Live event that the cheat belongs to; null for none.</summary>
     public LiveEvent? Event { get; private init; }
 
     /// <summary>Whether a mail precedes the numeric parameters.</summary>

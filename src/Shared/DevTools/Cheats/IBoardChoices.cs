@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Lists of names with their values, so that developers can choose from them instead of entering ids.</summary>
+/// <summary>Choices for the parameters of cheats, as names with their values. Developers select them instead of entering ids.</summary>
 public interface IBoardChoices
 {
     IEnumerable<(string, long)> Of<T>() where T : struct, Enum;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Loot table of a chest or a random item. A draw first selects a rarity, then a group of that rarity, then an item of the group.</summary>
+/// <summary>Loot table of a chest or a random item. A draw selects a rarity, then a group of that rarity, then an item of that group.</summary>
 public sealed class ItemRatePack
 {
     public List<ItemRarityRate> ItemRarities { get; } = [];
@@ -9,7 +9,7 @@ public sealed class ItemRatePack
     public bool HasEquipment => ItemRarities.Exists(rarity =>
         rarity.Groups.Exists(group => group.Items.Exists(item => item.Type is TypeResources.Equipment or TypeResources.RandomItem)));
 
-    /// <summary>Index of a rarity; −1 if the table doesn't have it.</summary>
+    /// <summary>Index of a rarity in this table; −1 if there is none.</summary>
     public int GetItemRarityIndex(RarityType rarity) => ItemRarities.FindIndex(entry => entry.Rarity == rarity);
 
     /// <summary>Probability of a rarity, from 0 to 1.</summary>
@@ -20,9 +20,10 @@ public sealed class ItemRatePack
 
     public List<Resource> GetAllItems() => [.. Enumerable.Range(0, ItemRarities.Count).SelectMany(GetAllItemInPack)];
 
+    /// <summary>Returns all possible items of one rarity, by its index.</summary>
     public List<Resource> GetAllItemInPack(int index) => [.. ItemRarities[index].Groups.SelectMany(group => group.Items)];
 
-    /// <param name="weight">Weight of each item within its group; by default that of the table.</param>
+    /// <param name="weight">Weight of each item within its group. Defaults to the weight in the table.</param>
     public Resource Draw(Random random, Func<DataResourceWithRate, float>? weight = null) => Draw(
         Draw(Draw(ItemRarities, entry => entry.Rate, random).Groups, entry => entry.Rate, random).Items, weight ?? (entry => entry.Rate), random);
 

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// All loot tables by id. Rows of the same rarity have to be adjacent, as do those of the same group. The chests of the
-/// shop have a separate sheet.
+/// All loot tables by id. In the sheet, rows of the same rarity have to be adjacent, as do those of the same group. The
+/// chests of the shop have a separate sheet.
 /// </summary>
 public sealed class ItemRatePacks : SheetAsset<ItemRatePacks>, IAsset<ItemRatePacks>
 {

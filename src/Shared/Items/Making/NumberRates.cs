@@ -8,7 +8,7 @@ public sealed class NumberRates : SheetAsset<NumberRates>
     /// <summary>Sorted by number, ascending. The probabilities add up to 1.</summary>
     public IReadOnlyList<NumberRate> GetRates(RarityType rarity) => _rates.GetValueOrDefault(rarity, []);
 
-    /// <summary>Probabilities of getting at least one, at least two, and so on.</summary>
+    /// <summary>Probabilities of at least one, at least two, and so on.</summary>
     public IEnumerable<float> Chances(RarityType rarity) =>
         GetRates(rarity) is [.., var last] rates
             ? Enumerable.Range(1, last.Number).Select(number => rates.Where(rate => rate.Number >= number).Sum(rate => rate.Chance))

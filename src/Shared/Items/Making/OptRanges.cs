@@ -5,7 +5,7 @@ public sealed class OptRanges : SheetAsset<OptRanges>
 {
     private readonly List<OptRange> _ranges = [];
 
-    /// <summary>Finds a range. For a rarity that the table doesn't have, that of the next lower one applies.</summary>
+    /// <summary>Finds the range of an option. Falls back to the next lower rarity in the table.</summary>
     public OptRange? Find(int id, RarityType rarity)
     {
         OptRange? best = null;
@@ -47,7 +47,7 @@ public sealed class OptRanges : SheetAsset<OptRanges>
 public sealed record OptRange(
     int Id, RarityType Rarity, StatType Stat, CalculationType Calculation, MinMaxRandom Value, float LevelUpPoint, StaticOpt Opt)
 {
-    /// <summary>Replacement for weapons of heroes with magical damage.</summary>
+    /// <summary>Replaces this range on weapons of heroes with magical damage.</summary>
     public OptRange? MagicalVariant { get; init; }
 
     /// <summary>The worst possible roll.</summary>

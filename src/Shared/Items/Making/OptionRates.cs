@@ -8,8 +8,8 @@ public sealed class OptionRates : SheetAsset<OptionRates>
     public IReadOnlyList<SubOptRate> GetRates(EquipmentType type) => _rates.GetValueOrDefault(type, []);
 
     /// <summary>
-    /// Probabilities for the first option of a new piece. Further options have other ones: those that a piece already
-    /// has become rarer.
+    /// Probabilities for the first option of a new piece. Each option that a piece already has becomes less likely in
+    /// further draws.
     /// </summary>
     public IEnumerable<(int Id, float Chance)> Chances(EquipmentType type, RarityType rarity)
     {
@@ -32,7 +32,7 @@ public sealed class OptionRates : SheetAsset<OptionRates>
     }
 }
 
-/// <summary>Weights of an option in a draw, by how many times the piece already has it.</summary>
+/// <summary>Weights of an option in a draw, by the number of times that the piece already has the option.</summary>
 public sealed class SubOptRate
 {
     private const int MaxRates = 10;
@@ -47,7 +47,7 @@ public sealed class SubOptRate
 
     public int OptId { get; set; }
 
-    /// <summary>Minimum rarity of equipment that can have it.</summary>
+    /// <summary>Minimum rarity of equipment for this option.</summary>
     public int MinRarity { get; set; }
 
     public List<float> Rates { get; set; } = [];

@@ -5,7 +5,7 @@ public sealed class ResetOptDataAsset : SheetAsset<ResetOptDataAsset>
 {
     private readonly Dictionary<RarityType, List<Money>> _costs = [];
 
-    /// <summary>Empty for equipment without such options.</summary>
+    /// <summary>Empty if equipment of that rarity has no such options.</summary>
     public IReadOnlyList<Money> GetCosts(RarityType rarity) => _costs.GetValueOrDefault(rarity, []);
 
     protected override void LoadData(List<SheetRow> rows)

@@ -12,7 +12,7 @@ public sealed class EffectData : OptElement
         foreach (var (param, value) in opt.Statics) Statics[param] = value;
     }
 
-    /// <summary>Creates the effect with the values rolled for the player.</summary>
+    /// <summary>Creates the effect with the values that were rolled for the player's item.</summary>
     public EffectData(OptElement opt, PlayerParamValue rolled) : this(opt)
     {
         if (opt is not DynamicOptElement dynamic)
@@ -23,7 +23,7 @@ public sealed class EffectData : OptElement
         foreach (var (param, range) in dynamic.Dynamics) Statics[param] = range.GetValue(rolled.GetValueSubOpt(param));
     }
 
-    /// <summary>Identifies the effect as the source of others.</summary>
+    /// <summary>Identifies this effect as the source of other effects.</summary>
     public Guid Guid { get; } = Guid.NewGuid();
 
     /// <summary>Effects that are attached to this one.</summary>
@@ -33,10 +33,12 @@ public sealed class EffectData : OptElement
 
     public CharacterEventType CharacterEventTypeStart => (CharacterEventType)GetParamInt(OptParamType.TriggerStart);
 
+    /// <summary>Number of events that start the effect. For health triggers, the health fraction.</summary>
     public float ValueTriggerStart => GetParamValue(OptParamType.TriggerValueStart);
 
     public CharacterEventType CharacterEventTypeEnd => (CharacterEventType)GetParamInt(OptParamType.TriggerEnd);
 
+    /// <summary>Number of events that end the effect. For health triggers, the health fraction.</summary>
     public float ValueTriggerEnd => GetParamValue(OptParamType.TriggerValueEnd);
 
     public StackType StackType => (StackType)GetParamInt(OptParamType.StackType);
@@ -45,8 +47,10 @@ public sealed class EffectData : OptElement
 
     public int AffectId => GetParamInt(OptParamType.AffectId);
 
+    /// <summary>Probability that a unit gets the effect.</summary>
     public float ChanceApply => GetParamValue(OptParamType.ChanceApply);
 
+    /// <summary>Probability that the active effect works, such as to dodge an attack.</summary>
     public float ChanceActive => GetParamValue(OptParamType.ChanceActive);
 
     public float Duration => GetParamValue(OptParamType.Duration);
@@ -59,16 +63,21 @@ public sealed class EffectData : OptElement
 
     public float Value => GetParamValue(OptParamType.Value);
 
+    /// <summary>Stat that the effect scales with.</summary>
     public int OtherStatId => GetParamInt(OptParamType.OtherStatId);
 
+    /// <summary>Amount of that stat for which the effect grants its value once.</summary>
     public float OtherValue => GetParamValue(OptParamType.OtherValue);
 
+    /// <summary>Maximum of a value that scales with another stat; negative for none.</summary>
     public float MaxValue => GetParamValue(OptParamType.MaxValue);
 
+    /// <summary>Whether the effect scales with the stats of the hero's pet.</summary>
     public bool IsPet => GetParamInt(OptParamType.IsPet) != 0;
 
     public bool IsForceBuff => GetParamInt(OptParamType.IsForceBuff) != 0;
 
+    /// <summary>Whether a buff is treated as a debuff.</summary>
     public bool IsForceDebuff => GetParamInt(OptParamType.IsForceDebuff) != 0;
 
     /// <summary>Visual effect of the status effect.</summary>

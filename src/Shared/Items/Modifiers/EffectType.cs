@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Buff or debuff. This decides whom an effect targets and what dispels it.</summary>
+/// <summary>Buff or debuff. The type decides which units an effect targets, and what dispels it.</summary>
 public enum EffectType
 {
     All,

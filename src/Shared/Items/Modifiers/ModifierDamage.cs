@@ -7,13 +7,16 @@ public sealed class ModifierDamage
 
     public ModifierDamage(OptElement opt) : this(opt, opt.GetParamValue(OptParamType.Value)) { }
 
-    /// <summary>Creates it with the values rolled for the player. Raw amounts are truncated to whole numbers, factors aren't.</summary>
+    /// <summary>
+    /// Creates the component with the values that were rolled for the player's item. Raw amounts are truncated to whole
+    /// numbers, factors aren't.
+    /// </summary>
     public ModifierDamage(OptElement opt, PlayerParamValue rolled) : this(opt, opt.GetRolledValue(rolled))
     {
         if (CalculationType == CalculationType.Raw) StatValue = MathF.Truncate(StatValue);
     }
 
-    /// <summary>Copies a component with another value. It applies to the unit itself: <see cref="AffectType"/> isn't copied.</summary>
+    /// <summary>Copies a component with another value. <see cref="AffectType"/> isn't copied, so the copy applies to the unit itself.</summary>
     public ModifierDamage(ModifierDamage origin, float value)
     {
         (AffectId, StatType, CalculationType, StatTarget, StatValue) = (origin.AffectId, origin.StatType, origin.CalculationType, origin.StatTarget, value);

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>A change of one stat. Compared by reference: it is removed with the same instance that was added.</summary>
+/// <summary>A change of one stat. Modifiers are compared by reference: remove the same instance that was added.</summary>
 public sealed class ModifierStat
 {
-    /// <summary>Value of <see cref="AffectId"/> for all receivers of the type.</summary>
+    /// <summary>Value of <see cref="AffectId"/> for all skills.</summary>
     public const int AllReceivers = -1;
 
     public ModifierStat() { }

@@ -1,20 +1,20 @@
 namespace Eightfold;
 
-/// <summary>An option element with random values, which were rolled for the player within ranges.</summary>
+/// <summary>An option element with value ranges. The actual values were rolled for the player's item.</summary>
 public sealed class DynamicOptElement : OptElement
 {
     public Dictionary<OptParamType, MinMaxRandom> Dynamics { get; } = [];
 
     public override bool IsContainParam(OptParamType param) => Dynamics.ContainsKey(param) || base.IsContainParam(param);
 
-    /// <summary>A new random value on each call if the parameter has a range.</summary>
+    /// <summary>Returns a new random value on each call if the parameter has a range.</summary>
     public override float GetParamValue(OptParamType param) =>
         Dynamics.TryGetValue(param, out var range) ? range.GetRandomValue() : base.GetParamValue(param);
 
     public override float GetRolledValue(PlayerParamValue rolled) =>
         GetParamValue(OptParamType.Value, rolled.GetValueSubOpt(OptParamType.Value));
 
-    /// <summary>The value rolled for the player, clamped to the range.</summary>
+    /// <summary>Clamps a rolled value to the range of the parameter.</summary>
     public float GetParamValue(OptParamType param, float rolledValue) =>
         Dynamics.TryGetValue(param, out var range) ? range.GetValue(rolledValue) : base.GetParamValue(param);
 }
@@ -24,7 +24,7 @@ public readonly record struct MinMaxRandom(float Min, float Max)
 {
     public float GetRandomValue() => RandNumber.Random(Min, Max);
 
-    /// <summary>Rolls a value with no more digits than players see. Short numbers allow more items in one message.</summary>
+    /// <summary>Rolls a value, rounded to the displayed precision. Short numbers also keep messages small.</summary>
     public float Roll(Random random)
     {
         var value = float.Lerp(Min, Max, random.NextSingle());

@@ -25,10 +25,13 @@ public static class OptHelper
         StatType.CriticalDamageReduction,
     ];
 
-    /// <summary>Stats displayed as percentages. Besides fractions, these are factors around 1, though bonuses multiply those.</summary>
+    /// <summary>
+    /// Stats displayed as percentages: fractions, and factors around 1. Percentage bonuses are added to fractions, but
+    /// multiply factors.
+    /// </summary>
     private static readonly HashSet<StatType> ShownAsPercent = [.. PercentStat, StatType.AttackSpeed, StatType.BonusGold, StatType.BonusExp];
 
-    /// <summary>Level of a piece that unlocks an option.</summary>
+    /// <summary>Minimum level of a piece for the option at an index.</summary>
     public static int GetLevelOfOpt(int optIndex) => 5 * optIndex + 5;
 
     public static bool IsEnabledOpt(int optIndex, int itemLevel) => itemLevel >= GetLevelOfOpt(optIndex);

@@ -7,7 +7,7 @@ public sealed class StaticOpt
 {
     private const int MaxElements = 11;
 
-    /// <summary>Column names of each element. The last two are for values that only apply to one level.</summary>
+    /// <summary>Column names of each element. The last two are for values that apply to a single level.</summary>
     private static readonly (string Key, string Value, string LevelKey, string LevelValue)[] Columns =
         [.. Enumerable.Range(0, MaxElements).Select(i => ($"key_{i}", $"value_{i}", $"up_key_{i}", $"up_value_{i}"))];
 
@@ -41,7 +41,7 @@ public sealed class StaticOpt
     {
         foreach (var (key, value, levelKey, levelValue) in Columns)
         {
-            // All rows have the columns of their table.
+            // All rows of a table have the same columns.
             if (rows is [] || !rows[0].Has(key) && !rows[0].Has(levelKey)) continue;
             var element = isRolled ? new DynamicOptElement() : new OptElement();
             var currentLevel = 0;
@@ -96,7 +96,7 @@ public sealed class StaticOpt
             ? OptHelper.GetLineContentStatBonus(new ModifierStat(element)) : element.GetDescription())
         .Where(line => line != "");
 
-    /// <summary>Creates the effects. One that is attached to another goes into its <see cref="EffectData.AdditionEffect"/>.</summary>
+    /// <summary>Creates the effects. An effect that is attached to another one is added to its <see cref="EffectData.AdditionEffect"/>.</summary>
     private List<EffectData> CreateEffects(Converter<OptElement, EffectData> create)
     {
         var effects = new List<EffectData>();
@@ -121,7 +121,10 @@ public sealed class StaticOpt
         else Log.Error($"{row.Position}: {name} can't be \"{row.String(value)}\"");
     }
 
-    /// <summary>Bonuses on a unit's fractional stats are added, not multiplied: 5 % on the critical rate are 5 more in 100 hits.</summary>
+    /// <summary>
+    /// Makes percentage bonuses on a unit's fractional stats additive instead of multiplicative: 5 % more critical rate
+    /// means 5 more critical hits in 100.
+    /// </summary>
     private static void MakeFractionsAdditive(OptElement element)
     {
         if (element.GetParamInt(OptParamType.TypeOpt) == (int)OptType.StatChanger && element.GetParamInt(OptParamType.AffectType) == (int)AffectType.Player

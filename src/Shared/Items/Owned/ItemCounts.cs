@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Extensions for numbers of items by id. An item with none left is removed from the dictionary.</summary>
+/// <summary>Extensions for item counts by id. An item whose count drops to 0 is removed from the dictionary.</summary>
 public static class ItemCounts
 {
     public static int Of(this Dictionary<int, int> counts, int id) => counts.GetValueOrDefault(id);

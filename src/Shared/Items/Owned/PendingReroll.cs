@@ -15,7 +15,7 @@ public enum RollKind
     Awakening,
 }
 
-/// <summary>Options that were rerolled and paid for, but not accepted yet.</summary>
+/// <summary>Result of a reroll that was paid for, but not accepted yet.</summary>
 public sealed class PendingReroll
 {
     /// <summary>Unique id of the piece. The player may not own it any more.</summary>

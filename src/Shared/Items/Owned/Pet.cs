@@ -25,7 +25,7 @@ public sealed class Pet : IHasUId, ICellViewInventoryData
 
     public int GetUId() => UId;
 
-    /// <summary>True also for a newer copy of the same pet from the server.</summary>
+    /// <summary>Compares unique ids, as the server may send a newer copy of the same pet.</summary>
     public override bool Equals(object? other) => this == other || other is Pet { UId: > 0 } pet && pet.UId == UId;
 
     public override int GetHashCode() => UId;

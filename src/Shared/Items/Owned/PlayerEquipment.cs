@@ -17,9 +17,11 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
     [JsonProperty("3")]
     public int Level { get; set; }
 
+    /// <summary>Unused, but part of the saved format. See <see cref="IsAwaken"/>.</summary>
     [JsonProperty("4")]
     public bool IsAwakenFlag { get; set; }
 
+    /// <summary>Rolled value of the main stat.</summary>
     [JsonProperty("5")]
     public float MainValue { get; set; }
 
@@ -30,11 +32,11 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
     [JsonProperty("7")]
     public List<int> ListSocket { get; set; } = [];
 
-    /// <summary>1 while the player has locked it.</summary>
+    /// <summary>1 if the player has locked the piece, otherwise 0.</summary>
     [JsonProperty("8")]
     public int LockState { get; set; }
 
-    /// <summary>0 is not awakened.</summary>
+    /// <summary>Number of awakening stars; 0 for none.</summary>
     [JsonProperty("9")]
     public int AwakenStar { get; set; }
 
@@ -52,7 +54,7 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
         set => LockState = value ? 1 : 0;
     }
 
-    /// <summary>Whether it has the maximum level without awakening.</summary>
+    /// <summary>Whether the piece has reached the maximum level without awakening.</summary>
     [JsonIgnore]
     public bool IsMaxBasicLevel => Level >= UtilityGame.MAX_EQUIPMENT_LEVEL;
 
@@ -61,7 +63,7 @@ public sealed class PlayerEquipment : IHasUId, ICellViewInventoryData
 
     public int GetUId() => UId;
 
-    /// <summary>True also for a newer copy of the same piece from the server.</summary>
+    /// <summary>Compares unique ids, as the server may send a newer copy of the same piece.</summary>
     public override bool Equals(object? other) => this == other || other is PlayerEquipment { UId: > 0 } piece && piece.UId == UId;
 
     public override int GetHashCode() => UId;

@@ -6,14 +6,14 @@ namespace Eightfold;
 [StoredAs("PlayerInventory")]
 public sealed class PlayerInventory
 {
-    /// <summary>The last unique id that the server has assigned.</summary>
+    /// <summary>Latest unique id assigned by the server.</summary>
     [JsonProperty("0")]
     public int LastUniqueId { get; set; }
 
     [JsonProperty("1")]
     public List<PlayerEquipment> Equipments { get; set; } = [];
 
-    /// <summary>Includes worn ones.</summary>
+    /// <summary>Ids of the owned costumes, including worn ones.</summary>
     [JsonProperty("2")]
     public List<int> ListCostume { get; set; } = [];
 
@@ -48,6 +48,7 @@ public sealed class PlayerInventory
     [JsonProperty("12")]
     public List<PlayerItemMap> ItemMapExpeditions { get; set; } = [];
 
+    /// <summary>Number of random maps for the expedition event.</summary>
     [JsonProperty("13")]
     public int ItemMapRandomExpedition { get; set; }
 
@@ -57,7 +58,7 @@ public sealed class PlayerInventory
 
     public PlayerEquipment? GetEquipment(int uid) => Equipments.Find(equipment => equipment.UId == uid);
 
-    /// <summary>Adds an amount; a negative one is removed.</summary>
+    /// <summary>Adds items, or removes them if the amount is negative.</summary>
     public void Change(TypeResources type, int id, long change)
     {
         if (GetCounts(type) is { } counts) counts.Change(id, change);
@@ -66,7 +67,7 @@ public sealed class PlayerInventory
         else if (type == TypeResources.Costume && !ListCostume.Contains(id)) ListCostume.Add(id);
     }
 
-    /// <summary>Number of items, for kinds that are stacked.</summary>
+    /// <summary>Number of items. Only for kinds that are stacked.</summary>
     public int GetCount(TypeResources type, int id) => GetCounts(type)?.Of(id) ?? 0;
 
     public bool Has(Resource resource) => resource.Type switch

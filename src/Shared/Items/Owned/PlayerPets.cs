@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Pets that accompany no hero, pet eggs and pet food.</summary>
+/// <summary>Pets without a hero, pet eggs and pet food.</summary>
 [StoredAs("PlayerPets")]
 public sealed class PlayerPets
 {

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Response that begins with a result code. The rest is only present on success, unless a class reads it in
-/// <see cref="ReadAlways"/>.
+/// Base class of responses that begin with a result code. The rest is only present on success, unless a class reads it
+/// in <see cref="ReadAlways"/>.
 /// </summary>
 public abstract class AbstractLogicCode : Inbound
 {
@@ -17,7 +17,7 @@ public abstract class AbstractLogicCode : Inbound
         if (IsSuccess) ReadOnSuccess(buffer);
     }
 
-    /// <summary>Reads the part that is present after a refusal, too.</summary>
+    /// <summary>Reads the part that is present even if the request was refused.</summary>
     protected virtual void ReadAlways(ByteBuf buffer) { }
 
     protected virtual void ReadOnSuccess(ByteBuf buffer) { }

@@ -8,7 +8,7 @@ public sealed class GameLog
     [JsonProperty("0")]
     public int AuthProvider { get; set; }
 
-    /// <summary>Always null: receivers expect the member.</summary>
+    /// <summary>Always null. Receivers expect the key.</summary>
     [JsonProperty("1", NullValueHandling = NullValueHandling.Include)]
     public string? AuthToken => null;
 

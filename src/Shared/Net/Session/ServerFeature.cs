@@ -19,7 +19,7 @@ public sealed class ServerFeature
     [JsonProperty("3")]
     public string Version { get; set; } = "";
 
-    /// <summary>Full id of the stage that unlocks it.</summary>
+    /// <summary>Full id of the stage that unlocks the feature.</summary>
     [JsonProperty("4")]
     public int StageCampaignRequired { get; set; }
 }

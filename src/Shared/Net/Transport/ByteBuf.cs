@@ -44,7 +44,7 @@ public sealed class ByteBuf
         HasOverflowed = false;
     }
 
-    /// <summary>Reads a message from an array owned by the caller. The end is exclusive.</summary>
+    /// <summary>Starts reading a message from an array owned by the caller. The end is exclusive.</summary>
     public void Read(byte[] data, int start, int end)
     {
         Data = data;
@@ -52,7 +52,7 @@ public sealed class ByteBuf
         _readEnd = end;
     }
 
-    /// <summary>Starts reading what was written.</summary>
+    /// <summary>Starts reading the written bytes.</summary>
     public void Rewind() => Read(Data, 0, WritePos);
 
     public void PutSbyte(sbyte value) => PutByte((byte)value);
@@ -97,7 +97,7 @@ public sealed class ByteBuf
     /// <summary>Overwrites two bytes at an earlier position.</summary>
     public void Patch(int position, short value) => BinaryPrimitives.WriteInt16LittleEndian(Data.AsSpan(position, 2), value);
 
-    /// <summary>Written in hundredths, rounded half to even.</summary>
+    /// <summary>Writes a number in hundredths, rounded half to even.</summary>
     public void PutFloat(float value) => PutInt((int)Math.Round((double)(value * 100), MidpointRounding.ToEven));
 
     /// <summary>Writes the length in bytes, then the text as UTF-8. The length takes one byte for a short string, two for a long one.</summary>

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Format of requests that claim a reward or buy a pack by its id. The response repeats the id after the rewards.</summary>
 /// <param name="RequestIdWidth">Size of the id in the request. Without an id, the next reward in order is claimed.</param>
 /// <param name="ResponseIdWidth">Size of the id in the response.</param>
-/// <param name="FlagCount">Number of flags after the id. The client always sends false, as the server doesn't rely on them.</param>
+/// <param name="FlagCount">Number of flags after the id. The client always sends false, and the server ignores them.</param>
 /// <param name="Variant">Distinguishes claims that share an operation code, starting at 1; 0 if there is only one.</param>
 public readonly record struct ClaimWire(IdWidth RequestIdWidth, IdWidth ResponseIdWidth = IdWidth.None, int FlagCount = 0, byte Variant = 0)
 {

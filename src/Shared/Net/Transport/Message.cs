@@ -3,7 +3,7 @@ using System.Buffers.Binary;
 
 namespace Eightfold;
 
-/// <summary>A received frame in a pooled array: operation code, then body.</summary>
+/// <summary>A received message in a pooled array: operation code, then body.</summary>
 public readonly struct Message(byte[] data, int length)
 {
     public const int OpCodeSize = 2;

@@ -3,10 +3,7 @@ using System.Buffers.Binary;
 
 namespace Eightfold;
 
-/// <summary>
-/// Splits a stream into frames, however it was fragmented, and writes frames. A frame is a length, followed by as many
-/// bytes of operation code and body.
-/// </summary>
+/// <summary>Reassembles frames from a fragmented stream, and writes frames. A frame is a length prefix, then operation code and body.</summary>
 public sealed class MessagePacker(int headerSize)
 {
     private readonly byte[] _header = new byte[headerSize];

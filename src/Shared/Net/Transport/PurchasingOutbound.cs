@@ -22,7 +22,7 @@ public sealed class PurchasingOutbound(PurchaseParams purchase) : Outbound
 public sealed record PurchaseParams(
     int DeviceOs, int PackId, string PackName, string TransactionId, long TransactionTime, string Receipt, bool IsTest)
 {
-    /// <summary>Reads what <see cref="PurchasingOutbound"/> writes.</summary>
+    /// <summary>Counterpart of <see cref="PurchasingOutbound.Serialize"/>.</summary>
     public static PurchaseParams Read(ByteBuf buffer) => new(
         buffer.GetByte(), buffer.GetInt(), buffer.GetString(isShortString: false), buffer.GetString(isShortString: false), buffer.GetLong(),
         buffer.GetString(isShortString: false), buffer.GetBool());

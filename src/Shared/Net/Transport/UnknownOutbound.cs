@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Request body that is composed of single values, in the order in which the server reads them.</summary>
+/// <summary>Builder for a request body of individual values. They are sent in the order in which they are added.</summary>
 public sealed class UnknownOutbound : Outbound
 {
     private readonly List<Action<ByteBuf>> _values = [];
@@ -27,15 +27,15 @@ public sealed class UnknownOutbound : Outbound
 
     public UnknownOutbound PutBool(bool value) => Put(buffer => buffer.PutBool(value));
 
-    /// <summary>At most 255 bytes.</summary>
+    /// <summary>Adds a string of at most 255 bytes.</summary>
     public UnknownOutbound PutString(string? value) => Put(buffer => buffer.PutString(value, isShortString: true));
 
-    /// <summary>At most 32,767 bytes: ids of any length, compressed JSON.</summary>
+    /// <summary>Adds a string of at most 32,767 bytes, for long ids and compressed JSON.</summary>
     public UnknownOutbound PutLongString(string? value) => Put(buffer => buffer.PutString(value, isShortString: false));
 
     public UnknownOutbound PutJson(object record) => Put(buffer => buffer.PutJson(record));
 
-    /// <summary>Writes the number of values, then each of them.</summary>
+    /// <summary>Adds the number of values, then each of them.</summary>
     public UnknownOutbound PutByteList(IReadOnlyList<int> values) => Put(buffer => buffer.PutByteList(values));
 
     /// <inheritdoc cref="PutByteList"/>

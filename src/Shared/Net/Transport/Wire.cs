@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Symmetric serialiser: the same code reads and writes a message, as in <c>Price = wire.Int(Price)</c>.</summary>
+/// <summary>Symmetric serialiser: the same code reads and writes a message, as in <c>IsPaid = wire.Bool(IsPaid)</c>.</summary>
 public readonly struct Wire
 {
     private readonly ByteBuf _buffer;
@@ -14,7 +14,7 @@ public readonly struct Wire
 
     public bool Bool(bool value) => Pass(value, static buffer => buffer.GetBool(), static (buffer, item) => buffer.PutBool(item));
 
-    /// <summary>The number of values, then each of them as a byte.</summary>
+    /// <summary>Reads or writes the number of values, then each of them as a byte.</summary>
     public List<int> Bytes(List<int> values) => Pass(values, static buffer => buffer.GetByteList(), static (buffer, item) => buffer.PutByteList(item));
 
     public T Json<T>(T record) where T : class => Pass(record, static buffer => buffer.GetJson<T>(), static (buffer, item) => buffer.PutJson(item));

@@ -31,7 +31,7 @@ public sealed class ServerInfo
     [JsonProperty("4")]
     public int GamePort { get; set; }
 
-    /// <summary>If above 0, the version is sent to the load balancer.</summary>
+    /// <summary>API version sent to the load balancer; 0 to send none.</summary>
     [JsonProperty("5")]
     public int ApiVersion { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Message from the server that it closes the connection, with the reason.</summary>
+/// <summary>Notice that the server closes the connection, with the reason.</summary>
 public sealed class DisconnectInbound : Inbound
 {
     public DisconnectReason Reason { get; private set; }

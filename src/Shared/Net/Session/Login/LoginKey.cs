@@ -15,7 +15,7 @@ public sealed class LoginKey(string secret)
 
     private readonly ECDsa _key = ECDsa.Create(new ECParameters { Curve = ECCurve.NamedCurves.nistP256, D = DerivePrivateKey(secret) });
 
-    /// <summary>Hash of the secret, which identifies the account. It's older than the signatures.</summary>
+    /// <summary>Hash of the secret, which identifies the account. It was in use before signatures were introduced.</summary>
     public string SecretHash { get; } = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
     /// <summary>Public key for verifying the signatures, in Base64.</summary>
