@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Multipliers that an ad applies to the gold or experience of a battle. They rise with every ad watched that day.</summary>
 public sealed class StageResultAdsData : SheetAsset<StageResultAdsData>
 {
-    private readonly List<(int Advert, int Reward, int Exp)> _steps = [];
+    private readonly List<(int AdNumber, int Reward, int Exp)> _steps = [];
 
     /// <summary>Maximum ads a day, counted separately for gold and experience.</summary>
     public int AdsDailyLimit { get; private set; }
@@ -23,6 +23,6 @@ public sealed class StageResultAdsData : SheetAsset<StageResultAdsData>
         foreach (var row in rows) _steps.Add((row.Int("ads_daily"), row.Int("multiplier"), row.Int("exp_multiplier")));
     }
 
-    private (int Advert, int Reward, int Exp) GetStep(int watchedToday) =>
-        _steps.FindLast(step => watchedToday + 1 >= step.Advert) is { Advert: > 0 } reached ? reached : _steps[0];
+    private (int AdNumber, int Reward, int Exp) GetStep(int watchedToday) =>
+        _steps.FindLast(step => watchedToday + 1 >= step.AdNumber) is { AdNumber: > 0 } reached ? reached : _steps[0];
 }

@@ -69,19 +69,19 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     /// <param name="piece">Null for an empty slot.</param>
     public PlayerHero WithEquipment(EquipmentType slot, PlayerEquipment? piece)
     {
-        var other = (PlayerHero)MemberwiseClone();
-        other.Equipment = new Dictionary<int, PlayerEquipment>(Equipment);
-        if (piece is null) other.Equipment.Remove((int)slot);
-        else other.Equipment[(int)slot] = piece;
-        return other;
+        var copy = (PlayerHero)MemberwiseClone();
+        copy.Equipment = new Dictionary<int, PlayerEquipment>(Equipment);
+        if (piece is null) copy.Equipment.Remove((int)slot);
+        else copy.Equipment[(int)slot] = piece;
+        return copy;
     }
 
     /// <summary>Copies the hero with a different costume.</summary>
     public PlayerHero WithCostume(int costumeId)
     {
-        var other = (PlayerHero)MemberwiseClone();
-        other.ReplaceCostume(costumeId);
-        return other;
+        var copy = (PlayerHero)MemberwiseClone();
+        copy.ReplaceCostume(costumeId);
+        return copy;
     }
 
     public bool IsEquipping(int uid) => GetEquipment(uid, out _, out _);

@@ -37,9 +37,9 @@ public sealed class ItemRatePack
         weight ??= entry => entry.Rate;
         var groups = ItemRarities[index].Groups;
         var totalRate = groups.Sum(group => group.Rate);
-        foreach (var group in groups)
+        foreach (var item in groups)
         {
-            var groupChance = GetChance(index) * group.Rate / totalRate;
+            var ((Resource)item, GetChance(index) * group.Rate / totalRate;
             var totalWeight = group.Items.Sum(weight);
             foreach (var item in group.Items) yield return (item, groupChance * weight(item) / totalWeight);
         }
