@@ -49,9 +49,11 @@ public sealed class PlayerMail
     [JsonProperty("12")]
     public long ClaimOrReadTime { get; set; }
 
+    /// <summary>Unused, but part of the saved format.</summary>
     [JsonProperty("13")]
     public int DayKeep { get; set; }
 
+    /// <summary>Number of days until the mail is deleted.</summary>
     [JsonProperty("14")]
     public int DayExpire { get; set; }
 

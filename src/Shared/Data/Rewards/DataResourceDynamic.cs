@@ -5,6 +5,7 @@ public sealed class DataResourceDynamic : ResourceBase
 {
     public ValueDuo ValueRange { get; set; }
 
+    /// <summary>Returns the base amount plus the growth of a number of steps.</summary>
     public Resource GetValueGrowUp(int steps) => new(Type, Id, ValueRange.GetValue(steps));
 
     /// <summary>Draws a random amount, both ends included.</summary>

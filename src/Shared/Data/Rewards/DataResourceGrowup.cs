@@ -7,5 +7,6 @@ public sealed class DataResourceGrowup : ResourceBase
 
     public int BaseValue => ValueGrowup.FirstValue;
 
+    /// <summary>Returns the base amount plus the growth of a number of steps.</summary>
     public int GetValueGrowUp(int steps) => ValueGrowup.GetValue(steps);
 }

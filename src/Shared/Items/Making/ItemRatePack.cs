@@ -37,9 +37,9 @@ public sealed class ItemRatePack
         weight ??= entry => entry.Rate;
         var groups = ItemRarities[index].Groups;
         var totalRate = groups.Sum(group => group.Rate);
-        foreach (var item in groups)
+        foreach (var group in groups)
         {
-            var ((Resource)item, GetChance(index) * group.Rate / totalRate;
+            var groupChance = GetChance(index) * group.Rate / totalRate;
             var totalWeight = group.Items.Sum(weight);
             foreach (var item in group.Items) yield return (item, groupChance * weight(item) / totalWeight);
         }

@@ -77,7 +77,7 @@ public sealed class EffectData : OptElement
 
     public bool IsForceBuff => GetParamInt(OptParamType.IsForceBuff) != 0;
 
-    /// <summary>Whether a buff is treated as a debuff.</summary>
+    /// <summary>Whether the effect targets opponents, like a debuff, even if its type is helpful.</summary>
     public bool IsForceDebuff => GetParamInt(OptParamType.IsForceDebuff) != 0;
 
     /// <summary>Visual effect of the status effect.</summary>

@@ -4,6 +4,10 @@ namespace Eightfold;
 public enum StatTarget
 {
     None = -1,
+
+    /// <summary>The attacker.</summary>
     Self,
+
+    /// <summary>The defender.</summary>
     Other,
 }

@@ -19,6 +19,8 @@ public enum OptParamType
     StatTarget,
     TypeOpt,
     Stack,
+
+    /// <summary>Element id of the effect that this one is attached to; −1 for none.</summary>
     Attach,
     Step,
     TriggerStart,
@@ -32,6 +34,8 @@ public enum OptParamType
     MaxValue,
     OtherStatId,
     OtherValue,
+
+    /// <summary>Whether hits and triggers apply the effect. Otherwise, only its skill does.</summary>
     IsAutoUsing,
     IsNew,
     IsPet,
