@@ -59,12 +59,12 @@ internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic fram
             ground.Transform.Position = new Vector3(0, -0.5f, 0);
             ground.Add<BoxCollider>(box => box.Size = new Vector2(200, 1));
             World.Assets.Template("effects/battle")!.Create();
-            _hero = TrainingScene.Create(TrainingAccount.Hero(0), new Vector3(0, UnitMovement.Gap, 0));
+            _hero = TrainingScene.Create(TestHeroes.CreateHero(0), new Vector3(0, UnitMovement.SkinWidth, 0));
             _hero.PlayerAIController = this;
             _hero.GamePlayStart();
             // Nobody dies, and nothing keeps him from striking: the crowd stays as it is, and feels him.
             _hero.Stat.SetNewValueToHealth(1e9f);
-            _hero.Holds.Request(nameof(Brawl), Hold.CCImmune);
+            _hero.Statuses.Request(nameof(Brawl), UnitStatus.CCImmune);
             _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => _hits++);
             for (var i = 0; i < Enemies; i++) _enemies.Add(Make(i));
         }
@@ -95,7 +95,7 @@ internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic fram
 
         private EnemyController Make(int number)
         {
-            var enemy = Kinds[number % Kinds.Length].Template().Create(new Vector3(number * 0.3f - 9, UnitMovement.Gap, 0), Quaternion.Identity).Get<EnemyController>()!;
+            var enemy = Kinds[number % Kinds.Length].Template().Create(new Vector3(number * 0.3f - 9, UnitMovement.SkinWidth, 0), Quaternion.Identity).Get<EnemyController>()!;
             enemy.OnSpawn();
             enemy.Stat.SetNewValueToHealth(1e9f);
             enemy.Target = _hero;

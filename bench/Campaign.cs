@@ -73,12 +73,12 @@ internal static class Campaign
     {
         RandNumber.ResetRandom(id);
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(id);
-        var stage = Loaders.StageReward.Get(id)!;
+        var stage = Loaders.StageDefinition.Get(id)!;
         DataSceneManager.Instance.SaveDataPVE(difficulty, map, number, battleId: 0, stage.MapOverride);
-        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(0, stage)] };
-        if (id > Alone) DataSceneManager.Instance.UserPlayData.ListPlayerHero.Add(TrainingAccount.Hero(1, stage.HeroLevel, (int)(stage.Power * Second)));
+        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TestHeroes.CreateHero(0, stage)] };
+        if (id > Alone) DataSceneManager.Instance.UserPlayData.ListPlayerHero.Add(TestHeroes.CreateHero(1, stage.HeroLevel, (int)(stage.Power * Second)));
         // Pictures become ready as frames are drawn; other threads read them, and need the processor for it.
-        for (var load = World.Scenes.Load(nameof(NameScene.gameplayPVEMode)); !load.IsDone; Thread.Sleep(1)) World.Frame();
+        for (var load = World.Scenes.Load(nameof(SceneName.gameplayPVEMode)); !load.IsDone; Thread.Sleep(1)) World.Frame();
         while (ManagerModeBase.Instance is not { IsFinishGame: false }) World.Frame(draw: false);
         var battle = ManagerModeBase.Instance!;
         var lost = 0f;
@@ -93,13 +93,13 @@ internal static class Campaign
                 harm.Lost[byHand ? 0 : 1] += share;
                 if (!damage.IsCritical && share > harm.Most) (harm.Most, harm.Stage) = (share, id);
             });
-        var players = byHand ? battle.UserInGame.Controllers.ConvertAll(hero => new CarefulPlayer(hero)) : [];
+        var players = byHand ? battle.UserInGame.Controllers.ConvertAll(hero => new DodgingHeroAI(hero)) : [];
         for (var i = 0; i < players.Count; i++) battle.UserInGame.Controllers[i].PlayerAIController = players[i];
         while (!battle.IsFinishGame && battle.TotalTimePlay < MostSeconds)
         {
-            foreach (var player in players) player.Look(battle.Enemies);
+            foreach (var player in players) player.Update(battle.Enemies);
             World.Frame(draw: false);
-            if (byHand && id > Alone && players[battle.UserInGame.IndexCurrent].WantsOther) battle.SwitchPlayer.Switch(useSwitchSkill: true);
+            if (byHand && id > Alone && players[battle.UserInGame.IndexCurrent].ShouldSwitchHero) battle.SwitchPlayer.Switch(useSwitchSkill: true);
         }
         return new Result(battle is { IsFinishGame: true, IsWinGame: true } ? 1 : 0, battle.TotalTimePlay, lost);
     }

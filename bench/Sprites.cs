@@ -21,7 +21,7 @@ internal sealed class Sprites() : Measure("20,000 sprites", 1.5)
         using var window = new Window("sprites", 1920, 1080);
         window.Open();
         World.Start(new WorldOptions("content", window.Graphics));
-        var sprite = World.Assets.Atlas.Paint("bench", new Vector2(12), canvas => canvas.Clear(SkiaSharp.SKColors.Orange));
+        var sprite = World.Assets.Atlas.CreateSprite("bench", new Vector2(12), canvas => canvas.Clear(SkiaSharp.SKColors.Orange));
         Build(sprite);
         while (sprite.Texture is null) World.Frame();
         var (ours, straight) = Medians(61, () => Show(() => World.Frame()), () => Show(() => Straight(window.Graphics, sprite)));

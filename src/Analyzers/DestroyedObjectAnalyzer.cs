@@ -30,7 +30,7 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
         {
             if (start.Compilation.GetTypeByMetadataName("Eightfold.Engine.EngineObject") is not { } engineObject) return;
             start.RegisterOperationAction(
-                at => Check(at, engineObject),
+                operation => Check(operation, engineObject),
                 OperationKind.ConditionalAccess, OperationKind.Coalesce, OperationKind.CoalesceAssignment, OperationKind.IsType,
                 OperationKind.ConstantPattern, OperationKind.TypePattern, OperationKind.DeclarationPattern, OperationKind.RecursivePattern);
         });
@@ -38,31 +38,31 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
 
     private static void Check(OperationAnalysisContext context, INamedTypeSymbol engineObject)
     {
-        var (value, type, name, rest) = context.Operation switch
+        var (value, type, name, hint) = context.Operation switch
         {
-            IConditionalAccessOperation access => Use(access.Operation, "?.", "?."),
-            ICoalesceOperation coalesce => Use(coalesce.Value, "??", " ??"),
-            ICoalesceAssignmentOperation assignment => Use(assignment.Target, "??=", " in a comparison"),
-            IIsTypeOperation isType => Use(isType.ValueOperand, "is", " is"),
+            IConditionalAccessOperation access => Describe(access.Operation, "?.", "?."),
+            ICoalesceOperation coalesce => Describe(coalesce.Value, "??", " ??"),
+            ICoalesceAssignmentOperation assignment => Describe(assignment.Target, "??=", " in a comparison"),
+            IIsTypeOperation isType => Describe(isType.ValueOperand, "is", " is"),
             IConstantPatternOperation { Value.ConstantValue: { HasValue: true, Value: not null } } => default,
-            IPatternOperation pattern => (Matched(pattern), pattern.InputType, "a pattern", " in front of it"),
+            IPatternOperation pattern => (GetMatchedValue(pattern), pattern.InputType, "a pattern", " in front of it"),
             _ => default,
         };
         if (type is null || !IsEngineType(type, engineObject) || (value is not null && IsAliveOrNull(value))) return;
-        var named = value?.Syntax.ToString() ?? type.Name;
-        context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), named, name, rest));
+        var displayName = value?.Syntax.ToString() ?? type.Name;
+        context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), displayName, name, hint));
     }
 
-    private static (IOperation?, ITypeSymbol?, string, string) Use(IOperation value, string name, string rest) =>
-        (value, value.Type, name, rest);
+    private static (IOperation?, ITypeSymbol?, string, string) Describe(IOperation value, string name, string hint) =>
+        (value, value.Type, name, hint);
 
     /// <summary>Returns the value that a pattern is matched against; null for a nested pattern.</summary>
-    private static IOperation? Matched(IPatternOperation pattern)
+    private static IOperation? GetMatchedValue(IPatternOperation pattern)
     {
-        var at = pattern.Parent;
-        while (at is INegatedPatternOperation or IBinaryPatternOperation or ISwitchExpressionArmOperation
-               or IPatternCaseClauseOperation or ISwitchCaseOperation) at = at.Parent;
-        return at switch
+        var operation = pattern.Parent;
+        while (operation is INegatedPatternOperation or IBinaryPatternOperation or ISwitchExpressionArmOperation
+               or IPatternCaseClauseOperation or ISwitchCaseOperation) operation = operation.Parent;
+        return operation switch
         {
             IIsPatternOperation isPattern => isPattern.Value,
             ISwitchExpressionOperation expression => expression.Value,
@@ -75,8 +75,8 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
     {
         if (type is ITypeParameterSymbol parameter)
             return parameter.ConstraintTypes.Any(constraint => IsEngineType(constraint, engineObject));
-        for (var at = type; at is not null; at = at.BaseType)
-            if (SymbolEqualityComparer.Default.Equals(at, engineObject))
+        for (var operation = type; operation is not null; operation = operation.BaseType)
+            if (SymbolEqualityComparer.Default.Equals(operation, engineObject))
                 return true;
         return false;
     }
@@ -85,7 +85,7 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
     private static bool IsAliveOrNull(IOperation value)
     {
         while (value is IConversionOperation conversion) value = conversion.Operand;
-        var marks = value switch
+        var attributes = value switch
         {
             IInvocationOperation call => call.TargetMethod.GetReturnTypeAttributes(),
             IPropertyReferenceOperation property => property.Property.GetAttributes(),
@@ -94,6 +94,6 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
             IObjectCreationOperation => default,
             _ => [],
         };
-        return marks.IsDefault || marks.Any(mark => mark.AttributeClass?.Name == "AliveOrNullAttribute");
+        return attributes.IsDefault || attributes.Any(attribute => attribute.AttributeClass?.Name == "AliveOrNullAttribute");
     }
 }

@@ -27,8 +27,8 @@ internal sealed class DesktopReminders : IReminders
     {
         CancelAll();
         _cancellation = new CancellationTokenSource();
-        _ = ShowWhenDue([.. reminders.OrderBy(reminder => reminder.At)], _cancellation.Token);
-        Log.Info($"reminder: {reminders.Count} scheduled, the first for {reminders.Select(reminder => reminder.At).DefaultIfEmpty().Min():yyyy-MM-dd HH:mm}");
+        _ = ShowWhenDue([.. reminders.OrderBy(reminder => reminder.Time)], _cancellation.Token);
+        Log.Info($"reminder: {reminders.Count} scheduled, the first for {reminders.Select(reminder => reminder.Time).DefaultIfEmpty().Min():yyyy-MM-dd HH:mm}");
     }
 
     public void CancelAll()
@@ -47,7 +47,7 @@ internal sealed class DesktopReminders : IReminders
         {
             foreach (var reminder in reminders)
             {
-                while (DateTime.Now < reminder.At) await Task.Delay(ClockCheckInterval, cancelled);
+                while (DateTime.Now < reminder.Time) await Task.Delay(ClockCheckInterval, cancelled);
                 await Show(reminder);
             }
         }

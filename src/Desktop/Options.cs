@@ -32,7 +32,7 @@ internal sealed record Options
     public int? ExitAfterFrames { get; private set; }
     public string? ScreenshotFile { get; private set; }
     public string Content { get; private set; } = FindContent();
-    public UserFolders User { get; private set; } = UserFolders.Of("Eightfold");
+    public UserFolders User { get; private set; } = UserFolders.ForProgram("Eightfold");
     public string? Server { get; private set; }
     public IPEndPoint? ListenAddress { get; private set; }
     public string? RedirectHost { get; private set; }
@@ -40,7 +40,7 @@ internal sealed record Options
     public bool IsForDevelopers { get; private set; }
 
     public bool IsLogging { get; private set; }
-    public bool IsProbing { get; private set; }
+    public bool IsTestProbeEnabled { get; private set; }
 
     /// <summary>Parses the command line. If an argument is invalid, returns null and the argument in <paramref name="invalidArgument"/>.</summary>
     public static Options? Parse(string[] args, out string invalidArgument)
@@ -52,7 +52,7 @@ internal sealed record Options
             if (args[i] == "--fullscreen") options.IsFullScreen = true;
             else if (args[i] == "--developer") options.IsForDevelopers = true;
             else if (args[i] == "--log") options.IsLogging = true;
-            else if (args[i] == "--probe") options.IsLogging = options.IsProbing = options.IsForDevelopers = true;
+            else if (args[i] == "--probe") options.IsLogging = options.IsTestProbeEnabled = options.IsForDevelopers = true;
             else if (i + 1 == args.Length || !options.TryRead(args[i], args[i + 1]))
             {
                 invalidArgument = string.Join(' ', args.Skip(i).Take(2));

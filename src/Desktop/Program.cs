@@ -18,7 +18,7 @@ if (Options.Parse(args, out var invalidArgument) is not { } options)
     Console.Error.WriteLine($"{invalidArgument}: can't be understood; --help names all options");
     return 2;
 }
-if (!options.IsLogging) Log.Written += static (level, text) =>
+if (!options.IsLogging) Log.MessageLogged += static (level, text) =>
 {
     if (level == LogLevel.Error) Console.Error.WriteLine(text);
 };
@@ -41,8 +41,8 @@ if (options.ListenAddress is { } endpoint)
     }
 }
 
-GameApp.VisitedServer = options.Server;
-Cheats.IsForDevelopers = options.IsForDevelopers;
+GameApp.ServerOverride = options.Server;
+Cheats.IsDeveloperMode = options.IsForDevelopers;
 if (!options.IsLogging) ConsoleWindow.Hide();
 using var window = new Window("Eightfold", (int)options.Size.X, (int)options.Size.Y);
 // Loads the first scene and starts the server while the window opens.
@@ -60,7 +60,7 @@ _ = Task.Run(() =>
     World.Mailbox.Post(() => Window.SetIcon(icon));
 });
 
-var probe = options.IsProbing ? new Probe(window) : null;
+var probe = options.IsTestProbeEnabled ? new TestProbe(window) : null;
 var frames = 0;
 using var signals = new TerminationSignals(() => World.Mailbox.Post(World.Quit));
 window.Run(onSessionEnd: () =>
@@ -74,7 +74,7 @@ window.Run(onSessionEnd: () =>
     if (World.Scenes.Current.Name != options.Scene || ++frames != options.ExitAfterFrames) return;
     if (options.ScreenshotFile is { } file) World.Painter.SaveScreenshot(file);
     World.Quit();
-}, isFixedStep: options.IsProbing);
+}, isFixedStep: options.IsTestProbeEnabled);
 World.Stop();
 return 0;
 
@@ -84,7 +84,7 @@ static void Begin(Options options, Window window)
     World.Device.Services.Reminders = new DesktopReminders();
     World.Assets.Register(typeof(GameManager).Assembly);
     World.Device.Services.Ads = new HouseAds();
-    World.Device.Services.Store = new HouseStore();
+    World.Device.Services.Store = new PocketMoneyStore();
     // Default resolution until the player's settings are loaded.
     World.Painter.Resolution = new Vector2(1920, 1080);
     // The game manager handles F9 in every scene.

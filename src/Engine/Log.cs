@@ -4,10 +4,10 @@ namespace Eightfold.Engine;
 public static class Log
 {
     /// <summary>Raised for every message. Without a listener, messages go to the console.</summary>
-    public static event Action<LogLevel, string>? Written;
+    public static event Action<LogLevel, string>? MessageLogged;
 
-    /// <summary>Raised for errors, in addition to <see cref="Written"/>, on the thread where they occur.</summary>
-    public static event Action<string>? Failed;
+    /// <summary>Raised for errors, in addition to <see cref="MessageLogged"/>, on the thread where they occur.</summary>
+    public static event Action<string>? ErrorLogged;
 
     public static void Info(string text) => Write(LogLevel.Info, text);
 
@@ -16,11 +16,11 @@ public static class Log
     public static void Error(string text)
     {
         Write(LogLevel.Error, text);
-        Failed?.Invoke(text);
+        ErrorLogged?.Invoke(text);
     }
 
     /// <summary>Runs an action. An exception is logged and doesn't stop the caller.</summary>
-    public static void Guard(Action work, string what)
+    public static void Guard(Action work, string activity)
     {
         try
         {
@@ -28,13 +28,13 @@ public static class Log
         }
         catch (Exception error)
         {
-            Error($"{what}: {error}");
+            Error($"{activity}: {error}");
         }
     }
 
     private static void Write(LogLevel level, string text)
     {
-        if (Written is { } listeners) listeners(level, text);
+        if (MessageLogged is { } listeners) listeners(level, text);
         else Console.Error.WriteLine($"{level}: {text}");
     }
 }

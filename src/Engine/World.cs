@@ -7,7 +7,7 @@ public static class World
 {
     public static Clock Time { get; private set; } = null!;
     public static Scenes Scenes { get; private set; } = null!;
-    public static Mailbox Mailbox { get; private set; } = null!;
+    public static MainThreadDispatcher Mailbox { get; private set; } = null!;
     public static InputState Input { get; private set; } = null!;
     public static Collisions Collisions { get; private set; } = null!;
     public static Layout Layout { get; private set; } = null!;
@@ -15,7 +15,7 @@ public static class World
     public static Streams Streams { get; private set; } = null!;
     public static Routines Routines { get; private set; } = null!;
     public static Tweens Tweens { get; private set; } = null!;
-    public static SkeletonPlayer Skeletons { get; private set; } = null!;
+    public static SkeletonSystem Skeletons { get; private set; } = null!;
     public static AssetStore Assets { get; private set; } = null!;
     public static Painter Painter { get; private set; } = null!;
     public static Mixer Sound { get; private set; } = null!;
@@ -42,7 +42,7 @@ public static class World
     public static void Start(WorldOptions options)
     {
         Time = new Clock();
-        Mailbox = new Mailbox();
+        Mailbox = new MainThreadDispatcher();
         Scenes = new Scenes();
         Streams = new Streams();
         Routines = new Routines();
@@ -50,7 +50,7 @@ public static class World
         Layout = new Layout();
         Pointers = new Pointers();
         Collisions = new Collisions();
-        Skeletons = new SkeletonPlayer();
+        Skeletons = new SkeletonSystem();
         Assets = new AssetStore(options.Content);
         if (options.Folders is { } folders) Assets.Atlas.Cache = new RasterCache(Path.Combine(folders.Cache, "pictures"));
         Input = new InputState(options.Input ?? new ScriptedInput());
@@ -72,17 +72,17 @@ public static class World
     public static void SetFocus(bool hasFocus)
     {
         HasFocus = hasFocus;
-        Scenes.Tell(Callbacks.AppFocused, component => component.OnAppFocused(hasFocus));
-        Scenes.Tell(Callbacks.AppPaused, component => component.OnAppPaused(!hasFocus));
+        Scenes.Notify(Callbacks.AppFocused, component => component.OnAppFocused(hasFocus));
+        Scenes.Notify(Callbacks.AppPaused, component => component.OnAppPaused(!hasFocus));
     }
 
     /// <summary>Shuts down all subsystems. Components are notified first, so that they can save or send data.</summary>
     public static void Stop()
     {
         IsQuitting = true;
-        Scenes.Tell(Callbacks.AppQuitting, component => component.OnAppQuitting());
-        Scenes.End();
-        Sound.End();
+        Scenes.Notify(Callbacks.AppQuitting, component => component.OnAppQuitting());
+        Scenes.Shutdown();
+        Sound.Shutdown();
         Device.Shutdown();
     }
 
@@ -91,16 +91,17 @@ public static class World
     public static bool Advance(double seconds)
     {
         _pendingSeconds += seconds;
-        var due = FramesDue(seconds);
-        _pendingSeconds -= due * Clock.FrameLength;
-        var count = Math.Min(due, DrawsEveryFrame ? 1 : MaxCatchUpFrames);
-        for (var i = 1; i <= count; i++)
+        var dueFrames = CountDueFrames(seconds);
+        _pendingSeconds -= dueFrames * Clock.FrameLength;
+        var framesToRun = Math.Min(dueFrames, DrawsEveryFrame ? 1 : MaxCatchUpFrames);
+        for (var i = 1; i <= framesToRun; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            Frame(draw: i == count && (DrawsEveryFrame || Time.FrameNumber % FramesPerDraw == 0), dropped: i == 1 ? (due - count) * Clock.FrameLength : 0);
+            Frame(draw: i == framesToRun && (DrawsEveryFrame || Time.FrameNumber % FramesPerDraw == 0),
+                hitchSeconds: i == 1 ? (dueFrames - framesToRun) * Clock.FrameLength : 0);
             LastFrameDuration = Stopwatch.GetElapsedTime(start);
         }
-        return count > 0;
+        return framesToRun > 0;
     }
 
     /// <summary>Whether each logic frame is drawn and none is skipped, even if drawing is slow. For video recording.</summary>
@@ -114,7 +115,7 @@ public static class World
     /// deviations accumulate until they amount to a whole frame. Otherwise, frames would alternately be skipped and
     /// doubled.
     /// </summary>
-    private static int FramesDue(double seconds)
+    private static int CountDueFrames(double seconds)
     {
         var refreshes = Math.Round(seconds / Clock.FrameLength);
         var isSteady = refreshes >= 1 && Math.Abs(seconds - refreshes * Clock.FrameLength) < Clock.FrameLength / 8;
@@ -123,10 +124,10 @@ public static class World
     }
 
     /// <summary>Runs one logic frame of 1/60 s.</summary>
-    /// <param name="dropped">Real seconds lost in a hitch, for which no frames are run.</param>
-    public static void Frame(bool draw = true, double dropped = 0)
+    /// <param name="hitchSeconds">Real seconds lost in a hitch, for which no frames are run.</param>
+    public static void Frame(bool draw = true, double hitchSeconds = 0)
     {
-        Time.BeginFrame(dropped);
+        Time.BeginFrame(hitchSeconds);
         Routines.BeginFrame();
         Scenes.LoadNext();
 

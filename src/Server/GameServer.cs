@@ -147,7 +147,7 @@ public sealed class GameServer : IDisposable
     public T Rules<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> => Book.Get(table, first, second);
 
     /// <summary>Returns a table whose number comes from a client; null if there is none.</summary>
-    public T? TryRules<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> => Book.Try(table, first, second);
+    public T? TryRules<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> => Book.GetOptional(table, first, second);
 
     /// <summary>Returns a table by name, if only the server uses it.</summary>
     public T Rules<T>(string name) where T : class, IAsset<T> => Book.Get<T>(name);
@@ -189,7 +189,7 @@ public sealed class GameServer : IDisposable
             new PlayerDataMask(-1, -1).Serialize(all);
             foreach (var opCode in (OpCode[])[OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET])
             {
-                request.Body.Read(all.Data, 0, all.WritePos);
+                request.Body.BeginRead(all.Data, 0, all.WritePos);
                 Handle(request, (int)opCode, _operations[(int)opCode]);
             }
         });

@@ -19,7 +19,7 @@ public sealed class TestWorld : IDisposable
 
     public TestWorld(IGraphics? graphics = null, ISpeaker? speaker = null)
     {
-        Log.Written += Listen;
+        Log.MessageLogged += Listen;
         World.Start(new WorldOptions(ContentFolder, graphics, Input, speaker));
     }
 
@@ -57,7 +57,7 @@ public sealed class TestWorld : IDisposable
     public void Dispose()
     {
         World.Stop();
-        Log.Written -= Listen;
+        Log.MessageLogged -= Listen;
     }
 
     private void Listen(LogLevel level, string text)

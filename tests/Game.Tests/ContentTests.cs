@@ -26,8 +26,8 @@ public class ContentTests
         foreach (var name in Names("rigs", ".svg")) _ = assets.Get<SkeletonData>(name)?.Animations;
         WearAll();
         foreach (var name in Names("sounds", ".sound.json").Concat(Names("music", ".music.json"))) assets.Get<SoundClip>(name);
-        foreach (var path in Names("", ".json")) assets.Record<JToken>(path);
-        foreach (var file in assets.Files("", ".csv")) CheckTable(file, world.Complaints);
+        foreach (var path in Names("", ".json")) assets.ReadJson<JToken>(path);
+        foreach (var file in assets.FindFiles("", ".csv")) CheckTable(file, world.Complaints);
         // That they are painted in the end is sure, but not when.
         while (!assets.Atlas.IsComplete) world.Step();
         Assert.True(world.Complaints.Count == 0, string.Join('\n', world.Complaints));
@@ -40,14 +40,14 @@ public class ContentTests
         ((NullGraphics)World.Painter.Graphics).Size = new(426, 240);
         new SceneObject("camera").Add<Camera>();
         var hero = new SceneObject("hero").Add<Skeleton>(skeleton => skeleton.Data = World.Assets.Get<SkeletonData>("vuru"));
-        hero.Wear([.. Names("skins", ".svg")]);
+        hero.ApplySkins([.. Names("skins", ".svg")]);
     }
 
     /// <summary>Its rows are read with the feature that they belong to; here they only have to fit their columns.</summary>
     private static void CheckTable(string file, List<string> complaints)
     {
         var columns = 0;
-        foreach (var (line, cells) in Table.Split(World.Assets.Text(file)!, file, complaints.Add))
+        foreach (var (line, cells) in CsvParser.Parse(World.Assets.ReadText(file)!, file, complaints.Add))
             if (columns == 0) columns = cells.Count;
             else if (cells.Count != columns) complaints.Add($"{file}({line}): {cells.Count} cells in {columns} columns");
     }
@@ -111,11 +111,11 @@ public class ContentTests
     /// <summary>The first column may be there for people: a number or a name. An empty one says nothing.</summary>
     private static bool IsFilled(string file, string column)
     {
-        var rows = Table.Split(World.Assets.Text(file)!, file, _ => { }).Select(line => line.Cells).ToList();
+        var rows = CsvParser.Parse(World.Assets.ReadText(file)!, file, _ => { }).Select(line => line.Cells).ToList();
         var index = rows[0].FindIndex(name => name.Trim() == column);
         return index > 0 && rows.Skip(1).Any(row => index < row.Count && row[index].Trim() != "");
     }
 
     private static IEnumerable<string> Names(string folder, string ending) =>
-        World.Assets.Files(folder, ending).Select(file => file[(folder.Length > 0 ? folder.Length + 1 : 0)..^ending.Length]);
+        World.Assets.FindFiles(folder, ending).Select(file => file[(folder.Length > 0 ? folder.Length + 1 : 0)..^ending.Length]);
 }

@@ -13,7 +13,7 @@ public sealed class GameWorld : IDisposable
         _world = new TestWorld(new NullGraphics { HasDisplay = isSeen });
         RandNumber.ResetRandom(1);
         World.Assets.Register(typeof(GameManager).Assembly);
-        Cheats.IsForDevelopers = true;
+        Cheats.IsDeveloperMode = true;
     }
 
     public List<string> Complaints => _world.Complaints;
@@ -39,7 +39,7 @@ public sealed class GameWorld : IDisposable
     public void Dispose()
     {
         _world.Dispose();
-        DataAccountPlayer.Forget();
+        DataAccountPlayer.Reset();
         ConnectionHandler.IsAutoReLogin = false;
         Text.Culture = CultureInfo.InvariantCulture;
     }

@@ -12,7 +12,7 @@ internal sealed class UnitNames
     private static readonly Dictionary<Type, List<PropertyInfo>> Properties = [];
     private static readonly Dictionary<Type, object> Fresh = [];
 
-    private readonly HashSet<string> _known = ["", Gallop.Passes, StrikePlayer.Hits];
+    private readonly HashSet<string> _known = ["", OffscreenCharge.PassStartEvent, AttackRunner.HitEvent];
     private readonly HashSet<object> _seen = new(ReferenceEqualityComparer.Instance);
     private readonly List<Skeleton> _figures = [];
     private readonly Queue<string> _effects = [];
@@ -113,7 +113,7 @@ internal sealed class UnitNames
         var item = type.IsArray ? type.GetElementType()!
             : type is { IsGenericType: true } && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0]
             : type;
-        return (item == typeof(string) || IsRecord(item) || item == typeof(Cue)) && (property.SetMethod is { IsPublic: true } || item != type);
+        return (item == typeof(string) || IsRecord(item) || item == typeof(AttackAction)) && (property.SetMethod is { IsPublic: true } || item != type);
     }
 
     private static bool IsRecord(Type type) =>
@@ -122,7 +122,7 @@ internal sealed class UnitNames
 
     private static string Find(string name)
     {
-        var places = from file in World.Assets.Files("", ".xml")
+        var places = from file in World.Assets.FindFiles("", ".xml")
                      from line in File.ReadLines(World.Assets.Find(file)!).Index()
                      where line.Item.Contains($"\"{Path.GetFileName(name)}\"") || line.Item.Contains($"\"{name}\"")
                      select $"{file}({line.Index + 1})";

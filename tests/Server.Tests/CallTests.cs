@@ -74,7 +74,7 @@ public sealed class CallTests : RealClient
         if (control.Object.Get<Toggle>().OrNull() is { } toggle) toggle.On = true;
         else control.Object.Get<Button>()!.Click();
         Game.Step(Screen);
-        Game.StepUntil(() => Panels.CurrentWindow != MainMenuPanelType.Waiting && !Panels.IsWaiting);
+        Game.StepUntil(() => Panels.CurrentWindow != MainMenuPanelType.Waiting && !Panels.IsBlockedByRequest);
     }
 
     /// <summary>Something golden, a video, a thing that is new, or the stage that comes next.</summary>

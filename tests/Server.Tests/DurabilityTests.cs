@@ -63,6 +63,6 @@ public class DurabilityTests
         next.Accounts.Change(() => Assert.Equal(Last, next.Accounts.Open(1)!.Get<PlayerInventory>().Runes.Count));
     }
 
-    private static UnknownOutbound AddRune(int id) => new UnknownOutbound()
+    private static OutboundBuilder AddRune(int id) => new OutboundBuilder()
         .PutLong(1L << (int)CheatDataType.ADD_RESOURCE).PutByte((int)TypeResources.Rune).PutInt(id).PutInt(1).PutInt(0);
 }

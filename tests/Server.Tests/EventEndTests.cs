@@ -108,10 +108,10 @@ public sealed class EventEndTests : PlayerOfEvents
     {
         Click(offer);
         Game.Step(FramesToOpen);
-        for (var more = 0; isSure && more < 2 && NetworkController.Instance.Requests.IsQuiet; more++)
+        for (var more = 0; isSure && more < 2 && NetworkController.Instance.Requests.IsIdle; more++)
         {
             if (Panels.GetCurrentPanel().OrNull() is ModuleUINotification question) question.ClickBtnYes();
-            else if (Panels.CurrentWindow != live.Screen && Panels.GetPanelPopupActive(live.Screen) is { IsOpened: true } && Offers.Count > 0) Click(Offers[0]);
+            else if (Panels.CurrentWindow != live.Screen && Panels.FindCreatedPanel(live.Screen) is { IsOpened: true } && Offers.Count > 0) Click(Offers[0]);
             Game.Step(FramesToOpen);
         }
     }
@@ -122,7 +122,7 @@ public sealed class EventEndTests : PlayerOfEvents
         var heard = Line.Answered.Count;
         Line.IsStalled = true;
         ask();
-        var asked = Enum.GetValues<OpCode>().Where(NetworkController.Instance.Requests.IsAsking).ToList();
+        var asked = Enum.GetValues<OpCode>().Where(NetworkController.Instance.Requests.IsPending).ToList();
         while (asked.Exists(code => !Line.Answered.Skip(heard).Any(answer => answer.OpCode == (int)code))) Thread.Sleep(1);
     }
 
@@ -133,7 +133,7 @@ public sealed class EventEndTests : PlayerOfEvents
         GameManager.SetServerTime(Server.Now);
     }
 
-    private static void Pass(double seconds) => World.Frame(dropped: seconds);
+    private static void Pass(double seconds) => World.Frame(hitchSeconds: seconds);
 
     private void Expect(string name, string[] complaints)
     {

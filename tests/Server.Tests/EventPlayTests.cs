@@ -45,9 +45,9 @@ public sealed class EventPlayTests : PlayerOfEvents
 
     /// <summary>Of a screen that has one for each event.</summary>
     [AliveOrNull]
-    private static ModuleTabEvent? Page => (Panel is ModuleUIEvent screen ? screen.Object.GetInChildren<ModuleTabEvent>() : null).OrNull();
+    private static LiveEventPage? Page => (Panel is ModuleUIEvent screen ? screen.Object.GetInChildren<LiveEventPage>() : null).OrNull();
 
-    private static bool IsInHub => World.Scenes.Current.Name == nameof(NameScene.SceneDemo)
+    private static bool IsInHub => World.Scenes.Current.Name == nameof(SceneName.SceneDemo)
         && MainMenuCanvas.Instance?.ControllerPanel.OrNull() is { CurrentWindow: not MainMenuPanelType.None };
 
     /// <summary>What he can press, each by a name of its own.</summary>
@@ -56,7 +56,7 @@ public sealed class EventPlayTests : PlayerOfEvents
         .GroupBy(control => control.Object.Path.Split("anvas/")[^1]).SelectMany(same => same.Select((control, i) => (control, $"{same.Key} {i}")))];
 
     /// <summary>In the order that he likes today.</summary>
-    private LiveEvent[] Running => [.. Events.Where(live => live.Now is not null).OrderBy(_ => _luck.Next())];
+    private LiveEvent[] Running => [.. Events.Where(live => live.ActiveContext is not null).OrderBy(_ => _luck.Next())];
 
     [Fact]
     public void WhatIsEarnedIsHadOnce()
@@ -85,8 +85,8 @@ public sealed class EventPlayTests : PlayerOfEvents
     /// <summary>What the server is asked for there.</summary>
     private static IEnumerable<OpCode> OffersOf(LiveEvent live) => ((OpCode?[])
     [
-        .. live.Claims.Select(claim => claim.OpCode), .. live.BulkClaims.Select(all => all.OpCode), live.Leveling?.BuyRequest, live.Draw?.OpCode,
-        .. live.Shops.SelectMany(shop => (OpCode?[])[shop.StoreRequest, shop.ShopRequest, shop.VideoRequest, shop.Selection?.Request]),
+        .. live.Claims.Select(claim => claim.OpCode), .. live.BulkClaims.Select(all => all.OpCode), live.Leveling?.BuyRequest, live.PrizeWheel?.OpCode,
+        .. live.Shops.SelectMany(shop => (OpCode?[])[shop.StoreRequest, shop.ShopRequest, shop.AdRequest, shop.Selection?.Request]),
     ]).OfType<OpCode>();
 
     /// <summary>Each event is on for as long as in the game's own year.</summary>
@@ -127,7 +127,7 @@ public sealed class EventPlayTests : PlayerOfEvents
         var daysLeft = (int)((now.Run.EndTime - now.Now) / TimeHelper.SecondsInDay) + 1;
         foreach (var claim in live.Claims.OfType<QuestClaim>())
             foreach (var quest in claim.Quests(now))
-                if (claim.List(standing).QuestProgress.Progress(quest.Id).State == QuestState.Doing && _luck.Next(Math.Min(daysLeft, 7)) == 0)
+                if (claim.SelectQuests(standing).QuestProgress.GetProgress(quest.Id).State == QuestState.Doing && _luck.Next(Math.Min(daysLeft, 7)) == 0)
                     Server.CountAction(account, quest.Type, quest.Required, quest.TargetId);
         var share =
             1 + live.Claims.SelectMany(claim => claim.Steps(now)).OfType<RewardStep>().Select(step => (long)step.Required).DefaultIfEmpty().Max() / daysLeft;
@@ -158,7 +158,7 @@ public sealed class EventPlayTests : PlayerOfEvents
         {
             var isLeft = Earned(live).Count > 0;
             if (!isLeft && !isCurious) return;
-            var (most, before) = (isLeft ? MostPresses : live.HasAffordableMove is null && live.Draw is null ? 2 : 4, _way.Count);
+            var (most, before) = (isLeft ? MostPresses : live.HasAvailableAction is null && live.PrizeWheel is null ? 2 : 4, _way.Count);
             // At times he presses on before anything has answered, though no quicker than a hand can.
             for (var haste = _luck.Next(3) == 0 ? 2 : 1; haste > 0; haste--)
             {
@@ -196,7 +196,7 @@ public sealed class EventPlayTests : PlayerOfEvents
     private void AnswerPopup(LiveEvent live)
     {
         var popup = Panels.CurrentWindow;
-        if (!IsInHub || popup == live.Screen || Panels.GetPanelPopupActive(live.Screen) is not { IsOpened: true }
+        if (!IsInHub || popup == live.Screen || Panels.FindCreatedPanel(live.Screen) is not { IsOpened: true }
             || Panel is ModuleUINotification or ModuleUIRewardScreen or ModuleUIGachaScreen) return;
         for (var press = 1; press <= PressesInPopup; press++)
         {

@@ -22,7 +22,7 @@ public sealed class EventScreenTests : PlayerInHub
         {
             Stage(live, day: 0);
             _screen.SelectEvent(live.Type);
-            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
             Game.Step(2);
             Assert.Contains(live.Name.Localize(), Texts());
             Assert.All(In<ButtonInfoController>(_screen.Object),
@@ -40,7 +40,7 @@ public sealed class EventScreenTests : PlayerInHub
         {
             Stage(live, day: 0);
             MainMenuCanvas.Open(live.Screen);
-            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
             ShopSignals.Changed.Post();
             Game.Step(2);
             MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Close();
@@ -67,20 +67,20 @@ public sealed class EventScreenTests : PlayerInHub
     {
         _screen.SelectEvent(GameEventType.EVENT_CHECK_IN);
         var today = LiveEvents.CheckIn.Claims[0];
-        Requests.AskForAnswer<FullRewardInbound>(today.OpCode, today.Wire.BodyFor(3), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode));
+        Requests.AskForResult<FullRewardInbound>(today.OpCode, today.Wire.BodyFor(3), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode));
         var record = Claim(3);
         Assert.Equal((0, 3), (record.TotalDayClaimed, record.CurrentDay));
-        Assert.True(LiveEvents.CheckIn.Waiting > 0);
+        Assert.True(LiveEvents.CheckIn.PendingCount > 0);
         foreach (var day in (int[])[1, 2, 3]) Assert.Equal(day, Claim(day).TotalDayClaimed);
-        Assert.False(LiveEvents.CheckIn.Waiting > 0);
+        Assert.False(LiveEvents.CheckIn.PendingCount > 0);
         Agree(LiveEvents.CheckIn);
 
         PlayerEventCheckIn Claim(int day)
         {
-            var cells = new List<WayMark>();
+            var cells = new List<RewardPathMarker>();
             _screen.Object.GetAllInChildren(cells);
             cells[day - 1].Object.Child("foot/price")!.Get<Button>()!.Click();
-            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
             return LiveEvents.CheckIn.Player!;
         }
     }
@@ -96,7 +96,7 @@ public sealed class EventScreenTests : PlayerInHub
         ShopSignals.Changed.Post();
         window.Size = new(1600, 900);
         Game.Step(2);
-        Assert.True(In<PackPrice>(_screen.Object)[0].Object.Get<Button>()!.IsPressable);
+        Assert.True(In<PackBuyButton>(_screen.Object)[0].Object.Get<Button>()!.IsPressable);
     }
 
     /// <summary>What costs something is never had by a key alone.</summary>
@@ -120,7 +120,7 @@ public sealed class EventScreenTests : PlayerInHub
             Game.Step(1);
             Game.Input.Release(Key.Enter);
             Game.Step(1);
-            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         }
     }
 
@@ -137,11 +137,11 @@ public sealed class EventScreenTests : PlayerInHub
         _screen.SelectEvent(GameEventType.EVENT_CHECK_IN);
         var (peaches, family) = (Held(MoneyType.FairyPeach), LiveEvents.CelestialHaven.Shop!);
         Agree(LiveEvents.CelestialHaven);
-        Assert.True(LiveEvents.CelestialHaven.Waiting > 0);
+        Assert.True(LiveEvents.CelestialHaven.PendingCount > 0);
 
         var cheapest = family.Packs.OnSale(PlayerContext.Local).First();
         ShopHandler.Buy(family, cheapest);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal((peaches - cheapest.Cost.Value, 1), (Held(MoneyType.FairyPeach), LiveEvents.CelestialHaven.Player!.Bought[cheapest.Id]));
         Agree(LiveEvents.CelestialHaven);
     }
@@ -187,9 +187,9 @@ public sealed class EventScreenTests : PlayerInHub
         EnterHub();
         Stage(LiveEvents.LunarNewYearGacha, day: 0);
         MainMenuCanvas.Open(MainMenuPanelType.EventLunarNewYearScene);
-        Game.StepUntil(() => Find("single") != null && NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => Find("single") != null && NetworkController.Instance.Requests.IsIdle);
         Find("single")!.Click();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         MainMenuCanvas.Open(MainMenuPanelType.ShopScreen);
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         panels.BackGlobalWindow();
@@ -203,7 +203,7 @@ public sealed class EventScreenTests : PlayerInHub
     {
         Stage(LiveEvents.NewServerQuests, day: 0);
         MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventNewServerScreen)!.SelectEvent(GameEventType.EVENT_NEW_SERVER_QUEST);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Change(account => Server.CountAction(account, QuestType.CAMPAIGN_WIN, 5));
         Game.StepUntil(() => LiveEvents.NewServerQuests.Player!.QuestProgress[1].State == QuestState.Done);
     }
@@ -217,7 +217,7 @@ public sealed class EventScreenTests : PlayerInHub
         Fetch();
         _screen.SelectEvent(GameEventType.EVENT_BINGO);
         GameEventHandler.GetPlayerEventData(GameEventType.EVENT_BINGO);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         var pane = In<BingoCell>(_screen.Object)[4].Object.Child("cover")!;
         Assert.True(pane.ActiveSelf);
         Game.Step(90);
@@ -236,10 +236,10 @@ public sealed class EventScreenTests : PlayerInHub
         });
         Fetch();
         _screen.SelectEvent(GameEventType.EVENT_ARENA_QUEST);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         GameEventHandler.GetPlayerEventData(GameEventType.EVENT_ARENA_QUEST);
-        In<HungQuest>(_screen.Object)[0].Object.GetInChildren<PriceButton>()!.Object.Get<Button>()!.Click();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        In<QuestBanner>(_screen.Object)[0].Object.GetInChildren<PriceButton>()!.Object.Get<Button>()!.Click();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal([1], LiveEvents.ArenaQuests.Player!.ClaimedPremiumRewards);
         Assert.Equal(MainMenuPanelType.EventScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
     }
@@ -250,9 +250,9 @@ public sealed class EventScreenTests : PlayerInHub
     {
         Stage(LiveEvents.Online, day: 0);
         LiveEvents.Online.Player!.LastCalculateTime -= 1000;
-        Assert.True(LiveEvents.Online.Waiting > 0);
+        Assert.True(LiveEvents.Online.PendingCount > 0);
         NetworkController.Instance.Connector!.Disconnect();
-        Game.StepUntil(() => LiveEvents.Online.Waiting == 0);
+        Game.StepUntil(() => LiveEvents.Online.PendingCount == 0);
     }
 
     /// <summary>Two weeks of gifts would reach beyond the screen.</summary>
@@ -285,12 +285,12 @@ public sealed class EventScreenTests : PlayerInHub
         ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(2)!, isSingle: false, (_, _) => { });
         ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = sword, ListCrystalsIds = { [3] = 1 } }, () => { });
         var pack = PurchaseFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store);
-        ShopHandler.Purchase(PurchaseFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: false),
+        ShopHandler.Purchase(PurchaseFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: false),
             code => Assert.Equal(LogicCode.SUCCESS, code));
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         foreach (var live in asking)
         {
-            Assert.NotEqual(Json.Write(live.CreateRecord()), Json.Write(live.Standing!));
+            Assert.NotEqual(Json.Write(live.CreateRecord()), Json.Write(live.Progress!));
             Agree(live);
         }
     }
@@ -308,7 +308,7 @@ public sealed class EventScreenTests : PlayerInHub
         Fetch();
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(LiveEvents.NewYearChallenge.Screen)!;
         screen.SelectEvent(GameEventType.EVENT_NEW_YEAR_CHALLENGE);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         screen.Object.GetInChildren<QuestRow>()!.Object.Child("claimButton")!.Get<Button>()!.Click();
         Game.StepUntil(() => LiveEvents.NewYearChallenge.Player!.GetQuestState(10) == QuestState.Claimed);
     }
@@ -319,8 +319,8 @@ public sealed class EventScreenTests : PlayerInHub
     {
         var (claim, exchange) = OpenTavern(done: 1, others: QuestState.Claimed);
         claim.Click();
-        Assert.True(MainMenuCanvas.Instance!.ControllerPanel.IsWaiting);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.True(MainMenuCanvas.Instance!.ControllerPanel.IsBlockedByRequest);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal((false, false), (LiveEvents.Tavern.Player!.HasUnclaimedQuests, exchange.Interactable));
         Agree(LiveEvents.Tavern);
     }
@@ -333,7 +333,7 @@ public sealed class EventScreenTests : PlayerInHub
         claim.Click();
         exchange.Click();
         World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Single(LiveEvents.Tavern.Player!.PastQuests);
         Assert.Empty(Game.Complaints);
         Agree(LiveEvents.Tavern);
@@ -347,9 +347,9 @@ public sealed class EventScreenTests : PlayerInHub
         for (var press = 0; press < 2; press++)
         {
             Click(claim);
-            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         }
-        Assert.Single(LiveEvents.Tavern.Player!.QuestProgress.Ids(QuestState.Claimed));
+        Assert.Single(LiveEvents.Tavern.Player!.QuestProgress.GetIds(QuestState.Claimed));
     }
 
     /// <summary>Before the answer comes, the server tells how he stood when he was asked earlier, and the event ends.</summary>
@@ -365,7 +365,7 @@ public sealed class EventScreenTests : PlayerInHub
             GameEventHandler.GetPlayerEventData(live.Type);
             press();
             DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type)!.EndTime = GameManager.GetCurrentTime();
-            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
             Agree(live);
         }
     }
@@ -382,7 +382,7 @@ public sealed class EventScreenTests : PlayerInHub
         screen.ClaimAll();
         Game.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.Notification);
         World.Scenes.Find<ModuleUINotification>()!.Close();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal((levels, levels > 0), (LiveEvents.BattlePass.Player!.BattlePassLevel, button.Interactable));
     }
 
@@ -393,9 +393,9 @@ public sealed class EventScreenTests : PlayerInHub
         Stage(LiveEvents.Expedition, day: 0);
         Stage(LiveEvents.ExpeditionOffer, day: 0);
         LiveEvents.Expedition.Player!.IsClaimed = true;
-        Assert.Equal((0, true), (LiveEvents.Expedition.Waiting, LiveEvents.ExpeditionOffer.Waiting > 0));
+        Assert.Equal((0, true), (LiveEvents.Expedition.PendingCount, LiveEvents.ExpeditionOffer.PendingCount > 0));
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventExpeditionScreen)!;
-        Assert.Equal("expedition", screen.Object.GetInChildren<ModuleTabEvent>()!.Object.Name);
+        Assert.Equal("expedition", screen.Object.GetInChildren<LiveEventPage>()!.Object.Name);
     }
 
     /// <summary>He was led there because he had no stamina for it.</summary>
@@ -407,13 +407,13 @@ public sealed class EventScreenTests : PlayerInHub
         Stage(LiveEvents.ExpeditionChallenge, day: 0);
         Stage(LiveEvents.Expedition, day: 0);
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventExpeditionScreen)!;
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         var wanted = Maps().Single(map => !map.IsSelected);
         wanted.Object.Get<Button>()!.Click();
         Assert.True(wanted.IsSelected);
         ModuleUIShop.Open(ShopTab.CURRENCY_STAMINA);
         MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.True(wanted.IsSelected);
 
         List<ModuleItemAccessory> Maps() => In<ModuleItemAccessory>(screen.Object).FindAll(cell => cell.DataOfView is PlayerItemMap);
@@ -429,9 +429,9 @@ public sealed class EventScreenTests : PlayerInHub
         Stage(LiveEvents.NewHeroOffer, day: 0);
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventRudevavScreen)!;
         screen.SelectEvent(GameEventType.EVENT_RUDEVAV_OFFER);
-        Assert.Equal("rudevav_offer", screen.Object.GetInChildren<ModuleTabEvent>()!.Object.Name);
+        Assert.Equal("rudevav_offer", screen.Object.GetInChildren<LiveEventPage>()!.Object.Name);
         End(GameEventType.EVENT_RUDEVAV_OFFER);
-        Assert.Equal("training", screen.Object.GetInChildren<ModuleTabEvent>()!.Object.Name);
+        Assert.Equal("training", screen.Object.GetInChildren<LiveEventPage>()!.Object.Name);
         End(GameEventType.EVENT_RUDEVAV_TRAINING);
         Assert.False(screen.IsOpened);
 
@@ -464,7 +464,7 @@ public sealed class EventScreenTests : PlayerInHub
             ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
             Assert.False(screen.IsOpened);
             MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
-            Assert.Equal(page, screen.Object.GetInChildren<ModuleTabEvent>()!.Object.Name);
+            Assert.Equal(page, screen.Object.GetInChildren<LiveEventPage>()!.Object.Name);
         }
 
         Stage(LiveEvents.BattlePass, day: 0);
@@ -494,7 +494,7 @@ public sealed class EventScreenTests : PlayerInHub
     [Fact]
     public void WithANewDayComesANewCalendar()
     {
-        new SceneObject("clock").Add<CalendarClock>();
+        new SceneObject("clock").Add<EventDayRefresher>();
         Game.Step(90);
         var asked = DataAccountPlayer.PlayerEventTimes;
         Game.Step(90);
@@ -524,9 +524,9 @@ public sealed class EventScreenTests : PlayerInHub
         });
         Fetch();
         _screen.SelectEvent(GameEventType.EVENT_TAVERN);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         return (In<QuestRow>(_screen.Object)[0].Object.Child("claimButton")!.Get<Button>()!,
-            _screen.Object.GetInChildren<RefreshBlock>()!.Object.Child("exchange")!.Get<Button>()!);
+            _screen.Object.GetInChildren<QuestRefreshBlock>()!.Object.Child("exchange")!.Get<Button>()!);
     }
 
     private void Stage(LiveEvent live, int day, params Resource[] gifts)
@@ -543,11 +543,11 @@ public sealed class EventScreenTests : PlayerInHub
     /// <summary>The player has what the server says, and stands there as it knows.</summary>
     private void Agree(LiveEvent live)
     {
-        var (here, standing) = (DataAccountPlayer.Copy, Json.Write(live.Standing!));
+        var (here, standing) = (DataAccountPlayer.Snapshot, Json.Write(live.Progress!));
         DataAccountPlayer.PlayerEvents.Remove(live.Type);
         Fetch();
-        Assert.Empty(AccountComparison.Between(here, DataAccountPlayer.Own, DataAccountPlayer.Rules));
-        Assert.Equal(WithoutTimes(standing), WithoutTimes(Json.Write(live.Standing!)));
+        Assert.Empty(AccountComparison.FindDifferences(here, DataAccountPlayer.Account, DataAccountPlayer.Rules));
+        Assert.Equal(WithoutTimes(standing), WithoutTimes(Json.Write(live.Progress!)));
 
         // Two clocks may stand on both sides of a second.
         static string WithoutTimes(string text) => Regex.Replace(text, @"\b1\d{9}\b", "now");

@@ -105,7 +105,7 @@ public class GameServerTests
         using var again = Enter(isBack: true);
         server.Accounts.Change(() => Assert.Equal(2400,
             server.Feature<LiveEventFeature>().Find(server.Accounts.Open(again.Login.PlayerId)!, LiveEvents.Online) is (PlayerEventOnline there, var now)
-                ? there.Reached(now)
+                ? there.GetProgress(now)
                 : 0));
         server.Accounts.Change(() => Assert.Equal(2400, server.Accounts.Open(again.Login.PlayerId)!.Get<PlayerStatistics>().TotalTimeOnline));
         server.Dispose();

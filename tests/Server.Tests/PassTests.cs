@@ -27,7 +27,7 @@ public sealed class PassTests : PlayerOnServer
 
         PurchasePack pack = null!;
         Change(account => pack = live.Shops[0].Packs.OnSale(Server.PlayerOf(account)).First(pack => pack.Levels == 0));
-        var paid = new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true));
+        var paid = new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true));
         Assert.Equal(LogicCode.SUCCESS, Ask(live.Shops[0].StoreRequest!.Value, paid));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [ClaimAll(), ClaimAll()]);
         Change(account =>
@@ -55,7 +55,7 @@ public sealed class PassTests : PlayerOnServer
         Server.SkipTime((int)(Server.StagedEvents[live.Type].EndTime - Server.Now));
         Assert.Equal(LogicCode.EVENT_OVER, Claim(3));
 
-        LogicCode Claim(int level) => Ask(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM, new UnknownOutbound().PutInt(level).PutByte(1));
+        LogicCode Claim(int level) => Ask(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM, new OutboundBuilder().PutInt(level).PutByte(1));
     }
 
     /// <summary>What was shown is what is paid; above the last level nothing is sold.</summary>
@@ -73,7 +73,7 @@ public sealed class PassTests : PlayerOnServer
             [Buy(0), Buy(31), Buy(30), Buy(29), Buy(30)]);
         Change(account => Assert.Equal((29, 59L), (PassOf(live, account).Level, account.Info.GetMoney(MoneyType.Gem))));
 
-        LogicCode Buy(int level) => Ask(live.Leveling!.BuyRequest!.Value, new UnknownOutbound().PutInt(level));
+        LogicCode Buy(int level) => Ask(live.Leveling!.BuyRequest!.Value, new OutboundBuilder().PutInt(level));
     }
 
     /// <summary>It may have been raised before she had it.</summary>
@@ -84,12 +84,12 @@ public sealed class PassTests : PlayerOnServer
         Change(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.DeraZududedPass, day: 0);
-            account.Heroes.Join(DeraZududedFeature.HeroId, Server.Book);
+            account.Heroes.AddNewHero(DeraZududedFeature.HeroId, Server.Book);
             var weapon = Server.Rules(Loaders.ItemCollection).All.First(item => item.CanBeWornBy(DeraZududedFeature.HeroId, EquipmentType.Weapon));
             account.Bag.Equipments.Add(new PlayerEquipment { UId = uid, Id = weapon.Id, Level = 20 });
         });
         Assert.Equal(LogicCode.SUCCESS,
-            Ask(OpCode.HERO_ITEM_EQUIP, new UnknownOutbound().PutByte(DeraZududedFeature.HeroId).PutByte(1).PutByte((int)EquipmentType.Weapon).PutInt(uid)));
+            Ask(OpCode.HERO_ITEM_EQUIP, new OutboundBuilder().PutByte(DeraZududedFeature.HeroId).PutByte(1).PutByte((int)EquipmentType.Weapon).PutInt(uid)));
         Assert.Equal(QuestState.Done, Data<PlayerDeraZududedPass>(PlayerDataType.DERA_ZUDUDED_PASS).Quests.QuestProgress[quest].State);
     }
 

@@ -11,12 +11,12 @@ public abstract partial class PlayerOfEvents : RealClient
 
     protected PlayerOfEvents()
     {
-        (World.Device.Services.Ads, World.Device.Services.Store) = (new HouseAds(), new HouseStore());
+        (World.Device.Services.Ads, World.Device.Services.Store) = (new HouseAds(), new PocketMoneyStore());
         Server = Serve(clock: new GameClock(new DateTimeOffset(2026, 3, 2, 12, 0, 0, TimeSpan.Zero)));
         Line = new Line(Server.Port);
         Begin();
         // What a beginner tells of his lesson mustn't come after it.
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Change(account =>
         {
             new SampleProgress(Server, account).Fill();
@@ -101,7 +101,7 @@ public abstract partial class PlayerOfEvents : RealClient
     {
         for (var i = 0; i < 2; i++)
         {
-            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet && !PopupManager_uGUI.Instance.MustWaitAnim);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle && !PopupManager_uGUI.Instance.MustWaitAnim);
             Game.Step(20);
         }
     }
@@ -118,11 +118,11 @@ public abstract partial class PlayerOfEvents : RealClient
     {
         Change(_ => Server.SkipTime((int)(days * TimeHelper.SecondsInDay + TimeHelper.SecondsInDay / 2 - Server.Now % TimeHelper.SecondsInDay)));
         SceneHelper.ToSceneLoading();
-        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.loadingMenu) && Find("tabToPlayButton").OrNull() is { IsPressable: true });
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.loadingMenu) && Find("tabToPlayButton").OrNull() is { IsPressable: true });
         // Nobody is as quick as this: whoever stands here for a second has forgotten what day it was.
         Game.Step(70);
         Find("tabToPlayButton")!.Click();
-        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo)
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo)
             && MainMenuCanvas.Instance != null
             && Panels.CurrentWindow == MainMenuPanelType.MainScreen);
         Settle();
@@ -132,17 +132,18 @@ public abstract partial class PlayerOfEvents : RealClient
     /// <summary>Notes where he has something else than the server says, or stands elsewhere in these events.</summary>
     protected void Compare(string name, params LiveEvent[] events)
     {
-        NetworkController.Instance.Requests.AskNow();
+        NetworkController.Instance.Requests.RunDeferred();
         Settle();
-        var (here, standings) = (DataAccountPlayer.Copy, Array.ConvertAll(events, Standing));
+        var (here, standings) = (DataAccountPlayer.Snapshot, Array.ConvertAll(events, Standing));
         Fetch();
-        Faults.AddRange(AccountComparison.Between(here, DataAccountPlayer.Own, DataAccountPlayer.Rules).Select(difference => $"{name}: {difference}"));
+        Faults.AddRange(AccountComparison.FindDifferences(here, DataAccountPlayer.Account,
+            DataAccountPlayer.Rules).Select(difference => $"{name}: {difference}"));
         foreach (var (live, standing) in events.Zip(standings))
             if (Standing(live) is var known && known != standing) Faults.Add($"{name}: {live.Type} stands at {standing}, not at {known}");
     }
 
     /// <summary>Two clocks may stand on both sides of a second.</summary>
-    private static string Standing(LiveEvent live) => Second().Replace(Json.Write(live.Standing ?? ""), "now");
+    private static string Standing(LiveEvent live) => Second().Replace(Json.Write(live.Progress ?? ""), "now");
 
     [GeneratedRegex(@"\b1\d{9}\b")]
     private static partial Regex Second();

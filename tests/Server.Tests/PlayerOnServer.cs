@@ -34,10 +34,10 @@ public abstract class PlayerOnServer : IDisposable
     }
 
     /// <summary>Waits for the answer.</summary>
-    protected T Ask<T>(OpCode opCode, Outbound? request = null) where T : AbstractLogicCode, new()
+    protected T Ask<T>(OpCode opCode, Outbound? request = null) where T : ResultInbound, new()
     {
         T? answer = null;
-        Client.Ask<T>(opCode, request ?? new UnknownOutbound(), given => answer = given);
+        Client.Ask<T>(opCode, request ?? new OutboundBuilder(), given => answer = given);
         _world.StepUntil(() => answer is not null);
         return answer!;
     }

@@ -22,17 +22,17 @@ public sealed class RandomPlayerTests : RealClient
 
     private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
 
-    private static bool IsHome => World.Scenes.Current.Name == nameof(NameScene.SceneDemo)
+    private static bool IsHome => World.Scenes.Current.Name == nameof(SceneName.SceneDemo)
         && Panels.CurrentWindow == MainMenuPanelType.MainScreen
         && !PopupManager_uGUI.Instance.HaveAnyQueuePopup();
 
     /// <summary>Elsewhere that leads out of the game.</summary>
-    private static bool CanGoBack => World.Scenes.Current.Name != nameof(NameScene.loadingMenu) && Panels.CurrentWindow != MainMenuPanelType.MainScreen;
+    private static bool CanGoBack => World.Scenes.Current.Name != nameof(SceneName.loadingMenu) && Panels.CurrentWindow != MainMenuPanelType.MainScreen;
 
     /// <summary>Nothing is on its way. On the title one waits until one can begin.</summary>
     private static bool IsQuiet =>
-        NetworkController.Instance.Requests.IsQuiet && !PopupManager_uGUI.Instance.MustWaitAnim && World.Scenes.Current.Name != nameof(NameScene.loadingScene)
-            && (World.Scenes.Current.Name != nameof(NameScene.loadingMenu) || Find("tabToPlayButton") != null || Find("loginByGuest") != null);
+        NetworkController.Instance.Requests.IsIdle && !PopupManager_uGUI.Instance.MustWaitAnim && World.Scenes.Current.Name != nameof(SceneName.loadingScene)
+            && (World.Scenes.Current.Name != nameof(SceneName.loadingMenu) || Find("tabToPlayButton") != null || Find("loginByGuest") != null);
 
     /// <param name="days">That he has played before.</param>
     [Theory]
@@ -43,12 +43,12 @@ public sealed class RandomPlayerTests : RealClient
     public void AlwaysComesHome(bool hasMouse, int days, int seed)
     {
         (_hasMouse, _luck) = (hasMouse, new Random(seed));
-        (World.Device.Services.Ads, World.Device.Services.Store) = (new HouseAds(), new HouseStore());
+        (World.Device.Services.Ads, World.Device.Services.Store) = (new HouseAds(), new PocketMoneyStore());
         using var server = Serve(clock: new GameClock(new DateTimeOffset(2026, 3, 2, 12, 0, 0, TimeSpan.Zero)));
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        World.Scenes.Load(nameof(SceneName.loadingMenu));
         Settle();
         Press(Key.Enter);
-        Game.StepUntil(() => World.Scenes.Current.Name != nameof(NameScene.loadingMenu));
+        Game.StepUntil(() => World.Scenes.Current.Name != nameof(SceneName.loadingMenu));
         Settle();
         server.Accounts.Change(() =>
         {
@@ -59,7 +59,7 @@ public sealed class RandomPlayerTests : RealClient
             account.Get<PlayerShop>().WishListWeaponHeroes = [0, 1, 2];
         });
         SceneHelper.ToSceneLoading();
-        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.loadingMenu));
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.loadingMenu));
         Settle();
         ComeHome();
         for (var walk = 0; walk < Walks; walk++)
@@ -67,10 +67,10 @@ public sealed class RandomPlayerTests : RealClient
             _way.Clear();
             for (var press = 0; press < PressesOfWalk; press++) TryAnything();
             ComeHome();
-            Assert.Equal((false, 1f, false), (GameApp.IsGamePause, World.Time.Scale.Value, Panels.IsWaiting));
-            NetworkController.Instance.Requests.AskNow();
+            Assert.Equal((false, 1f, false), (GameApp.IsGamePause, World.Time.Scale.Value, Panels.IsBlockedByRequest));
+            NetworkController.Instance.Requests.RunDeferred();
             Settle();
-            server.Accounts.Change(() => Expect(AccountComparison.Between(DataAccountPlayer.Own, Account(server), server.Book)));
+            server.Accounts.Change(() => Expect(AccountComparison.FindDifferences(DataAccountPlayer.Account, Account(server), server.Book)));
             Expect(Game.Complaints.FindAll(complaint => complaint != TooDear));
         }
     }
@@ -115,10 +115,10 @@ public sealed class RandomPlayerTests : RealClient
     }
 
     private static List<Control> WaysHome => Reachable is var there && there.FindAll(LeadsBack) is { Count: > 0 } back ? back
-        : there.FindAll(control => control.IsFirst) is { Count: > 0 } golden ? golden
+        : there.FindAll(control => control.IsDefault) is { Count: > 0 } golden ? golden
         : there;
 
-    private static bool LeadsBack(Control control) => control.Keys.Length == 0 && control.Object.GetInChildren<KeySign>() != null;
+    private static bool LeadsBack(Control control) => control.Keys.Length == 0 && control.Object.GetInChildren<KeyHint>() != null;
 
     private static List<Control> Reachable
     {

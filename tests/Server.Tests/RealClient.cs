@@ -28,7 +28,7 @@ public abstract class RealClient : IDisposable
 
     public virtual void Dispose()
     {
-        GameApp.VisitedServer = NetworkConfig.ConfigurationServer = null;
+        GameApp.ServerOverride = NetworkConfig.ConfigurationServer = null;
         Game.Dispose();
         Folder.Dispose();
     }
@@ -59,7 +59,7 @@ public abstract class RealClient : IDisposable
     protected void EnterHub()
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        World.Scenes.Load(nameof(NameScene.SceneDemo));
+        World.Scenes.Load(nameof(SceneName.SceneDemo));
         Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
     }
 
@@ -119,7 +119,7 @@ public abstract class RealClient : IDisposable
     {
         var isThere = false;
         AccountDataHandler.GetPlayerData(_ => isThere = true, parts is [] ? Enum.GetValues<PlayerDataType>() : parts);
-        Game.StepUntil(() => isThere && NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => isThere && NetworkController.Instance.Requests.IsIdle);
     }
 
     /// <summary>This is what the server says to it, while the line is stalled.</summary>
@@ -128,7 +128,7 @@ public abstract class RealClient : IDisposable
         var refusal = new ByteBuf();
         refusal.PutShort((short)reason);
         refusal.Rewind();
-        Assert.True(NetworkController.Instance.Requests.Answer(NetworkController.Instance.Connector!, asked, refusal));
+        Assert.True(NetworkController.Instance.Requests.HandleResponse(NetworkController.Instance.Connector!, asked, refusal));
     }
 
     /// <summary>Nobody's patience ends because game time flies here: while it waits for a busy server, its seconds are real ones.</summary>
@@ -143,7 +143,7 @@ public abstract class RealClient : IDisposable
         NetworkController.Instance.OrNull() is { Connector.State: ConnectionState.CONNECTING or ConnectionState.CONNECTED } session
             && !(NetworkController.ConnectionHandler is { WasHandshake: true } connection
                 && (connection.IsLogon || !ConnectionHandler.IsAutoReLogin)
-                && session.Requests.IsQuiet);
+                && session.Requests.IsIdle);
 
     private sealed class Login : SceneComponent
     {

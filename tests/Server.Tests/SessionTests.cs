@@ -10,12 +10,12 @@ public sealed class SessionTests : RealClient
 {
     private readonly List<string> _log = [];
 
-    public SessionTests() => Log.Written += Listen;
+    public SessionTests() => Log.MessageLogged += Listen;
 
     public override void Dispose()
     {
         base.Dispose();
-        Log.Written -= Listen;
+        Log.MessageLogged -= Listen;
     }
 
     [Fact]
@@ -30,7 +30,7 @@ public sealed class SessionTests : RealClient
 
         // The next start has only what is on the disk.
         NetworkController.Instance.Disconnect();
-        DataAccountPlayer.Forget();
+        DataAccountPlayer.Reset();
         ConnectionHandler.IsAutoReLogin = false;
         Begin();
         Assert.False(PlayerLocalData.Instance.IsNewAccount);
@@ -53,7 +53,7 @@ public sealed class SessionTests : RealClient
         Assert.Single(connection.ListAuthProviderBound, AuthProvider.APPLE);
 
         NetworkController.Instance.Disconnect();
-        DataAccountPlayer.Forget();
+        DataAccountPlayer.Reset();
         ConnectionHandler.IsAutoReLogin = false;
         var local = PlayerLocalData.Instance;
         Assert.Equal((AuthProvider.APPLE, name), (local.AuthProvider, local.AuthToken));
@@ -64,7 +64,7 @@ public sealed class SessionTests : RealClient
         // Also when he logs out and comes as a guest again.
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.ClearDataLocal();
-        DataAccountPlayer.Forget();
+        DataAccountPlayer.Reset();
         ConnectionHandler.IsAutoReLogin = false;
         PlayerLocalData.Instance.IsNewAccount = true;
         Begin();
@@ -99,7 +99,7 @@ public sealed class SessionTests : RealClient
         using var server = Serve();
         Begin();
         NetworkController.Instance.Connector!.Send(
-            OpCode.FAKE_DATA, new UnknownOutbound().PutLong(1L << (int)CheatDataType.ADD_HERO).PutByte(3).PutShort(1));
+            OpCode.FAKE_DATA, new OutboundBuilder().PutLong(1L << (int)CheatDataType.ADD_HERO).PutByte(3).PutShort(1));
         OpenCanvas();
         Fetch(PlayerDataType.HERO_COLLECTION, PlayerDataType.QUEST, PlayerDataType.MAIL);
 
@@ -118,7 +118,7 @@ public sealed class SessionTests : RealClient
         var before = Everything();
 
         NetworkController.Instance.Disconnect();
-        DataAccountPlayer.Forget();
+        DataAccountPlayer.Reset();
         ConnectionHandler.IsAutoReLogin = false;
         Begin();
         Fetch(PlayerDataType.QUEST, PlayerDataType.MAIL);
@@ -141,7 +141,7 @@ public sealed class SessionTests : RealClient
         Game.StepUntil(() => DataAccountPlayer.ServerFeatureManager.ServerFeatures.Count > 0 && DataAccountPlayer.PlayerCampaign is not null);
         var rules = Loaders.FeatureRequiredConfigAsset.Get()!;
         Assert.Equal((true, false), (rules.CanPlay(FeatureType.CHAT), rules.CanPlay(FeatureType.ARENA)));
-        DataAccountPlayer.PlayerCampaign!.CampaignProcess[rules.GetFeatureConfig(FeatureType.ARENA)!.StageRequired] = 7;
+        DataAccountPlayer.PlayerCampaign!.QuestMasks[rules.GetFeatureConfig(FeatureType.ARENA)!.StageRequired] = 7;
         Assert.True(rules.CanPlay(FeatureType.ARENA));
     }
 
@@ -198,7 +198,7 @@ public sealed class SessionTests : RealClient
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
         server.Accounts.Change(() => account.Get<PlayerSurvival2>().RecordVictory(wave: 1, health: 1, seconds: 1));
         NetworkController.Instance.Disconnect();
-        DataAccountPlayer.Forget();
+        DataAccountPlayer.Reset();
         ConnectionHandler.IsAutoReLogin = false;
         using var line = new Line(server.Port) { CutBefore = OpCode.PLAYER_LOGIN_ENCRYPTED };
         Begin();
@@ -218,7 +218,7 @@ public sealed class SessionTests : RealClient
         Fetch();
         ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.Gold, 30);
         MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         server.Dispose();
         Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
         using var next = Serve(port);
@@ -230,8 +230,8 @@ public sealed class SessionTests : RealClient
         other.Connect();
         Game.StepUntil(() => other.Login.PlayerId > 0);
         next.Accounts.Change(() => Gates.Open(next, next.Accounts.Open(other.Login.PlayerId)!));
-        other.Send(OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString("hello"));
-        Game.StepUntil(() => DataAccountPlayer.PlayerChatPublic!.ChatMessage.Exists(message => message.Message == "hello"));
+        other.Send(OpCode.CHAT_PUBLIC_SEND, new OutboundBuilder().PutLongString("hello"));
+        Game.StepUntil(() => DataAccountPlayer.PlayerChatPublic!.Messages.Exists(message => message.Message == "hello"));
     }
 
     /// <summary>Whatever the player presses while the server thinks, both sides count the same.</summary>
@@ -247,7 +247,7 @@ public sealed class SessionTests : RealClient
         var told = 0;
         var popup = (ModuleUICombineFragment)panels.OpenPopupAndKeepParent(MainMenuPanelType.FragmentCombinePopup)!;
         popup.InitData(fragments, () => told++);
-        var count = popup.Object.GetInChildren<ItemCount>()!;
+        var count = popup.Object.GetInChildren<CountSelector>()!;
         Assert.Equal(7, count.Value);
         count.OnClickDecrease();
         popup.OnClickCombine();
@@ -273,22 +273,22 @@ public sealed class SessionTests : RealClient
         var store = new Till();
         World.Device.Services.Store = store;
         IAPManager.Instance.Init();
-        var pack = Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.PackageNameIAP.Length > 0);
+        var pack = Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.StoreProductId.Length > 0);
         var gems = pack.Rewards.Concat(pack.Bonus).Sum(gift => gift.Value);
         var info = DataAccountPlayer.PlayerBasicInfo!;
-        IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP);
+        IAPManager.Instance.PurchaseProductID(pack.StoreProductId);
         Game.StepUntil(() => store.Settled.Count == 1);
         Assert.Equal((gems, pack.VipPoint), (info.GetMoney(MoneyType.Gem), info.GetMoney(MoneyType.VipPoint)));
 
         // The store didn't hear that; the server knows better.
-        store.Sell(pack.PackageNameIAP, "1");
+        store.Sell(pack.StoreProductId, "1");
         Game.StepUntil(() => store.Settled.Count == 2);
         Assert.Equal(gems, info.GetMoney(MoneyType.Gem));
 
         NetworkController.Instance.Disconnect();
-        DataAccountPlayer.Forget();
+        DataAccountPlayer.Reset();
         ConnectionHandler.IsAutoReLogin = false;
-        store.Sell(pack.PackageNameIAP, "2");
+        store.Sell(pack.StoreProductId, "2");
         Begin();
         Game.StepUntil(() => store.Settled.Count == 3);
         Assert.Equal(gems + pack.Rewards.Sum(gift => gift.Value), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
@@ -306,11 +306,11 @@ public sealed class SessionTests : RealClient
         var videos = In<HomeAdsElement>(panels.OpenPopupAndKeepParent(MainMenuPanelType.HomeAds)!.Object);
         AdsHandler.SendHomeAdsRequest(2, isSkipAds: false);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
-        Assert.Equal(0, ads.AdCurrent);
+        Assert.Equal(0, ads.ClaimedAds);
         // The last one leads up the ladder of adverts: with it they begin anew, once.
         foreach (var (place, video) in videos.Concat(videos).Index())
         {
-            Assert.Equal(place % videos.Count, ads.AdCurrent);
+            Assert.Equal(place % videos.Count, ads.ClaimedAds);
             var watched = info.GetMoney(MoneyType.VipIaaPoint);
             video.Watch();
             Game.StepUntil(() => info.GetMoney(MoneyType.VipIaaPoint) > watched);
@@ -323,7 +323,7 @@ public sealed class SessionTests : RealClient
         Assert.Equal((gold, coins, 1),
             (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo.GetMoney(MoneyType.HeroCoin),
                 DataAccountPlayer.PlayerBasicInfo.VipIaaLevel));
-        Assert.Equal(videos.Count, DataAccountPlayer.PlayerAds!.AdCurrent);
+        Assert.Equal(videos.Count, DataAccountPlayer.PlayerAds!.ClaimedAds);
     }
 
     [Fact]
@@ -337,7 +337,7 @@ public sealed class SessionTests : RealClient
         Game.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
         ((ModuleUIDailyReward)panels.OpenPopupAndKeepParent(MainMenuPanelType.DailyReward)!).Claim();
         ((ModuleUIWatchAdPopUp)panels.GetCurrentPanel()!).OnClickWatchAds();
-        Game.StepUntil(() => !DataAccountPlayer.PlayerDailyLogin!.IsOpen);
+        Game.StepUntil(() => !DataAccountPlayer.PlayerDailyLogin!.HasUnclaimedReward);
         Assert.Equal(2, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.KeyPremium));
         Game.StepUntil(() => panels.CurrentWindow is MainMenuPanelType.OneRewardScreen or MainMenuPanelType.RewardScreen);
     }
@@ -352,8 +352,8 @@ public sealed class SessionTests : RealClient
         {
             EventTrialBossQuestValue.Instance.Quests = new QuestBossTrial();
             EventBossTrialHandler.RequestQuestBossTrial(season);
-            Game.StepUntil(() => EventTrialBossQuestValue.Instance.Quests.QuestGroup1.Count == 3);
-            foreach (var (difficulty, ids) in EventTrialBossQuestValue.Instance.Quests.QuestGroup1)
+            Game.StepUntil(() => EventTrialBossQuestValue.Instance.Quests.QuestIds.Count == 3);
+            foreach (var (difficulty, ids) in EventTrialBossQuestValue.Instance.Quests.QuestIds)
                 Assert.All(ids, id => Assert.NotNull(table.Find(1, difficulty, id)));
             drawn.Add(Json.Write(EventTrialBossQuestValue.Instance.Quests));
         }
@@ -494,7 +494,7 @@ public sealed class SessionTests : RealClient
 
     private static void Cheat(MoneyType money, int amount) => Cheat(new Resource(TypeResources.Money, (int)money, amount));
 
-    private static void Cheat(Resource gain) => NetworkController.Instance.Connector!.Send(OpCode.FAKE_DATA, new UnknownOutbound()
+    private static void Cheat(Resource gain) => NetworkController.Instance.Connector!.Send(OpCode.FAKE_DATA, new OutboundBuilder()
         .PutLong(1L << (int)CheatDataType.ADD_RESOURCE).PutByte((int)gain.Type).PutInt(gain.Id).PutInt((int)gain.Value).PutInt(0));
 
     private void Listen(LogLevel level, string text) => _log.Add(text);

@@ -42,7 +42,7 @@ public sealed class StartTests : RealClient
         Assert.NotEqual(first, Player);
         ComeAs("loginByGuest");
         MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.Bind();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         SceneHelper.ToSceneLoading();
         Play();
         Assert.Equal((first, true), (Player, NetworkController.ConnectionHandler!.IsBoundToAny));
@@ -92,7 +92,7 @@ public sealed class StartTests : RealClient
             PlayerLocalData.Instance.Save();
             SceneHelper.ToSceneLoading();
             PlayerLocalData.Unload();
-            GameApp.VisitedServer = server;
+            GameApp.ServerOverride = server;
         }
     }
 
@@ -161,7 +161,7 @@ public sealed class StartTests : RealClient
         using var server = Serve();
         PlayerDataInbound? account = null;
         AccountSignals.GetDataPlayer.Listen(GameManager.Instance, answer => account = answer);
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        World.Scenes.Load(nameof(SceneName.loadingMenu));
         Press("tabToPlayButton");
         Game.StepUntil(() => account is not null);
         Game.Step();
@@ -188,7 +188,7 @@ public sealed class StartTests : RealClient
         using var silent = new TcpListener(IPAddress.Loopback, 0);
         silent.Start();
         NetworkConfig.ConfigurationServer = $"{silent.LocalEndpoint}";
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        World.Scenes.Load(nameof(SceneName.loadingMenu));
         Game.StepUntil(silent.Pending);
         Assert.Contains(In<Text>(World.Scenes.Current.Roots[0]), text => text.Object.IsActive && text.Key == Keys.FIND_SERVER);
     }
@@ -230,9 +230,9 @@ public sealed class StartTests : RealClient
     public void WhoMeetsNobodyAtAFriendsAddressReadsWhichItIs()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        GameApp.VisitedServer = $"127.0.0.1:{OwnPort.Next()}";
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
-        Assert.Contains(GameApp.VisitedServer, ReadQuestion());
+        GameApp.ServerOverride = $"127.0.0.1:{OwnPort.Next()}";
+        World.Scenes.Load(nameof(SceneName.loadingMenu));
+        Assert.Contains(GameApp.ServerOverride, ReadQuestion());
     }
 
     /// <summary>A server needs two, and its owner may have opened only the one that he gave his friends.</summary>
@@ -255,7 +255,7 @@ public sealed class StartTests : RealClient
     {
         using var server = Serve();
         using var line = new Line(server.Port) { StallAt = last };
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        World.Scenes.Load(nameof(SceneName.loadingMenu));
         if (last != OpCode.SERVER_GET_LIST) Press("tabToPlayButton");
         Game.StepUntil(() => line.IsStalled);
         Game.Step(MostPatience);
@@ -375,7 +375,7 @@ public sealed class StartTests : RealClient
         var decided = 0;
         World.Device.Damaged.Add(new DamagedFile("/there/device.key", () => decided++));
         World.Device.Damaged.Add(new DamagedFile("/there/accounts.db", null, new DateTime(2026, 3, 9, 17, 5, 0)));
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        World.Scenes.Load(nameof(SceneName.loadingMenu));
         Game.StepUntil(() => IsThere("yesButton"));
         Game.Step(60);
         Assert.Null(NetworkController.Instance.Connector);
@@ -399,7 +399,7 @@ public sealed class StartTests : RealClient
     {
         using var server = Serve();
         World.Device.Services.SignIn = new SignedInDevice();
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        World.Scenes.Load(nameof(SceneName.loadingMenu));
         Play();
         Assert.Equal([AuthProvider.GOOGLE_PLAY_GAME], NetworkController.ConnectionHandler!.ListAuthProviderBound);
     }
@@ -409,7 +409,7 @@ public sealed class StartTests : RealClient
     {
         using var server = Serve();
         World.Device.Services.SignIn = new SignedInDevice { IsBroken = true };
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        World.Scenes.Load(nameof(SceneName.loadingMenu));
         Play();
     }
 
@@ -451,12 +451,12 @@ public sealed class StartTests : RealClient
         var server = Start();
         Play();
         server.Dispose();
-        AccountDataHandler.AwaitPlayerData(PlayerDataType.BASIC_INFO);
+        AccountDataHandler.GetPlayerDataAndWait(PlayerDataType.BASIC_INFO);
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Press("yesButton");
         Game.Step(60);
-        Assert.True(panels.IsWaiting);
+        Assert.True(panels.IsBlockedByRequest);
     }
 
     [Fact]
@@ -495,11 +495,11 @@ public sealed class StartTests : RealClient
         var (port, gold) = (server.Port, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         server.Dispose();
         ManagerModeBase.Instance!.Finish(isWin: true);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsAsking(OpCode.CAMPAIGN_STAGE_COMPLETE));
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsPending(OpCode.CAMPAIGN_STAGE_COMPLETE));
         PlayerLocalData.Unload();
         // It's on the disk by now, in case the game is killed here.
         Assert.Contains(PlayerLocalData.Instance.UnconfirmedRequests, request => request.OpCode == OpCode.CAMPAIGN_STAGE_COMPLETE);
-        NetworkController.Instance.Leave();
+        NetworkController.Instance.DisconnectGracefully();
         PlayerLocalData.Unload();
         var next = Serve(port);
         using var line = new Line(port) { CutBefore = meanwhile == "away again" ? OpCode.CAMPAIGN_STAGE_COMPLETE : null };
@@ -593,7 +593,7 @@ public sealed class StartTests : RealClient
         Game.StepUntil(() => PopupManager_uGUI.Instance.IsActive);
 
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        NetworkController.Instance.Connector!.Send(OpCode.SERVER_PREPARE_MAINTAIN, new UnknownOutbound().PutInt(120));
+        NetworkController.Instance.Connector!.Send(OpCode.SERVER_PREPARE_MAINTAIN, new OutboundBuilder().PutInt(120));
         var toast = PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>(includeInactive: true)!;
         Game.StepUntil(() => toast.Content == UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), 2));
     }
@@ -689,9 +689,9 @@ public sealed class StartTests : RealClient
         var chests = new Resource(TypeResources.ChestItem, 5, 9);
         server.Accounts.Change(() => server.Accounts.Open(Player)!.Get<PlayerInventory>().Change(chests.Type, chests.Id, chests.Value));
         DataAccountPlayer.PlayerInventory!.Change(chests.Type, chests.Id, chests.Value);
-        RewardDetails.TryUse(chests);
+        RewardDetails.TryOpenConversion(chests);
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        var count = panels.GetCurrentPanel()!.Object.GetInChildren<ItemCount>()!;
+        var count = panels.GetCurrentPanel()!.Object.GetInChildren<CountSelector>()!;
         count.OnClickDecreaseMax();
         count.OnClickIncrease();
         Find("combineButton")!.Click();
@@ -729,7 +729,7 @@ public sealed class StartTests : RealClient
     private GameServer Start(TimeProvider? clock = null)
     {
         var server = Serve(clock: clock);
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        World.Scenes.Load(nameof(SceneName.loadingMenu));
         return server;
     }
 
@@ -773,7 +773,7 @@ public sealed class StartTests : RealClient
         else if (ManagerModeBase.Instance is { IsFinishGame: false } battle) battle.Finish(isWin: true);
         else if (TutorialManager.Instance.Object.Child("blockingCanvas")!.IsActive)
         {
-            var lesson = GameLoaders.TutorialData.Get()!.FindWay((int)TutorialManagerNew.Step, panel!.WindowType)!;
+            var lesson = GameLoaders.TutorialData.Get()!.FindHighlight((int)TutorialManagerNew.Step, panel!.WindowType)!;
             ((Button)TutorialStep.FindControl(lesson.FindTarget(panel)!.Object)!).Click();
         }
         else Find(IsThere("shade") ? "shade" : "nextButton").OrNull()?.Click();

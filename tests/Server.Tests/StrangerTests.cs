@@ -128,10 +128,10 @@ public sealed class StrangerTests : IDisposable
         _world.StepUntil(() => rogue.Login.PlayerId > 0 && player.Login.PlayerId > 0);
         // Both ask for what can't be done: the server notes that as it comes to it.
         var order = new ConcurrentQueue<OpCode>();
-        Log.Written += Note;
+        Log.MessageLogged += Note;
         // On a busy machine the player's request may come when all others are answered.
         Assert.Contains(Enumerable.Range(0, 100), _ => PlaceOfPlayer() <= 2);
-        Log.Written -= Note;
+        Log.MessageLogged -= Note;
 
         void Note(LogLevel level, string text)
         {
@@ -143,9 +143,9 @@ public sealed class StrangerTests : IDisposable
             order.Clear();
             server.Accounts.Change(() =>
             {
-                for (var i = 0; i < 10; i++) rogue.Send(OpCode.ITEM_DISMANTLE, new UnknownOutbound());
+                for (var i = 0; i < 10; i++) rogue.Send(OpCode.ITEM_DISMANTLE, new OutboundBuilder());
                 Thread.Sleep(20);
-                player.Send(OpCode.PET_THINGS_SELL, new UnknownOutbound());
+                player.Send(OpCode.PET_THINGS_SELL, new OutboundBuilder());
                 Thread.Sleep(20);
             });
             _world.StepUntil(() => order.Count == 11);
@@ -166,13 +166,13 @@ public sealed class StrangerTests : IDisposable
         player.Connect();
         _world.StepUntil(() => rogue.Login.PlayerId > 0 && player.Login.PlayerId > 0);
 
-        var twentyMegabytes = new UnknownOutbound().PutLongString(
+        var twentyMegabytes = new OutboundBuilder().PutLongString(
             StringCompressor.CompressString($"{{\"0\":[{string.Concat(Enumerable.Repeat("1,", 10 << 20))}1]}}"));
         // Whoever unpacks it all needs more room than time, and room is the same on every machine.
         var before = GC.GetTotalAllocatedBytes(precise: true);
         for (var i = 0; i < 10; i++) rogue.Send(OpCode.ITEM_DISMANTLE, twentyMegabytes);
         _world.StepUntil(() => refused is not null);
-        player.Send(OpCode.SERVER_GET_LIST, new UnknownOutbound());
+        player.Send(OpCode.SERVER_GET_LIST, new OutboundBuilder());
         _world.StepUntil(() => answered is not null);
         Assert.Equal((LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS), (refused, answered));
         Assert.InRange(GC.GetTotalAllocatedBytes(precise: true) - before, 0, 20 << 20);

@@ -10,8 +10,8 @@ public sealed class StreamTests : RealClient
     /// <summary>For these one has to play longer, elsewhere, or badly.</summary>
     private static readonly AnalyticsEvent[] NotInThisHour =
     [
-        AnalyticsEvents.FacebookLogin, AnalyticsEvents.TutorialCompletion, AnalyticsEvents.StageRestart, AnalyticsEvents.HiddenAchieve,
-        AnalyticsEvents.HiddenAchieveAt, AnalyticsEvents.ArenaStart, AnalyticsEvents.ArenaEnd, AnalyticsEvents.TowerStart, AnalyticsEvents.TowerEnd,
+        AnalyticsEvents.FacebookLogin, AnalyticsEvents.TutorialCompletion, AnalyticsEvents.StageRestart, AnalyticsEvents.ArtifactFound,
+        AnalyticsEvents.ArtifactFoundInStage, AnalyticsEvents.ArenaStart, AnalyticsEvents.ArenaEnd, AnalyticsEvents.TowerStart, AnalyticsEvents.TowerEnd,
         AnalyticsEvents.StarterPackEnd,
     ];
 
@@ -25,7 +25,7 @@ public sealed class StreamTests : RealClient
     {
         World.Device.Services.Analytics = _stream;
         using var server = Serve(clock: new SetClock("2026-01-13"));
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        World.Scenes.Load(nameof(SceneName.loadingMenu));
         Press("tabToPlayButton");
         Fight(isWon: true);
         server.Accounts.Change(() =>
@@ -33,7 +33,7 @@ public sealed class StreamTests : RealClient
             var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
             new SampleProgress(server, account).Fill();
             account.Get<PlayerShop>().PocketMoney.Balance = 10_000;
-            account.Get<PlayerCampaign>().AddCompleteCampaign(PurchaseFamily.FullSets.Packs.All(server.Book).First().Condition.ConditionValue, 0b111);
+            account.Get<PlayerCampaign>().RecordVictory(PurchaseFamily.FullSets.Packs.All(server.Book).First().Condition.ConditionValue, 0b111);
         });
         Fetch();
         EnterHub();
@@ -43,7 +43,7 @@ public sealed class StreamTests : RealClient
         Buy(PurchaseFamily.FlashSales3, PaymentMethod.Store);
         // He has never watched one.
         (DataAccountPlayer.PlayerSkipAdOffer, DataAccountPlayer.PlayerStatistics!.RewardAdsWatched) = (new PlayerSkipAdOffer(), 0);
-        Buy(PurchaseFamily.FlashSales3, PaymentMethod.Video);
+        Buy(PurchaseFamily.FlashSales3, PaymentMethod.Ad);
         Buy(PurchaseFamily.FullSets, PaymentMethod.Store);
         DailyLoginHandler.ClaimDailyReward(isWatchAd: false);
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.AccountExp, 1_000_000));
@@ -52,7 +52,7 @@ public sealed class StreamTests : RealClient
         CampaignHandler.StartCampaign(stage, isWatchAds: false, battle =>
         {
             MapLevelManager.Instance.StartStage(stage, battle);
-            StageNotes.Begin(stage);
+            StageAnalytics.TrackStart(stage);
         }, refused: () => Assert.Fail("he isn't let in"));
         Fight(isWon: false);
 
@@ -70,7 +70,7 @@ public sealed class StreamTests : RealClient
 
     private void Fight(bool isWon)
     {
-        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && BattleTools.Hero is { State.IsControl: true });
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && BattleDebugTools.Hero is { State.IsControlled: true });
         // Who does nothing isn't told of.
         Game.Press(Key.J, Screen);
         ManagerModeBase.Instance!.Finish(isWon);
@@ -82,9 +82,9 @@ public sealed class StreamTests : RealClient
     /// <summary>Into each screen, and there to each tab.</summary>
     private void LookAround()
     {
-        foreach (var entry in In<HomeEntry>(Panels.GetCurrentPanel()!.Object).Where(entry => entry.IsOpen && entry.Object.IsActive))
+        foreach (var entry in In<FeatureButton>(Panels.GetCurrentPanel()!.Object).Where(entry => entry.IsOpen && entry.Object.IsActive))
         {
-            entry.Enter();
+            entry.OpenFeature();
             Game.Step(Screen);
             foreach (var tab in In<Toggle>(Panels.GetCurrentPanel()!.Object).Where(tab => tab.IsUsable))
             {
@@ -108,7 +108,7 @@ public sealed class StreamTests : RealClient
         // Some are asked about.
         Find("yesButton").OrNull()?.Click();
         Game.Step(Screen);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
     }
 
     private void Press(string name)

@@ -13,7 +13,7 @@ internal sealed class TestClient : IDisposable
         _secrets = SharedSecrets.LoadOrCreate(folder);
         SignIn = (shared, session) => LoginEncryptedOutbound.Of(new LoginKey(token), AuthProvider.DEVICE_INFO, shared, session);
         Assert.True(_connector.Initialize(new ConnectorOptions("127.0.0.1", port)));
-        _connector.OnAnswer = Answer;
+        _connector.OnResponse = Answer;
         On(OpCode.SERVER_HANDSHAKE, new HandshakeInbound(), OnHandshake);
         On(OpCode.PLAYER_LOGIN, Login = new LoginInbound(), _ => { });
         On(OpCode.SERVER_DISCONNECT, new DisconnectInbound(), notice => Kicked = notice.Reason);
@@ -46,13 +46,13 @@ internal sealed class TestClient : IDisposable
     public void Send(OpCode opCode, Outbound request) => _connector.Send(opCode, request);
 
     /// <summary>One question at a time.</summary>
-    public void Ask<T>(OpCode opCode, Outbound request, Action<T> answered) where T : AbstractLogicCode, new()
+    public void Ask<T>(OpCode opCode, Outbound request, Action<T> answered) where T : ResultInbound, new()
     {
         _question = (opCode, body => answered(Connector.Read<T>(opCode, body)));
         Send(opCode, request);
     }
 
-    public void Leave() => _connector.Leave();
+    public void Leave() => _connector.CloseGracefully();
 
     public void Dispose() => _connector.Dispose();
 

@@ -73,10 +73,10 @@ public sealed class AssetStore
     }
 
     /// <summary>Text of a file, by path with extension, or null.</summary>
-    public string? Text(string path) => TextOverride?.Invoke(path) ?? BuiltInText(path);
+    public string? ReadText(string path) => TextOverride?.Invoke(path) ?? ReadBuiltInText(path);
 
     /// <summary>Text of the file that came with this program, ignoring published versions.</summary>
-    public string? BuiltInText(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
+    public string? ReadBuiltInText(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
 
     /// <summary>Full path of a file, or null. Files outside the content folder aren't found.</summary>
     public string? Find(string path)
@@ -87,22 +87,22 @@ public sealed class AssetStore
     }
 
     /// <summary>Paths of all files with an extension below a folder, sorted: ("rigs", ".svg").</summary>
-    public IEnumerable<string> Files(string folder, string ending)
+    public IEnumerable<string> FindFiles(string folder, string extension)
     {
         var start = Path.Combine(Root, folder);
         if (!Directory.Exists(start)) return [];
-        return Directory.EnumerateFiles(start, "*" + ending, SearchOption.AllDirectories)
+        return Directory.EnumerateFiles(start, "*" + extension, SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(Root, file).Replace('\\', '/'))
             .Order(StringComparer.Ordinal);
     }
 
     /// <summary>Reads an object from a .json file, by path without extension, or null.</summary>
-    public T? Record<T>(string path) where T : class
+    public T? ReadJson<T>(string path) where T : class
     {
         var file = path + ".json";
         try
         {
-            if (Text(file) is { } text) return Json.Read<T>(text, file);
+            if (ReadText(file) is { } text) return Json.Read<T>(text, file);
             LogOnce($"there is no record \"{path}\"");
         }
         catch (ContentException error)
@@ -134,9 +134,9 @@ public sealed class AssetStore
     }
 
     /// <summary>Overload for an asset type that is known only at runtime.</summary>
-    internal IAsset? Find(Type kind, string name, out string? problem) => Finders.GetOrAdd(kind, static kind =>
+    internal IAsset? Find(Type assetType, string name, out string? problem) => Finders.GetOrAdd(assetType, static assetType =>
         typeof(AssetStore).GetMethod(nameof(FindAny), BindingFlags.Static | BindingFlags.NonPublic)!
-            .MakeGenericMethod(kind).CreateDelegate<Finder>())(this, name, out problem);
+            .MakeGenericMethod(assetType).CreateDelegate<Finder>())(this, name, out problem);
 
     private static IAsset? FindAny<T>(AssetStore assets, string name, out string? problem) where T : class, IAsset<T> =>
         assets.Find<T>(name, out problem);

@@ -27,16 +27,16 @@ public sealed class Atlas
 
     private readonly List<SpriteSource> _sources = [];
     private readonly ConcurrentQueue<(Raster Raster, int Version)> _rasterised = new();
-    private readonly List<SpriteSource> _large = [];
+    private readonly List<SpriteSource> _largeSources = [];
     private readonly List<AtlasPage> _pages = [];
     private readonly List<Texture> _textures = [];
-    private readonly List<Texture> _outdated = [];
+    private readonly List<Texture> _outdatedTextures = [];
     private int _outputHeight;
     private int _version;
-    private int _pending;
+    private int _pendingCount;
     private long _releaseFrame = long.MaxValue;
-    private Sprite? _missing;
-    private Texture? _blank;
+    private Sprite? _missingSprite;
+    private Texture? _blankTexture;
 
     /// <summary>
     /// Height of the output in pixels. Nothing is rasterised until it's set. A new value rasterises everything again;
@@ -49,10 +49,10 @@ public sealed class Atlas
         {
             if (_outputHeight == value) return;
             _outputHeight = value;
-            _outdated.AddRange(_textures);
+            _outdatedTextures.AddRange(_textures);
             _textures.Clear();
             _pages.Clear();
-            _large.Clear();
+            _largeSources.Clear();
             _version++;
             foreach (var source in _sources)
             {
@@ -64,26 +64,26 @@ public sealed class Atlas
     }
 
     /// <summary>Whether all requested sprites are rasterised and uploaded.</summary>
-    public bool IsComplete => _outputHeight > 0 && _pending == 0;
+    public bool IsComplete => _outputHeight > 0 && _pendingCount == 0;
 
     /// <summary>Disk cache for rasterised sprites; null for none.</summary>
     internal RasterCache? Cache { get; set; }
 
     /// <summary>Placeholder for missing sprites.</summary>
-    internal Sprite Missing => _missing ??= Paint("missing", new Vector2(64), canvas => SpriteSource.PaintMissing(canvas, new Vector2(64)));
+    internal Sprite Missing => _missingSprite ??= CreateSprite("missing", new Vector2(64), canvas => SpriteSource.DrawPlaceholder(canvas, new Vector2(64)));
 
     /// <summary>
-    /// Creates a sprite and rasterises it later: <paramref name="paint"/> draws on a canvas of <paramref name="size"/>
+    /// Creates a sprite and rasterises it later: <paramref name="draw"/> draws on a canvas of <paramref name="size"/>
     /// units, y down, on another thread, and again when the resolution changes.
     /// </summary>
     /// <param name="pixelsPerUnit">Pixels per unit at an output height of 1080.</param>
-    public Sprite Paint(string name, Vector2 size, Action<SKCanvas> paint, float pixelsPerUnit = 1) =>
-        Add(new Sprite(name, size), paint, pixelsPerUnit);
+    public Sprite CreateSprite(string name, Vector2 size, Action<SKCanvas> draw, float pixelsPerUnit = 1) =>
+        Add(new Sprite(name, size), draw, pixelsPerUnit);
 
-    /// <param name="drawing">Path of the SVG file if the sprite comes from one. Its pixels are then cached on disk.</param>
-    internal Sprite Add(Sprite sprite, Action<SKCanvas> paint, float pixelsPerUnit = 1, string? drawing = null)
+    /// <param name="svgPath">Path of the SVG file if the sprite comes from one. Its pixels are then cached on disk.</param>
+    internal Sprite Add(Sprite sprite, Action<SKCanvas> draw, float pixelsPerUnit = 1, string? svgPath = null)
     {
-        var source = new SpriteSource(sprite, pixelsPerUnit, paint, drawing);
+        var source = new SpriteSource(sprite, pixelsPerUnit, draw, svgPath);
         _sources.Add(source);
         if (_outputHeight > 0) StartRasterising(source);
         return sprite;
@@ -93,7 +93,7 @@ public sealed class Atlas
     internal void WaitForAll()
     {
         if (_outputHeight == 0) OutputHeight = 1080;
-        while (_pending > 0)
+        while (_pendingCount > 0)
         {
             Upload(TimeSpan.MaxValue);
             Thread.Yield();
@@ -113,7 +113,7 @@ public sealed class Atlas
     /// <summary>Suspends all large textures until the new scene shows them.</summary>
     internal void BeginScene()
     {
-        foreach (var source in _large)
+        foreach (var source in _largeSources)
             if (source.SuspendedTexture is null)
                 (source.SuspendedTexture, source.Sprite.Texture) = (source.Sprite.Texture, null);
         _releaseFrame = World.Time.FrameNumber + ReleaseDelayFrames;
@@ -124,14 +124,14 @@ public sealed class Atlas
     {
         if (World.Time.FrameNumber < _releaseFrame || !IsComplete) return;
         _releaseFrame = long.MaxValue;
-        foreach (var source in _large)
+        foreach (var source in _largeSources)
             if (source.SuspendedTexture is { } unused)
             {
                 (source.SuspendedTexture, source.IsReleased) = (null, true);
                 _textures.Remove(unused);
                 World.Painter.Graphics.Release(unused);
             }
-        _large.RemoveAll(source => source.IsReleased);
+        _largeSources.RemoveAll(source => source.IsReleased);
     }
 
     private Texture? Restore(SpriteSource source)
@@ -147,10 +147,10 @@ public sealed class Atlas
         source.IsReleased = false;
         if (!World.Painter.Graphics.HasDisplay)
         {
-            source.Sprite.Texture = _blank ??= World.Painter.Graphics.CreateTexture(1, 1);
+            source.Sprite.Texture = _blankTexture ??= World.Painter.Graphics.CreateTexture(1, 1);
             return;
         }
-        _pending++;
+        _pendingCount++;
         var (outputHeight, version) = (_outputHeight, _version);
         var mailbox = World.Mailbox;
         Workers.Enqueue(() =>
@@ -166,13 +166,13 @@ public sealed class Atlas
         while (Stopwatch.GetElapsedTime(start) < budget && _rasterised.TryDequeue(out var rasterised))
         {
             var raster = rasterised.Raster;
-            _pending--;
+            _pendingCount--;
             if (raster.Problem is { } problem) Log.Error(problem);
             if (rasterised.Version == _version) Upload(raster);
             raster.Bitmap.Dispose();
         }
         if (!_rasterised.IsEmpty) World.Mailbox.Post(() => Upload(UploadBudget));
-        if (_pending == 0) ReleaseOutdated();
+        if (_pendingCount == 0) ReleaseOutdated();
     }
 
     private void Upload(Raster raster)
@@ -193,15 +193,16 @@ public sealed class Atlas
             AddTexture(World.Painter.Graphics.CreateTexture(width, count, pixels.Slice(first * width * 4, count * width * 4))),
             new Vector2(0, -first));
         raster.Source.Sprite.RestoreTexture = () => Restore(raster.Source);
-        _large.Add(raster.Source);
+        _largeSources.Add(raster.Source);
     }
 
     /// <param name="position">Position of the image's upper left corner on the texture, in pixels.</param>
     private static void SetTexture(Raster raster, Texture texture, Vector2 position)
     {
-        var whole = new Vector2(texture.Width, texture.Height);
+        var textureSize = new Vector2(texture.Width, texture.Height);
         var margin = new Vector2(raster.Padding);
-        raster.Source.Sprite.UvArea = new Area((position + margin) / whole, (new Vector2(raster.Bitmap.Width, raster.Bitmap.Height) - 2 * margin) / whole);
+        raster.Source.Sprite.UvArea = new Area((position + margin) / textureSize,
+            (new Vector2(raster.Bitmap.Width, raster.Bitmap.Height) - 2 * margin) / textureSize);
         raster.Source.Sprite.Texture = texture;
     }
 
@@ -217,13 +218,13 @@ public sealed class Atlas
 
     private AtlasPage NewPage()
     {
-        const int spot = 4;
+        const int whiteAreaSize = 4;
         var page = new AtlasPage(AddTexture(World.Painter.Graphics.CreateTexture(PageSize, PageSize)));
-        var (x, y) = page.Allocate(spot, spot)!.Value;
-        Span<byte> white = stackalloc byte[spot * spot * 4];
+        var (x, y) = page.Allocate(whiteAreaSize, whiteAreaSize)!.Value;
+        Span<byte> white = stackalloc byte[whiteAreaSize * whiteAreaSize * 4];
         white.Fill(255);
-        World.Painter.Graphics.Write(page.Texture, x, y, spot, spot, white);
-        page.Texture.WhitePoint = new Vector2(x + spot / 2, y + spot / 2) / PageSize;
+        World.Painter.Graphics.Write(page.Texture, x, y, whiteAreaSize, whiteAreaSize, white);
+        page.Texture.WhitePoint = new Vector2(x + whiteAreaSize / 2, y + whiteAreaSize / 2) / PageSize;
         return page;
     }
 
@@ -235,7 +236,7 @@ public sealed class Atlas
 
     private void ReleaseOutdated()
     {
-        foreach (var texture in _outdated) World.Painter.Graphics.Release(texture);
-        _outdated.Clear();
+        foreach (var texture in _outdatedTextures) World.Painter.Graphics.Release(texture);
+        _outdatedTextures.Clear();
     }
 }

@@ -23,7 +23,7 @@ internal sealed class AtlasPage
         var best = -1;
         var bestY = int.MaxValue;
         for (var i = 0; i < _skyline.Count; i++)
-            if (LowestY(i, width) is { } y && y + height <= Texture.Height && y < bestY)
+            if (MinFreeY(i, width) is { } y && y + height <= Texture.Height && y < bestY)
                 (best, bestY) = (i, y);
         if (best < 0) return null;
         var x = _skyline[best].X;
@@ -34,28 +34,28 @@ internal sealed class AtlasPage
     private static int Align(int length) => (length + Alignment - 1) / Alignment * Alignment;
 
     /// <summary>Smallest free y for an image of this width that starts at the segment's left end; null if it's too wide.</summary>
-    private int? LowestY(int segment, int width)
+    private int? MinFreeY(int segment, int width)
     {
         if (_skyline[segment].X + width > Texture.Width) return null;
         var y = 0;
-        for (var left = width; left > 0; left -= _skyline[segment++].Width) y = Math.Max(y, _skyline[segment].Y);
+        for (var remainingWidth = width; remainingWidth > 0; remainingWidth -= _skyline[segment++].Width) y = Math.Max(y, _skyline[segment].Y);
         return y;
     }
 
-    private void RaiseSkyline(int at, Segment added)
+    private void RaiseSkyline(int index, Segment added)
     {
-        _skyline.Insert(at, added);
+        _skyline.Insert(index, added);
         var end = added.X + added.Width;
-        while (++at < _skyline.Count && _skyline[at].X < end)
+        while (++index < _skyline.Count && _skyline[index].X < end)
         {
-            var covered = _skyline[at];
-            _skyline.RemoveAt(at);
+            var covered = _skyline[index];
+            _skyline.RemoveAt(index);
             if (covered.X + covered.Width <= end)
             {
-                at--;
+                index--;
                 continue;
             }
-            _skyline.Insert(at, new Segment(end, covered.Y, covered.X + covered.Width - end));
+            _skyline.Insert(index, new Segment(end, covered.Y, covered.X + covered.Width - end));
             break;
         }
     }

@@ -27,8 +27,8 @@ public static class Json
         {
             var line = error switch
             {
-                JsonReaderException reading => reading.LineNumber,
-                JsonSerializationException fitting => fitting.LineNumber,
+                JsonReaderException syntaxError => syntaxError.LineNumber,
+                JsonSerializationException typeError => typeError.LineNumber,
                 _ => 0,
             };
             throw new ContentException(file, line, error.Message);

@@ -20,16 +20,16 @@ internal sealed class JsonContracts : DefaultContractResolver
 
     protected override IValueProvider CreateMemberValueProvider(MemberInfo member) =>
         member is PropertyInfo { DeclaringType.IsValueType: false } property
-            ? new Provider(PropertyAccess.Of(property))
+            ? new PropertyValueProvider(PropertyAccess.Of(property))
             : base.CreateMemberValueProvider(member);
 
     /// <summary>Writes a reactive property as its value.</summary>
     protected override JsonConverter? ResolveContractConverter(Type type) =>
         type.IsGenericType && type.GetGenericTypeDefinition() == typeof(ReactiveProperty<>)
-            ? (JsonConverter)Activator.CreateInstance(typeof(HeldValue<>).MakeGenericType(type.GetGenericArguments()))!
+            ? (JsonConverter)Activator.CreateInstance(typeof(ReactivePropertyConverter<>).MakeGenericType(type.GetGenericArguments()))!
             : base.ResolveContractConverter(type);
 
-    private sealed class Provider(PropertyAccess property) : IValueProvider
+    private sealed class PropertyValueProvider(PropertyAccess property) : IValueProvider
     {
         public object? GetValue(object target) => property.Get(target);
 
@@ -47,7 +47,7 @@ internal sealed class JsonContracts : DefaultContractResolver
         }
     }
 
-    private sealed class HeldValue<T> : JsonConverter<ReactiveProperty<T>>
+    private sealed class ReactivePropertyConverter<T> : JsonConverter<ReactiveProperty<T>>
     {
         public override void WriteJson(JsonWriter writer, ReactiveProperty<T>? property, JsonSerializer serializer) =>
             serializer.Serialize(writer, property is null ? null : property.Value);

@@ -13,28 +13,28 @@ internal static class Literals
 {
     private delegate bool TryParse<T>(ReadOnlySpan<char> text, out T value);
 
-    private static readonly ConcurrentDictionary<Type, Func<string, object?>?> Readers = new()
+    private static readonly ConcurrentDictionary<Type, Func<string, object?>?> Parsers = new()
     {
         [typeof(string)] = text => text,
         [typeof(bool)] = text => text.ToLowerInvariant() switch { "true" or "1" => true, "false" or "0" => false, _ => null },
-        [typeof(byte)] = Number<byte>,
-        [typeof(short)] = Number<short>,
-        [typeof(ushort)] = Number<ushort>,
-        [typeof(int)] = Number<int>,
-        [typeof(uint)] = Number<uint>,
-        [typeof(long)] = Number<long>,
-        [typeof(ulong)] = Number<ulong>,
-        [typeof(float)] = Number<float>,
-        [typeof(double)] = Number<double>,
-        [typeof(decimal)] = Number<decimal>,
-        [typeof(Vector2)] = text => Numbers(text) is [var x, var y] ? new Vector2(x, y) : null,
-        [typeof(Vector3)] = text => Numbers(text) switch
+        [typeof(byte)] = ParseNumber<byte>,
+        [typeof(short)] = ParseNumber<short>,
+        [typeof(ushort)] = ParseNumber<ushort>,
+        [typeof(int)] = ParseNumber<int>,
+        [typeof(uint)] = ParseNumber<uint>,
+        [typeof(long)] = ParseNumber<long>,
+        [typeof(ulong)] = ParseNumber<ulong>,
+        [typeof(float)] = ParseNumber<float>,
+        [typeof(double)] = ParseNumber<double>,
+        [typeof(decimal)] = ParseNumber<decimal>,
+        [typeof(Vector2)] = text => ParseNumbers(text) is [var x, var y] ? new Vector2(x, y) : null,
+        [typeof(Vector3)] = text => ParseNumbers(text) switch
         {
             [var x, var y] => new Vector3(x, y, 0),
             [var x, var y, var z] => new Vector3(x, y, z),
             _ => null,
         },
-        [typeof(Vector4)] = text => Numbers(text) switch
+        [typeof(Vector4)] = text => ParseNumbers(text) switch
         {
             [var all] => new Vector4(all),
             [var x, var y, var z, var w] => new Vector4(x, y, z, w),
@@ -43,13 +43,13 @@ internal static class Literals
     };
 
     /// <summary>Whether a value of this type can be written as a single attribute or table cell.</summary>
-    public static bool CanRead(Type type) => Reader(type) is not null;
+    public static bool CanParse(Type type) => GetParser(type) is not null;
 
     /// <summary>Returns the value, or null if the text is invalid for this type.</summary>
-    public static object? Read(Type type, string text) => Reader(type)?.Invoke(type == typeof(string) ? text : text.Trim());
+    public static object? Parse(Type type, string text) => GetParser(type)?.Invoke(type == typeof(string) ? text : text.Trim());
 
     /// <summary>Parses numbers separated by spaces. Returns null if the text is invalid.</summary>
-    public static float[]? Numbers(string text)
+    public static float[]? ParseNumbers(string text)
     {
         var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var numbers = new float[parts.Length];
@@ -69,24 +69,25 @@ internal static class Literals
         return type == typeof(Vector2) || type == typeof(Vector3) ? "pair of numbers" : type.Name;
     }
 
-    private static Func<string, object?>? Reader(Type type) => Readers.GetOrAdd(type, Make);
+    private static Func<string, object?>? GetParser(Type type) => Parsers.GetOrAdd(type, CreateParser);
 
-    private static Func<string, object?>? Make(Type type)
+    private static Func<string, object?>? CreateParser(Type type)
     {
-        if (Nullable.GetUnderlyingType(type) is { } inner) return Reader(inner);
-        if (type.IsArray) return List(type.GetElementType()!);
+        if (Nullable.GetUnderlyingType(type) is { } inner) return GetParser(inner);
+        if (type.IsArray) return CreateListParser(type.GetElementType()!);
         if (type.IsEnum) return text => Enum.TryParse(type, text, ignoreCase: true, out var value) ? value : null;
         Type[] parameters = [typeof(ReadOnlySpan<char>), type.MakeByRefType()];
-        var method = type.GetMethod("TryParse", BindingFlags.Public | BindingFlags.Static, parameters) is not null ? nameof(Own)
-            : type.GetInterfaces().Any(face => face.IsGenericType && face.GetGenericTypeDefinition() == typeof(IParsable<>)) ? nameof(Parsable) : null;
+        var method = type.GetMethod("TryParse", BindingFlags.Public | BindingFlags.Static, parameters) is not null ? nameof(CreateTryParseParser)
+            : type.GetInterfaces().Any(implemented => implemented.IsGenericType && implemented.GetGenericTypeDefinition() == typeof(IParsable<>))
+                ? nameof(CreateParsableParser) : null;
         return method is null ? null : typeof(Literals).GetMethod(method, BindingFlags.NonPublic | BindingFlags.Static)!
             .MakeGenericMethod(type).Invoke(null, null) as Func<string, object?>;
     }
 
     /// <summary>Creates a parser for several values, separated by commas or semicolons.</summary>
-    private static Func<string, object?>? List(Type item)
+    private static Func<string, object?>? CreateListParser(Type item)
     {
-        if (Reader(item) is not { } read) return null;
+        if (GetParser(item) is not { } read) return null;
         return text =>
         {
             var parts = text.Split([',', ';'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
@@ -98,15 +99,15 @@ internal static class Literals
         };
     }
 
-    private static Func<string, object?> Own<T>()
+    private static Func<string, object?> CreateTryParseParser<T>()
     {
         var parse = typeof(T).GetMethod("TryParse", [typeof(ReadOnlySpan<char>), typeof(T).MakeByRefType()])!.CreateDelegate<TryParse<T>>();
         return text => parse(text, out var value) ? value : null;
     }
 
-    private static Func<string, object?> Parsable<T>() where T : IParsable<T> =>
+    private static Func<string, object?> CreateParsableParser<T>() where T : IParsable<T> =>
         text => T.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : null;
 
-    private static object? Number<T>(string text) where T : struct, INumberBase<T> =>
+    private static object? ParseNumber<T>(string text) where T : struct, INumberBase<T> =>
         T.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : null;
 }

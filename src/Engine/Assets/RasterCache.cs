@@ -21,9 +21,9 @@ internal sealed class RasterCache
     }
 
     /// <summary>Cache path for an SVG file at this size. It contains a hash of the file's content, so that outdated images aren't found.</summary>
-    public string PathOf(string drawing, int width, int height)
+    public string PathOf(string svgPath, int width, int height)
     {
-        var content = SHA256.HashData(File.ReadAllBytes(drawing));
+        var content = SHA256.HashData(File.ReadAllBytes(svgPath));
         return Path.Combine(_folder, $"{Convert.ToHexString(content, 0, 16)}-{width}x{height}-{Version}");
     }
 

@@ -14,7 +14,7 @@ namespace Eightfold.Engine;
 internal static class SpriteFile
 {
     /// <summary>Extra space on each side of a magnified sprite, as a fraction of its size.</summary>
-    private const float OverflowShare = 0.2f;
+    private const float OverflowFraction = 0.2f;
 
     /// <param name="magnification">
     /// Factor for the resolution. Above 1, the sprite includes graphics beyond the edge of the SVG file: cropping them
@@ -22,18 +22,18 @@ internal static class SpriteFile
     /// </param>
     public static Sprite Load(Atlas atlas, string name, string file, string fullPath, float magnification)
     {
-        var (drawn, density) = Read(name, file, fullPath);
-        var overflow = magnification > 1 ? drawn.Size * OverflowShare : Vector2.Zero;
-        var size = drawn.Size + 2 * overflow;
-        var sprite = magnification == 1 ? drawn : new Sprite(name, size)
+        var (original, density) = Read(name, file, fullPath);
+        var overflow = magnification > 1 ? original.Size * OverflowFraction : Vector2.Zero;
+        var size = original.Size + 2 * overflow;
+        var sprite = magnification == 1 ? original : new Sprite(name, size)
         {
-            Pivot = (drawn.Pivot * drawn.Size + overflow) / size,
-            Margin = drawn.Margin + new Vector4(overflow, overflow.X, overflow.Y),
+            Pivot = (original.Pivot * original.Size + overflow) / size,
+            Margin = original.Margin + new Vector4(overflow, overflow.X, overflow.Y),
         };
         return atlas.Add(sprite, canvas =>
         {
             canvas.Translate(overflow.X, overflow.Y);
-            Paint(canvas, file, fullPath, drawn.Size);
+            Draw(canvas, file, fullPath, original.Size);
         }, magnification * density, fullPath);
     }
 
@@ -43,18 +43,18 @@ internal static class SpriteFile
         {
             using var reader = XmlReader.Create(fullPath, new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
             reader.MoveToContent();
-            if (reader.LocalName != "svg") throw Mistake(reader, file, "it doesn't begin with <svg>");
-            var density = Numbers(reader, "data-density", file) is [var share] ? share : 1;
-            return (new Sprite(name, Size(reader, file))
+            if (reader.LocalName != "svg") throw CreateError(reader, file, "it doesn't begin with <svg>");
+            var density = ReadNumbers(reader, "data-density", file) is [var value] ? value : 1;
+            return (new Sprite(name, ReadSize(reader, file))
             {
-                Pivot = Numbers(reader, "data-pivot", file) switch
+                Pivot = ReadNumbers(reader, "data-pivot", file) switch
                 {
                     [] => new Vector2(0.5f),
                     [var x, var y] => new Vector2(x, y),
-                    _ => throw Mistake(reader, file, "data-pivot needs two numbers"),
+                    _ => throw CreateError(reader, file, "data-pivot needs two numbers"),
                 },
-                Border = Sides(reader, "data-border", file),
-                Margin = Sides(reader, "data-margin", file),
+                Border = ReadSides(reader, "data-border", file),
+                Margin = ReadSides(reader, "data-margin", file),
             }, density);
         }
         catch (XmlException error)
@@ -64,7 +64,7 @@ internal static class SpriteFile
     }
 
     /// <summary>Draws the SVG file, scaled to a size.</summary>
-    private static void Paint(SKCanvas canvas, string file, string fullPath, Vector2 size)
+    private static void Draw(SKCanvas canvas, string file, string fullPath, Vector2 size)
     {
         using var svg = new SKSvg();
         var picture = Load(svg, file, fullPath);
@@ -86,31 +86,31 @@ internal static class SpriteFile
         }
     }
 
-    private static Vector2 Size(XmlReader reader, string file)
+    private static Vector2 ReadSize(XmlReader reader, string file)
     {
-        var size = (Numbers(reader, "width", file), Numbers(reader, "height", file), Numbers(reader, "viewBox", file)) switch
+        var size = (ReadNumbers(reader, "width", file), ReadNumbers(reader, "height", file), ReadNumbers(reader, "viewBox", file)) switch
         {
             ([var width], [var height], _) => new Vector2(width, height),
             (_, _, [_, _, var width, var height]) => new Vector2(width, height),
-            _ => throw Mistake(reader, file, "it names neither width and height nor a viewBox"),
+            _ => throw CreateError(reader, file, "it names neither width and height nor a viewBox"),
         };
-        return size.X > 0 && size.Y > 0 ? size : throw Mistake(reader, file, "it has no size");
+        return size.X > 0 && size.Y > 0 ? size : throw CreateError(reader, file, "it has no size");
     }
 
-    private static Vector4 Sides(XmlReader reader, string attribute, string file) => Numbers(reader, attribute, file) switch
+    private static Vector4 ReadSides(XmlReader reader, string attribute, string file) => ReadNumbers(reader, attribute, file) switch
     {
         [] => default,
         [var all] => new Vector4(all),
         [var left, var bottom, var right, var top] => new Vector4(left, bottom, right, top),
-        _ => throw Mistake(reader, file, $"{attribute} needs one number or four"),
+        _ => throw CreateError(reader, file, $"{attribute} needs one number or four"),
     };
 
-    private static float[] Numbers(XmlReader reader, string attribute, string file)
+    private static float[] ReadNumbers(XmlReader reader, string attribute, string file)
     {
         var text = reader.GetAttribute(attribute) ?? "";
-        return Literals.Numbers(text.Replace("px", "").Replace(',', ' ')) ?? throw Mistake(reader, file, $"\"{text}\" is no {attribute}");
+        return Literals.ParseNumbers(text.Replace("px", "").Replace(',', ' ')) ?? throw CreateError(reader, file, $"\"{text}\" is no {attribute}");
     }
 
-    private static ContentException Mistake(XmlReader reader, string file, string problem) =>
+    private static ContentException CreateError(XmlReader reader, string file, string problem) =>
         new(file, ((IXmlLineInfo)reader).LineNumber, problem);
 }

@@ -5,9 +5,9 @@ using SkiaSharp;
 namespace Eightfold.Engine;
 
 /// <summary>Source of a sprite that can be rasterised at any resolution.</summary>
-/// <param name="drawing">Path of the SVG file if the sprite comes from one.</param>
+/// <param name="svgPath">Path of the SVG file if the sprite comes from one.</param>
 /// <param name="density">Pixels per sprite unit at an output height of 1080.</param>
-internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas> paint, string? drawing = null)
+internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas> draw, string? svgPath = null)
 {
     public Sprite Sprite { get; } = sprite;
 
@@ -30,19 +30,19 @@ internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas
     public Raster Rasterise(int outputHeight, RasterCache? cache)
     {
         var scale = density * outputHeight / 1080;
-        var width = Pixels(Sprite.Size.X * scale);
-        var height = Pixels(Sprite.Size.Y * scale);
+        var width = ToPixels(Sprite.Size.X * scale);
+        var height = ToPixels(Sprite.Size.Y * scale);
         var padding = Math.Max(width, height) > MaxSharedSide || width * height > MaxSharedPixels ? 0 : Padding;
         var bitmap = new SKBitmap(new SKImageInfo(width + 2 * padding, height + 2 * padding, SKColorType.Rgba8888, SKAlphaType.Premul));
-        var path = drawing is null ? null : cache?.PathOf(drawing, bitmap.Width, bitmap.Height);
+        var path = svgPath is null ? null : cache?.PathOf(svgPath, bitmap.Width, bitmap.Height);
         if (path is not null && cache!.TryRead(path, bitmap)) return new Raster(this, bitmap, padding, null);
-        var problem = TryPaint(bitmap, width, height, padding);
+        var problem = DrawWithFallback(bitmap, width, height, padding);
         if (path is not null && problem is null) cache!.Write(path, bitmap);
         return new Raster(this, bitmap, padding, problem);
     }
 
     /// <summary>Draws the sprite, or a placeholder if that fails. Returns an error message, or null.</summary>
-    private string? TryPaint(SKBitmap bitmap, int width, int height, int padding)
+    private string? DrawWithFallback(SKBitmap bitmap, int width, int height, int padding)
     {
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
@@ -50,28 +50,28 @@ internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas
         canvas.Translate(padding, padding);
         // The size is rounded to whole pixels, so the scale is adjusted to fill them exactly.
         canvas.Scale(width / Sprite.Size.X, height / Sprite.Size.Y);
-        var problem = TryPaint(canvas);
+        var problem = DrawWithFallback(canvas);
         canvas.Flush();
         if (padding > 0) RepeatEdges(bitmap, padding);
         return problem;
     }
 
-    private string? TryPaint(SKCanvas canvas)
+    private string? DrawWithFallback(SKCanvas canvas)
     {
         try
         {
-            paint(canvas);
+            draw(canvas);
             return null;
         }
         catch (Exception error)
         {
-            PaintMissing(canvas, Sprite.Size);
+            DrawPlaceholder(canvas, Sprite.Size);
             return error is ContentException ? error.Message : $"{Sprite.Name}: {error}";
         }
     }
 
     /// <summary>Draws a conspicuous placeholder for a sprite that can't be drawn.</summary>
-    public static void PaintMissing(SKCanvas canvas, Vector2 size)
+    public static void DrawPlaceholder(SKCanvas canvas, Vector2 size)
     {
         canvas.Clear(new SKColor(0xFF, 0x00, 0xD0));
         using var black = new SKPaint { Color = SKColors.Black };
@@ -81,7 +81,7 @@ internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas
                 canvas.DrawRect(x * tile, y * tile, tile, tile, black);
     }
 
-    private static int Pixels(float length) => (int)Math.Clamp(MathF.Round(length), 1, MaxSide);
+    private static int ToPixels(float length) => (int)Math.Clamp(MathF.Round(length), 1, MaxSide);
 
     private static unsafe void RepeatEdges(SKBitmap bitmap, int padding)
     {

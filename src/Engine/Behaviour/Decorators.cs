@@ -7,7 +7,7 @@ public sealed class InverterTask : DecoratorTask
     {
         BehaviourStatus.Success => BehaviourStatus.Failure,
         BehaviourStatus.Failure => BehaviourStatus.Success,
-        var other => other,
+        var status => status,
     };
 }
 

@@ -44,7 +44,7 @@ public abstract class Collider : SceneComponent
     internal int ActivationNumber;
 
     /// <summary>Number of times that the object was deactivated.</summary>
-    internal int Deactivations;
+    internal int DeactivationCount;
 
     /// <summary>Index in <see cref="ColliderTree.Active"/>.</summary>
     internal int ActiveIndex;
@@ -97,13 +97,13 @@ public abstract class Collider : SceneComponent
     protected internal sealed override void OnDeactivated()
     {
         World.Collisions.Tree.Remove(this);
-        if (!Object.IsActive) Deactivations++;
+        if (!Object.IsActive) DeactivationCount++;
     }
 
     protected internal sealed override void OnTeardown()
     {
         Transform.Moved -= Invalidate;
-        if (Obstacle is { } obstacle) World.Collisions.RigidBodies.Forget(obstacle.SolverBody);
+        if (Obstacle is { } obstacle) World.Collisions.RigidBodies.RemoveFromSolver(obstacle.SolverBody);
     }
 
     private void Invalidate()

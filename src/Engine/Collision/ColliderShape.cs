@@ -59,15 +59,15 @@ internal sealed class ColliderShape
         if (_cornerCount + corners.Length > _corners.Length)
             Array.Resize(ref _corners, Math.Max(_corners.Length * 2, _cornerCount + corners.Length));
 
-        var own = _corners.AsSpan(_cornerCount, corners.Length);
+        var added = _corners.AsSpan(_cornerCount, corners.Length);
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        for (var i = 0; i < own.Length; i++)
+        for (var i = 0; i < added.Length; i++)
         {
-            own[i] = Vector2.Transform(corners[i] + offset, transform);
-            (min, max) = (Vector2.Min(min, own[i]), Vector2.Max(max, own[i]));
-            Hash += HashOf(own[i]) * (PartCount + 1);
+            added[i] = Vector2.Transform(corners[i] + offset, transform);
+            (min, max) = (Vector2.Min(min, added[i]), Vector2.Max(max, added[i]));
+            Hash += HashOf(added[i]) * (PartCount + 1);
         }
-        if (TwiceArea(own) < 0) own.Reverse();
+        if (TwiceArea(added) < 0) added.Reverse();
         _parts[PartCount++] = new ShapePart
         {
             FirstCorner = _cornerCount,

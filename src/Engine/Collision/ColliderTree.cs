@@ -8,12 +8,12 @@ internal sealed class ColliderTree
     private readonly DynamicTree<Leaf> _tree = new();
     private readonly List<Collider> _active = [];
     private readonly List<Collider> _queued = [];
-    private readonly BroadPhaseQueryCallback _find;
+    private readonly BroadPhaseQueryCallback _collectFound;
     private Leaf[] _found = new Leaf[64];
     private int _foundCount;
-    private int _lastNumber;
+    private int _lastActivationNumber;
 
-    public ColliderTree() => _find = leaf =>
+    public ColliderTree() => _collectFound = leaf =>
     {
         if (_foundCount == _found.Length) Array.Resize(ref _found, _foundCount * 2);
         _found[_foundCount++] = _tree.GetUserData(leaf);
@@ -25,7 +25,7 @@ internal sealed class ColliderTree
 
     public void Add(Collider collider)
     {
-        collider.ActivationNumber = ++_lastNumber;
+        collider.ActivationNumber = ++_lastActivationNumber;
         collider.ActiveIndex = _active.Count;
         _active.Add(collider);
         if (!collider.IsQueued) Enqueue(collider);
@@ -55,7 +55,7 @@ internal sealed class ColliderTree
         Update();
         _foundCount = 0;
         var box = new AABB(area.Min.ToAether(), area.Max.ToAether());
-        _tree.Query(_find, ref box);
+        _tree.Query(_collectFound, ref box);
         return _found.AsSpan(0, _foundCount);
     }
 

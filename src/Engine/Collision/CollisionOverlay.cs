@@ -22,13 +22,13 @@ public sealed class CollisionOverlay : Renderer
     private static readonly Color BoneColor = Color.Hex("#E58BFF");
 
     private readonly TextLayout _label = new() { Style = new TextStyle { Size = 16, Wrap = false } };
-    private List<CastTrace> _casts = [];
+    private List<RecordedCast> _casts = [];
 
     protected internal override void OnCreated() => (SortingLayer, Order) = (SortingLayer.Names[^1], int.MaxValue);
 
-    protected internal override void OnActivated() => World.Collisions.Traces = [];
+    protected internal override void OnActivated() => World.Collisions.RecordedCasts = [];
 
-    protected internal override void OnDeactivated() => World.Collisions.Traces = null;
+    protected internal override void OnDeactivated() => World.Collisions.RecordedCasts = null;
 
     protected internal override void Draw(Batch batch)
     {
@@ -36,7 +36,7 @@ public sealed class CollisionOverlay : Renderer
         foreach (var collider in World.Collisions.Tree.Active) Draw(collider, pen);
         foreach (var contact in World.Collisions.Contacts.Current) Draw(contact, pen);
         DrawCasts(pen);
-        foreach (var renderer in World.Painter.Drawn)
+        foreach (var renderer in World.Painter.DrawnRenderers)
             if (renderer is Skeleton { Body: { } body } skeleton)
                 Draw(skeleton, body, pen);
     }
@@ -54,12 +54,12 @@ public sealed class CollisionOverlay : Renderer
                     pen.Line(shape.Origin + corners[i], shape.Origin + corners[(i + 1) % corners.Length], color);
                 continue;
             }
-            var last = SupportPoint(shape, corners, 0);
+            var previous = SupportPoint(shape, corners, 0);
             for (var i = 1; i <= CircleSegments; i++)
             {
                 var next = SupportPoint(shape, corners, i * MathF.Tau / CircleSegments);
-                pen.Line(last, next, color);
-                last = next;
+                pen.Line(previous, next, color);
+                previous = next;
             }
         }
     }
@@ -84,31 +84,31 @@ public sealed class CollisionOverlay : Renderer
     private void DrawCasts(OverlayPen pen)
     {
         // Most casts are made in fixed steps. A frame without a fixed step shows the previous casts again.
-        if (World.Collisions.Traces is { Count: > 0 } traces) (_casts, World.Collisions.Traces) = (traces, _casts);
-        World.Collisions.Traces?.Clear();
+        if (World.Collisions.RecordedCasts is { Count: > 0 } recorded) (_casts, World.Collisions.RecordedCasts) = (recorded, _casts);
+        World.Collisions.RecordedCasts?.Clear();
         foreach (var (start, movement, hit) in _casts)
         {
-            var reached = hit is { } met && movement != Vector2.Zero ? Vector2.Normalize(movement) * met.Distance : movement;
-            pen.Line(start.Center, start.Center + reached, Color.White.Fade(0.7f));
-            if (start.Size != Vector2.Zero) pen.Box(start with { Min = start.Min + reached }, Color.White.Fade(0.25f));
-            if (hit is not { } there) continue;
-            pen.Line(there.Point, there.Point + there.Normal * 20 * pen.Unit, ContactColor);
+            var travelled = hit is { } firstHit && movement != Vector2.Zero ? Vector2.Normalize(movement) * firstHit.Distance : movement;
+            pen.Line(start.Center, start.Center + travelled, Color.White.Fade(0.7f));
+            if (start.Size != Vector2.Zero) pen.Box(start with { Min = start.Min + travelled }, Color.White.Fade(0.25f));
+            if (hit is not { } nearestHit) continue;
+            pen.Line(nearestHit.Point, nearestHit.Point + nearestHit.Normal * 20 * pen.Unit, ContactColor);
         }
     }
 
     private static void Draw(Skeleton skeleton, SkeletonBody body, OverlayPen pen)
     {
         foreach (var part in body.Parts) pen.Line(part.Position, part.Tip, BoneColor);
-        var line = skeleton.Bounds is { } bounds ? new Vector2(bounds.Center.X, bounds.Max.Y) : skeleton.Transform.Position.AsVector2();
+        var labelPosition = skeleton.Bounds is { } bounds ? new Vector2(bounds.Center.X, bounds.Max.Y) : skeleton.Transform.Position.AsVector2();
         for (var track = 0; track < Skeleton.TrackCount; track++)
         {
             if (skeleton.Current(track) is not { Clip: { } clip } entry) continue;
-            foreach (var due in clip.Events)
+            foreach (var clipEvent in clip.Events)
             {
-                var age = entry.FrameAt(0) - due.Frame;
+                var age = entry.FrameAt(0) - clipEvent.Frame;
                 if (age is < 0 or > EventFrames) continue;
-                line.Y += 20 * pen.Unit;
-                pen.Write(due.Name, line, Color.White.Fade(1 - age / EventFrames));
+                labelPosition.Y += 20 * pen.Unit;
+                pen.DrawLabel(clipEvent.Name, labelPosition, Color.White.Fade(1 - age / EventFrames));
             }
         }
     }

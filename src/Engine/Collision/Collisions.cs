@@ -33,7 +33,7 @@ public sealed class Collisions
     internal RigidBodies RigidBodies { get; }
 
     /// <summary>Recorded casts for the debug overlay; null while it is off.</summary>
-    internal List<CastTrace>? Traces { get; set; }
+    internal List<RecordedCast>? RecordedCasts { get; set; }
 
     /// <summary>
     /// Casts a ray and returns the number of hits. A ray that starts inside a collider hits it at distance 0, with a
@@ -44,7 +44,7 @@ public sealed class Collisions
         _probe.Clear();
         _probe.Origin = from;
         _probe.Add([Vector2.Zero]);
-        return Cast(_probe, null, Direction(direction), length, hits, layers, triggers);
+        return Cast(_probe, null, NormalizeOrZero(direction), length, hits, layers, triggers);
     }
 
     /// <summary>Casts a ray for the nearest hit.</summary>
@@ -60,7 +60,7 @@ public sealed class Collisions
     /// Sliding along a surface without penetrating it isn't a hit.
     /// </summary>
     public int Sweep(Collider collider, Vector2 direction, float length, Span<Hit> hits, int layers = Layers.All) =>
-        Cast(collider.Shape, collider.Object, Direction(direction), length, hits, layers, triggers: false);
+        Cast(collider.Shape, collider.Object, NormalizeOrZero(direction), length, hits, layers, triggers: false);
 
     /// <summary>Sweeps a collider for the first hit.</summary>
     public bool Sweep(Collider collider, Vector2 direction, float length, out Hit hit, int layers = Layers.All)
@@ -95,14 +95,14 @@ public sealed class Collisions
     }
 
     /// <summary>Whether two parts touch. The normal points from the second to the first.</summary>
-    internal bool Touch(ColliderShape a, int partA, ColliderShape b, int partB, out Vector2 normal)
+    internal bool AreTouching(ColliderShape a, int partA, ColliderShape b, int partB, out Vector2 normal)
     {
         normal = default;
         ref readonly var boxA = ref a.Part(partA);
         ref readonly var boxB = ref b.Part(partB);
         var offset = b.Origin - a.Origin;
-        var gap = Vector2.Max(boxB.Min + offset - boxA.Max, boxA.Min - boxB.Max - offset);
-        if (gap.X > ContactTolerance || gap.Y > ContactTolerance) return false;
+        var separation = Vector2.Max(boxB.Min + offset - boxA.Max, boxA.Min - boxB.Max - offset);
+        if (separation.X > ContactTolerance || separation.Y > ContactTolerance) return false;
         _difference.Set(a, partA, b, partB);
         return _difference.SignedDistance(out normal) <= ContactTolerance;
     }
@@ -112,14 +112,14 @@ public sealed class Collisions
         var count = 0;
         for (var part = 0; part < shape.PartCount; part++)
             foreach (var (other, otherPart) in Tree.Query(shape.PartBounds(part).Grow(ContactTolerance)))
-                if (Matches(other, null, layers, triggers) && Touch(shape, part, other.Shape, otherPart, out _))
+                if (Matches(other, null, layers, triggers) && AreTouching(shape, part, other.Shape, otherPart, out _))
                     count = Insert(found, count, other);
         return count;
     }
 
-    private int Cast(ColliderShape shape, SceneObject? own, Vector2 direction, float length, Span<Hit> hits, int layers, bool triggers)
+    private int Cast(ColliderShape shape, SceneObject? ignoredObject, Vector2 direction, float length, Span<Hit> hits, int layers, bool triggers)
     {
-        var isRay = own is null;
+        var isRay = ignoredObject is null;
         var movement = direction * (length + ContactTolerance);
         var count = 0;
         for (var part = 0; part < shape.PartCount; part++)
@@ -128,7 +128,7 @@ public sealed class Collisions
             var swept = Area.Between(start.Min + Vector2.Min(movement, Vector2.Zero), start.Max + Vector2.Max(movement, Vector2.Zero));
             foreach (var (other, otherPart) in Tree.Query(swept))
             {
-                if (!Matches(other, own, layers, triggers) || !other.Shape.PartBounds(otherPart).Overlaps(swept)) continue;
+                if (!Matches(other, ignoredObject, layers, triggers) || !other.Shape.PartBounds(otherPart).Overlaps(swept)) continue;
                 _difference.Set(shape, part, other.Shape, otherPart);
                 float distance;
                 Vector2 normal;
@@ -136,14 +136,14 @@ public sealed class Collisions
                     ? RayHits(direction, length, out distance, out normal)
                     : SweepHits(direction, length, out distance, out normal);
                 if (!isHit) continue;
-                var free = direction * MathF.Max(distance, 0);
-                var point = isRay ? shape.Origin + free : MinkowskiDifference.ContactPoint(shape, part, other.Shape, otherPart, free, normal);
+                var freeMovement = direction * MathF.Max(distance, 0);
+                var point = isRay ? shape.Origin + freeMovement : MinkowskiDifference.ContactPoint(shape, part, other.Shape, otherPart, freeMovement, normal);
                 count = Insert(hits, count, new Hit(other, point, normal, distance));
             }
         }
         // Overlaps have negative distances, so that the deepest one is sorted first. They are reported as 0.
         for (var i = 0; i < count && hits[i].Distance < 0; i++) hits[i] = hits[i] with { Distance = 0 };
-        Traces?.Add(new CastTrace(shape.Bounds, direction * length, count > 0 ? hits[0] : null));
+        RecordedCasts?.Add(new RecordedCast(shape.Bounds, direction * length, count > 0 ? hits[0] : null));
         return count;
     }
 
@@ -172,10 +172,10 @@ public sealed class Collisions
         return _difference.Cast(direction, length + ContactTolerance, out distance, out normal);
     }
 
-    private static bool Matches(Collider other, SceneObject? own, int layers, bool triggers) =>
-        (layers >> other.Object.Layer & 1) != 0 && (triggers || !other.IsTrigger) && !ReferenceEquals(other.Object, own);
+    private static bool Matches(Collider other, SceneObject? ignoredObject, int layers, bool triggers) =>
+        (layers >> other.Object.Layer & 1) != 0 && (triggers || !other.IsTrigger) && !ReferenceEquals(other.Object, ignoredObject);
 
-    private static Vector2 Direction(Vector2 direction) =>
+    private static Vector2 NormalizeOrZero(Vector2 direction) =>
         direction == Vector2.Zero ? direction : Vector2.Normalize(direction);
 
     /// <summary>Inserts a hit, sorted by distance. Each collider is kept once, with its nearest hit.</summary>

@@ -23,9 +23,9 @@ internal sealed class Contacts(Collisions collisions)
     {
         (_contacts, _previous) = (_previous, _contacts);
         (_count, _previousCount) = (0, _count);
-        Find();
-        collisions.RigidBodies.FindContacts(this);
-        Sort();
+        FindPairs();
+        collisions.RigidBodies.AddContactsTo(this);
+        MergeWithPrevious();
         NotifyEnds();
         NotifyCurrent();
     }
@@ -38,10 +38,10 @@ internal sealed class Contacts(Collisions collisions)
         if (_count == _keys.Length) Array.Resize(ref _keys, _count * 2);
         var isTrigger = a.IsTrigger || b.IsTrigger;
         _keys[_count] = (ulong)a.ActivationNumber << 32 | (uint)b.ActivationNumber << 1 | (isTrigger ? 0u : 1u);
-        _contacts[_count++] = new Contact(_keys[_count - 1], a, b, a.Deactivations, b.Deactivations, point, normal);
+        _contacts[_count++] = new Contact(_keys[_count - 1], a, b, a.DeactivationCount, b.DeactivationCount, point, normal);
     }
 
-    private void Find()
+    private void FindPairs()
     {
         var active = collisions.Tree.Active;
         for (var i = 0; i < active.Count; i++)
@@ -49,11 +49,11 @@ internal sealed class Contacts(Collisions collisions)
             var collider = active[i];
             if (!collider.HadFirstFrame || !Listens(collider, TriggerCallbacks | HitCallbacks)) continue;
             var shape = collider.Shape;
-            for (var part = 0; part < shape.PartCount; part++) Find(collider, shape, part);
+            for (var part = 0; part < shape.PartCount; part++) FindPairs(collider, shape, part);
         }
     }
 
-    private void Find(Collider collider, ColliderShape shape, int part)
+    private void FindPairs(Collider collider, ColliderShape shape, int part)
     {
         foreach (var (other, otherPart) in collisions.Tree.Query(shape.PartBounds(part)))
         {
@@ -64,29 +64,29 @@ internal sealed class Contacts(Collisions collisions)
             var callbacks = collider.IsTrigger || other.IsTrigger ? TriggerCallbacks : HitCallbacks;
             if (!Listens(collider, callbacks) && !Listens(other, callbacks)) continue;
             if (callbacks == HitCallbacks && (collider.IsDynamic || other.IsDynamic)) continue;
-            if (!collisions.Touch(shape, part, other.Shape, otherPart, out var normal)) continue;
+            if (!collisions.AreTouching(shape, part, other.Shape, otherPart, out var normal)) continue;
             var point = callbacks == HitCallbacks ? MinkowskiDifference.ContactPoint(shape, part, other.Shape, otherPart, Vector2.Zero, normal) : default;
             Add(collider, other, point, normal);
         }
     }
 
     /// <summary>Sorts the pairs, removes duplicates, and copies from the last step which of the two colliders were notified.</summary>
-    private void Sort()
+    private void MergeWithPrevious()
     {
         _keys.AsSpan(0, _count).Sort(_contacts.AsSpan(0, _count));
-        var kept = 0;
+        var count = 0;
         var previous = 0;
         for (var i = 0; i < _count; i++)
         {
-            if (kept > 0 && _contacts[kept - 1].Key == _contacts[i].Key) continue;
-            ref var contact = ref _contacts[kept++];
+            if (count > 0 && _contacts[count - 1].Key == _contacts[i].Key) continue;
+            ref var contact = ref _contacts[count++];
             contact = _contacts[i];
             while (previous < _previousCount && _previous[previous].Key < contact.Key) previous++;
             if (previous == _previousCount || _previous[previous].Key != contact.Key) continue;
             (contact.NotifiedA, contact.NotifiedB) = (_previous[previous].NotifiedA, _previous[previous].NotifiedB);
             _previous[previous].Persists = true;
         }
-        _count = kept;
+        _count = count;
     }
 
     private void NotifyEnds()
@@ -96,8 +96,8 @@ internal sealed class Contacts(Collisions collisions)
             var (contact, callback) = (_previous[i], _previous[i].IsTrigger ? Callbacks.ContactEnd : Callbacks.HitEnd);
             if (contact.Persists) continue;
             // An object that was deactivated in the meantime isn't notified.
-            if (contact.NotifiedA && contact.A.Deactivations == contact.DeactivationsA) Notify(contact.A, contact.B, callback, default);
-            if (contact.NotifiedB && contact.B.Deactivations == contact.DeactivationsB) Notify(contact.B, contact.A, callback, default);
+            if (contact.NotifiedA && contact.A.DeactivationCount == contact.DeactivationsA) Notify(contact.A, contact.B, callback, default);
+            if (contact.NotifiedB && contact.B.DeactivationCount == contact.DeactivationsB) Notify(contact.B, contact.A, callback, default);
         }
     }
 
@@ -111,26 +111,26 @@ internal sealed class Contacts(Collisions collisions)
         }
     }
 
-    private static bool NotifySide(in Contact contact, Collider to, Collider other, Vector2 normal, bool wasNotified)
+    private static bool NotifySide(in Contact contact, Collider receiver, Collider other, Vector2 normal, bool wasNotified)
     {
         if (!contact.IsValid) return wasNotified;
-        if (contact.IsTrigger) Notify(to, other, wasNotified ? Callbacks.ContactStay : Callbacks.ContactBegin, default);
-        else if (!wasNotified) Notify(to, other, Callbacks.HitBegin, new Hit(other, contact.Point, normal, 0));
+        if (contact.IsTrigger) Notify(receiver, other, wasNotified ? Callbacks.ContactStay : Callbacks.ContactBegin, default);
+        else if (!wasNotified) Notify(receiver, other, Callbacks.HitBegin, new Hit(other, contact.Point, normal, 0));
         return true;
     }
 
-    private static void Notify(Collider to, Collider other, Callbacks callback, in Hit hit)
+    private static void Notify(Collider receiver, Collider other, Callbacks callback, in Hit hit)
     {
-        if (!Listens(to, callback)) return;
+        if (!Listens(receiver, callback)) return;
         var isEnd = callback is Callbacks.ContactEnd or Callbacks.HitEnd;
-        var number = other.ActivationNumber;
-        var components = to.Object.Components;
+        var activationNumber = other.ActivationNumber;
+        var components = receiver.Object.Components;
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
             if ((component.Overridden & callback) == 0 || component.Stage != ComponentStage.Active || !component.HadFirstFrame) continue;
             // The previous callback may have deactivated the other collider.
-            if (other.ActivationNumber != number && !isEnd) return;
+            if (other.ActivationNumber != activationNumber && !isEnd) return;
             try
             {
                 switch (callback)

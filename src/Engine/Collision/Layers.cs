@@ -17,14 +17,14 @@ public sealed class Layers
     public Layers()
     {
         Array.Fill(_collisionMatrix, All);
-        Name(0, "Default");
-        Name(5, "UI");
-        Name(8, "Ground");
-        Name(9, "Enemy");
-        Name(10, "Platform");
-        Name(11, "Player");
-        Name(12, "Debris");
-        Name(13, "DeraZududedLayout");
+        SetName(0, "Default");
+        SetName(5, "UI");
+        SetName(8, "Ground");
+        SetName(9, "Enemy");
+        SetName(10, "Platform");
+        SetName(11, "Player");
+        SetName(12, "Debris");
+        SetName(13, "DeraZududedLayout");
         SetCollision(8, 8, false);
         SetCollision(8, 10, false);
         SetCollision(10, 10, false);
@@ -39,13 +39,13 @@ public sealed class Layers
         ? found
         : throw new KeyNotFoundException($"No layer is called \"{name}\"");
 
-    public void Name(int layer, string name) => _names[layer] = name;
+    public void SetName(int layer, string name) => _names[layer] = name;
 
     /// <summary>Returns the index of a layer, or −1 for an unknown name.</summary>
     public int Find(ReadOnlySpan<char> name)
     {
         for (var i = 0; i < Count; i++)
-            if (_names[i] is { } known && name.SequenceEqual(known))
+            if (_names[i] is { } knownName && name.SequenceEqual(knownName))
                 return i;
         return -1;
     }

@@ -21,41 +21,41 @@ internal sealed class MinkowskiDifference
         public Vector2 To => From + Along * Length;
     }
 
-    public void Set(ColliderShape moving, int movingPart, ColliderShape standing, int standingPart)
+    public void Set(ColliderShape moving, int movingPart, ColliderShape stationary, int stationaryPart)
     {
-        _radius = moving.Radius + standing.Radius;
+        _radius = moving.Radius + stationary.Radius;
         Merge(
             moving.Corners(movingPart),
-            standing.Corners(standingPart),
-            (double)standing.Origin.X - moving.Origin.X,
-            (double)standing.Origin.Y - moving.Origin.Y);
+            stationary.Corners(stationaryPart),
+            (double)stationary.Origin.X - moving.Origin.X,
+            (double)stationary.Origin.Y - moving.Origin.Y);
         FindFaces();
     }
 
     /// <summary>Returns the contact point on the surface of the stationary part, after the moving part has moved by an offset.</summary>
-    public static Vector2 ContactPoint(ColliderShape moving, int movingPart, ColliderShape standing, int standingPart, Vector2 offset, Vector2 normal)
+    public static Vector2 ContactPoint(ColliderShape moving, int movingPart, ColliderShape stationary, int stationaryPart, Vector2 offset, Vector2 normal)
     {
-        var away = standing.Origin - moving.Origin;
-        var side = new Vector2(-normal.Y, normal.X);
-        var (height, from, to) = SupportEdge(standing.Corners(standingPart), normal, side);
-        var (_, ownFrom, ownTo) = SupportEdge(moving.Corners(movingPart), -normal, side);
-        var shift = Vector2.Dot(away, side);
-        var ownShift = Vector2.Dot(offset, side);
-        var middle = (MathF.Max(from + shift, ownFrom + ownShift) + MathF.Min(to + shift, ownTo + ownShift)) / 2;
-        return moving.Origin + side * middle + normal * (height + Vector2.Dot(away, normal) + standing.Radius);
+        var separation = stationary.Origin - moving.Origin;
+        var tangent = new Vector2(-normal.Y, normal.X);
+        var (height, from, to) = SupportEdge(stationary.Corners(stationaryPart), normal, tangent);
+        var (_, movingFrom, movingTo) = SupportEdge(moving.Corners(movingPart), -normal, tangent);
+        var shift = Vector2.Dot(separation, tangent);
+        var movingShift = Vector2.Dot(offset, tangent);
+        var middle = (MathF.Max(from + shift, movingFrom + movingShift) + MathF.Min(to + shift, movingTo + movingShift)) / 2;
+        return moving.Origin + tangent * middle + normal * (height + Vector2.Dot(separation, normal) + stationary.Radius);
     }
 
     /// <summary>Finds the edge or corner that is furthest in a direction, and its extent perpendicular to that direction.</summary>
-    private static (float Height, float From, float To) SupportEdge(ReadOnlySpan<Vector2> corners, Vector2 direction, Vector2 side)
+    private static (float Height, float From, float To) SupportEdge(ReadOnlySpan<Vector2> corners, Vector2 direction, Vector2 tangent)
     {
-        const float flat = 0.002f;
+        const float flatTolerance = 0.002f;
         var height = float.MinValue;
         foreach (var corner in corners) height = MathF.Max(height, Vector2.Dot(corner, direction));
         var (from, to) = (float.MaxValue, float.MinValue);
         foreach (var corner in corners)
         {
-            if (Vector2.Dot(corner, direction) < height - flat) continue;
-            var position = Vector2.Dot(corner, side);
+            if (Vector2.Dot(corner, direction) < height - flatTolerance) continue;
+            var position = Vector2.Dot(corner, tangent);
             (from, to) = (MathF.Min(from, position), MathF.Max(to, position));
         }
         return (height, from, to);
@@ -69,22 +69,22 @@ internal sealed class MinkowskiDifference
     {
         if (_faceCount == 0) return DistanceToCorner(_corners[0], out normal);
 
-        var widest = float.MinValue;
+        var maxGap = float.MinValue;
         var face = 0;
         for (var i = 0; i < _faceCount; i++)
         {
             var gap = -Vector2.Dot(_faces[i].From, _faces[i].Normal);
-            if (gap <= widest) continue;
-            widest = gap;
+            if (gap <= maxGap) continue;
+            maxGap = gap;
             face = i;
         }
         var nearest = _faces[face];
         normal = nearest.Normal;
-        if (widest <= 0) return widest - _radius;
+        if (maxGap <= 0) return maxGap - _radius;
         var position = -Vector2.Dot(nearest.From, nearest.Along);
         return position < 0 ? DistanceToCorner(nearest.From, out normal)
             : position > nearest.Length ? DistanceToCorner(nearest.To, out normal)
-            : widest - _radius;
+            : maxGap - _radius;
     }
 
     /// <summary>Casts the moving shape in a direction until it touches the stationary one. The shapes must not touch at the start.</summary>
@@ -94,24 +94,24 @@ internal sealed class MinkowskiDifference
         (distance, normal) = (float.MinValue, default);
         if (_faceCount == 0) return CastToCorner(_corners[0], direction, length, out distance, out normal);
 
-        var leave = float.MaxValue;
-        var entered = 0;
+        var exitDistance = float.MaxValue;
+        var entryFace = 0;
         for (var i = 0; i < _faceCount; i++)
         {
-            var ahead = Vector2.Dot(_faces[i].From, _faces[i].Normal) + _radius;
+            var planeDistance = Vector2.Dot(_faces[i].From, _faces[i].Normal) + _radius;
             var speed = Vector2.Dot(direction, _faces[i].Normal);
             if (MathF.Abs(speed) < 1e-8f)
             {
-                if (ahead < 0) return false;
+                if (planeDistance < 0) return false;
                 continue;
             }
-            var at = ahead / speed;
-            if (speed > 0) leave = MathF.Min(leave, at);
-            else if (at > distance) (distance, entered) = (at, i);
+            var crossing = planeDistance / speed;
+            if (speed > 0) exitDistance = MathF.Min(exitDistance, crossing);
+            else if (crossing > distance) (distance, entryFace) = (crossing, i);
         }
-        if (distance > leave + tolerance || distance > length) return false;
+        if (distance > exitDistance + tolerance || distance > length) return false;
 
-        var face = _faces[entered];
+        var face = _faces[entryFace];
         normal = face.Normal;
         if (_radius > 0)
         {
@@ -139,45 +139,45 @@ internal sealed class MinkowskiDifference
     }
 
     /// <summary>Builds the corners of the area by merging the edges of both shapes, sorted by angle.</summary>
-    private void Merge(ReadOnlySpan<Vector2> moving, ReadOnlySpan<Vector2> standing, double x, double y)
+    private void Merge(ReadOnlySpan<Vector2> moving, ReadOnlySpan<Vector2> stationary, double x, double y)
     {
-        if (_corners.Length < moving.Length + standing.Length)
+        if (_corners.Length < moving.Length + stationary.Length)
         {
-            Array.Resize(ref _corners, (moving.Length + standing.Length) * 2);
+            Array.Resize(ref _corners, (moving.Length + stationary.Length) * 2);
             Array.Resize(ref _faces, _corners.Length);
         }
-        var a = Extreme(moving, -1);
-        var b = Extreme(standing, 1);
-        var leftA = moving.Length == 1 ? 0 : moving.Length;
-        var leftB = standing.Length == 1 ? 0 : standing.Length;
+        var a = FindExtreme(moving, -1);
+        var b = FindExtreme(stationary, 1);
+        var remainingA = moving.Length == 1 ? 0 : moving.Length;
+        var remainingB = stationary.Length == 1 ? 0 : stationary.Length;
         _cornerCount = 0;
         do
         {
             _corners[_cornerCount++] = new Vector2(
-                (float)(standing[b].X + x - moving[a].X),
-                (float)(standing[b].Y + y - moving[a].Y));
+                (float)(stationary[b].X + x - moving[a].X),
+                (float)(stationary[b].Y + y - moving[a].Y));
             var nextA = a + 1 == moving.Length ? 0 : a + 1;
-            var nextB = b + 1 == standing.Length ? 0 : b + 1;
-            var turn = leftA == 0 ? 1 : leftB == 0 ? -1 : Turn(standing[nextB] - standing[b], moving[a] - moving[nextA]);
-            if (turn >= 0 && leftB > 0) (b, leftB) = (nextB, leftB - 1);
-            if (turn <= 0 && leftA > 0) (a, leftA) = (nextA, leftA - 1);
-        } while (leftA + leftB > 0);
+            var nextB = b + 1 == stationary.Length ? 0 : b + 1;
+            var comparison = remainingA == 0 ? 1 : remainingB == 0 ? -1 : CompareDirections(stationary[nextB] - stationary[b], moving[a] - moving[nextA]);
+            if (comparison >= 0 && remainingB > 0) (b, remainingB) = (nextB, remainingB - 1);
+            if (comparison <= 0 && remainingA > 0) (a, remainingA) = (nextA, remainingA - 1);
+        } while (remainingA + remainingB > 0);
     }
 
     /// <summary>Compares two directions: 1 if the second is further counter-clockwise than the first, 0 if they are equal, −1 otherwise.</summary>
-    private static int Turn(Vector2 first, Vector2 second)
+    private static int CompareDirections(Vector2 first, Vector2 second)
     {
         var cross = ColliderShape.Cross(first, second);
         // The two sides of a line segment have parallel but opposite directions.
-        var isOne = Vector2.Dot(first, second) > 0 && cross * cross <= 1e-12f * first.LengthSquared() * second.LengthSquared();
-        return isOne ? 0 : MathF.Sign(cross);
+        var areEqual = Vector2.Dot(first, second) > 0 && cross * cross <= 1e-12f * first.LengthSquared() * second.LengthSquared();
+        return areEqual ? 0 : MathF.Sign(cross);
     }
 
     /// <summary>
     /// Returns the index of the lowest corner, or of the highest if the sign is −1. If two are equally low, the left
     /// one (equally high: the right one).
     /// </summary>
-    private static int Extreme(ReadOnlySpan<Vector2> corners, float sign)
+    private static int FindExtreme(ReadOnlySpan<Vector2> corners, float sign)
     {
         var found = 0;
         for (var i = 1; i < corners.Length; i++)
@@ -200,10 +200,10 @@ internal sealed class MinkowskiDifference
         }
         if (_faceCount != 2) return;
         // A line segment gets a face at each end, to stop movement along it.
-        var (there, back) = (_faces[0], _faces[1]);
-        _faces[1] = new Face(there.To, there.Normal * -1, 0);
-        _faces[2] = back;
-        _faces[3] = new Face(back.To, there.Normal, 0);
+        var (forward, backward) = (_faces[0], _faces[1]);
+        _faces[1] = new Face(forward.To, forward.Normal * -1, 0);
+        _faces[2] = backward;
+        _faces[3] = new Face(backward.To, forward.Normal, 0);
         _faceCount = 4;
     }
 }

@@ -16,7 +16,7 @@ internal sealed class Obstacle(Collider collider)
     public Body SolverBody { get; } = new() { Enabled = false };
 
     /// <summary>Number of the last step with a rigid body nearby.</summary>
-    public int LastNearStep { get; set; } = -1;
+    public int LastStepNearBody { get; set; } = -1;
 
     public void Update(float seconds)
     {

@@ -16,11 +16,11 @@ internal readonly struct OverlayPen(Batch batch, TextLayout label)
         batch.Fill(new Matrix3x2(along.X, along.Y, across.X, across.Y, from.X, from.Y), new Area(0, -0.5f, 1, 1), color);
     }
 
-    public void Cross(Vector2 at, Color color)
+    public void Cross(Vector2 position, Color color)
     {
-        var arm = new Vector2(6 * Unit);
-        Line(at - arm, at + arm, color);
-        Line(at + arm with { Y = -arm.Y }, at + arm with { X = -arm.X }, color);
+        var armSize = new Vector2(6 * Unit);
+        Line(position - armSize, position + armSize, color);
+        Line(position + armSize with { Y = -armSize.Y }, position + armSize with { X = -armSize.X }, color);
     }
 
     public void Box(Area area, Color color)
@@ -33,10 +33,10 @@ internal readonly struct OverlayPen(Batch batch, TextLayout label)
     }
 
     /// <summary>Writes a label above a point.</summary>
-    public void Write(string word, Vector2 at, Color color)
+    public void DrawLabel(string text, Vector2 position, Color color)
     {
-        label.Write(word);
-        var corner = at + new Vector2(-label.Size.X, label.Size.Y) * Unit / 2;
+        label.Write(text);
+        var corner = position + new Vector2(-label.Size.X, label.Size.Y) * Unit / 2;
         label.Draw(batch, Matrix3x2.CreateScale(Unit) * Matrix3x2.CreateTranslation(corner), color);
     }
 }

@@ -34,15 +34,15 @@ public sealed class PolygonCollider : Collider
 
     private static bool IsConvex(ReadOnlySpan<Vector2> points)
     {
-        var (left, right) = (false, false);
+        var (turnsLeft, turnsRight) = (false, false);
         for (var i = 0; i < points.Length; i++)
         {
             var (a, b, c) = (points[i], points[(i + 1) % points.Length], points[(i + 2) % points.Length]);
             var cross = ColliderShape.Cross(b - a, c - b);
-            left |= cross > 0;
-            right |= cross < 0;
+            turnsLeft |= cross > 0;
+            turnsRight |= cross < 0;
         }
-        return !(left && right);
+        return !(turnsLeft && turnsRight);
     }
 
     private static Vector2[][] Split(ReadOnlySpan<Vector2> points)

@@ -21,7 +21,7 @@ internal sealed class RigidBodies
     public RigidBodies(Collisions collisions)
     {
         _collisions = collisions;
-        _solver.ContactManager.ContactFilter = (a, b) => collisions.Layers.CanCollide(Owner(a).Object.Layer, Owner(b).Object.Layer);
+        _solver.ContactManager.ContactFilter = (a, b) => collisions.Layers.CanCollide(ColliderOf(a).Object.Layer, ColliderOf(b).Object.Layer);
         _solver.ContactManager.PreSolve = FilterOneWayContact;
     }
 
@@ -34,7 +34,7 @@ internal sealed class RigidBodies
         body.SolverBody.ResetDynamics();
     }
 
-    public void Forget(Body solverBody)
+    public void RemoveFromSolver(Body solverBody)
     {
         if (solverBody.World == _solver) _solver.Remove(solverBody);
     }
@@ -46,7 +46,7 @@ internal sealed class RigidBodies
         foreach (var body in _bodies) Prepare(body, seconds);
         for (var i = _obstacles.Count - 1; i >= 0; i--)
         {
-            if (_obstacles[i].LastNearStep == _step) continue;
+            if (_obstacles[i].LastStepNearBody == _step) continue;
             _obstacles[i].Deactivate();
             _obstacles.RemoveAt(i);
         }
@@ -57,13 +57,13 @@ internal sealed class RigidBodies
     }
 
     /// <summary>Adds the contacts that the solver found to those of this step.</summary>
-    public void FindContacts(Contacts contacts)
+    public void AddContactsTo(Contacts contacts)
     {
         for (var contact = _solver.ContactList.Next; contact != _solver.ContactList; contact = contact.Next)
         {
             if (!contact.IsTouching || !contact.Enabled) continue;
             contact.GetWorldManifold(out var normal, out var points);
-            contacts.Add(Owner(contact.FixtureA), Owner(contact.FixtureB), points[0].FromAether(), -normal.FromAether());
+            contacts.Add(ColliderOf(contact.FixtureA), ColliderOf(contact.FixtureB), points[0].FromAether(), -normal.FromAether());
         }
     }
 
@@ -84,27 +84,27 @@ internal sealed class RigidBodies
 
     private void FindObstacles(Fixture fixture, Vector2 movement, float seconds)
     {
-        var box = Box(fixture);
+        var box = BoundsOf(fixture);
         var area = Area.Between(
             box.LowerBound.FromAether() + Vector2.Min(movement, Vector2.Zero),
             box.UpperBound.FromAether() + Vector2.Max(movement, Vector2.Zero));
         // Only a body that moves by about half its size in a step can tunnel through an obstacle. Continuous collision
         // detection allocates memory, so it's enabled just for those.
         var isFast = movement.Length() > MathF.Min(box.Width, box.Height) * 0.4f;
-        var layer = Owner(fixture).Object.Layer;
+        var layer = ColliderOf(fixture).Object.Layer;
         foreach (var (collider, _) in _collisions.Tree.Query(area.Grow(ObstacleMargin)))
         {
             if (collider.IsTrigger || collider.IsDynamic || !_collisions.Layers.CanCollide(layer, collider.Object.Layer)) continue;
             var obstacle = collider.Obstacle ??= new Obstacle(collider);
-            if (obstacle.LastNearStep != _step) AddObstacle(obstacle, seconds);
+            if (obstacle.LastStepNearBody != _step) AddObstacle(obstacle, seconds);
             if (isFast) obstacle.SolverBody.IgnoreCCD = false;
         }
     }
 
     private void AddObstacle(Obstacle obstacle, float seconds)
     {
-        if (obstacle.LastNearStep != _step - 1) _obstacles.Add(obstacle);
-        obstacle.LastNearStep = _step;
+        if (obstacle.LastStepNearBody != _step - 1) _obstacles.Add(obstacle);
+        obstacle.LastStepNearBody = _step;
         if (obstacle.SolverBody.World == null) _solver.Add(obstacle.SolverBody);
         obstacle.SolverBody.IgnoreCCD = true;
         obstacle.Update(seconds);
@@ -113,21 +113,21 @@ internal sealed class RigidBodies
     /// <summary>Disables contacts of one-way platforms with bodies that don't stand on them.</summary>
     private static void FilterOneWayContact(SolverContact contact, ref Manifold old)
     {
-        var isFloorA = Owner(contact.FixtureA).IsOneWay;
-        if (contact.Manifold.PointCount == 0 || !(isFloorA || Owner(contact.FixtureB).IsOneWay)) return;
-        var fixture = isFloorA ? contact.FixtureB : contact.FixtureA;
+        var isPlatformA = ColliderOf(contact.FixtureA).IsOneWay;
+        if (contact.Manifold.PointCount == 0 || !(isPlatformA || ColliderOf(contact.FixtureB).IsOneWay)) return;
+        var fixture = isPlatformA ? contact.FixtureB : contact.FixtureA;
         contact.GetWorldManifold(out var normal, out var points);
-        if (!isFloorA) normal = -normal;
-        var leaves = normal.X * fixture.Body.LinearVelocity.X + normal.Y * fixture.Body.LinearVelocity.Y > 0.1f;
-        contact.Enabled = !leaves && normal.Y > 0.5f && Box(fixture).LowerBound.Y > points[0].Y - 0.05f;
+        if (!isPlatformA) normal = -normal;
+        var isLeaving = normal.X * fixture.Body.LinearVelocity.X + normal.Y * fixture.Body.LinearVelocity.Y > 0.1f;
+        contact.Enabled = !isLeaving && normal.Y > 0.5f && BoundsOf(fixture).LowerBound.Y > points[0].Y - 0.05f;
     }
 
-    private static AABB Box(Fixture fixture)
+    private static AABB BoundsOf(Fixture fixture)
     {
         fixture.Body.GetTransform(out var transform);
         fixture.Shape.ComputeAABB(out var box, ref transform, 0);
         return box;
     }
 
-    private static Collider Owner(Fixture fixture) => (Collider)fixture.Tag;
+    private static Collider ColliderOf(Fixture fixture) => (Collider)fixture.Tag;
 }

@@ -81,7 +81,7 @@ public sealed class RigidBody : SceneComponent
 
     protected internal override void OnDeactivated() => World.Collisions.RigidBodies.Remove(this);
 
-    protected internal override void OnTeardown() => World.Collisions.RigidBodies.Forget(SolverBody);
+    protected internal override void OnTeardown() => World.Collisions.RigidBodies.RemoveFromSolver(SolverBody);
 
     /// <summary>Copies the game's own changes of the transform to the solver.</summary>
     internal void CopyToSolver()
@@ -117,7 +117,7 @@ public sealed class RigidBody : SceneComponent
     }
 
     private void Rotate(float degrees) =>
-        Transform.Rotation = Quaternion.Normalize(Rotations.About(Vector3.UnitZ, degrees) * Transform.Rotation);
+        Transform.Rotation = Quaternion.Normalize(Rotations.AboutAxis(Vector3.UnitZ, degrees) * Transform.Rotation);
 
     /// <summary>Updates the shapes in the solver if a collider or the scale has changed.</summary>
     private void UpdateShapes()
@@ -144,9 +144,9 @@ public sealed class RigidBody : SceneComponent
     {
         if (Kind != BodyKind.Dynamic) return;
         SolverBody.ResetMassData();
-        var (inertia, share) = (SolverBody.Inertia, _mass / SolverBody.Mass);
+        var (inertia, massRatio) = (SolverBody.Inertia, _mass / SolverBody.Mass);
         SolverBody.Mass = _mass;
-        SolverBody.Inertia = inertia * share;
+        SolverBody.Inertia = inertia * massRatio;
     }
 
     private static bool IsClose(in Matrix3x2 a, in Matrix3x2 b)

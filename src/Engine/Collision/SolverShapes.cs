@@ -12,11 +12,11 @@ internal static class SolverShapes
     /// <summary>Adds the shape of a collider to a solver body that has the collider's position and is rotated by an angle.</summary>
     public static void Add(Body body, Collider collider, float angle, float friction, float bounce)
     {
-        var back = Matrix3x2.CreateRotation(-angle);
+        var toBodySpace = Matrix3x2.CreateRotation(-angle);
         var shape = collider.Shape;
         if (collider.Outlines is { } lines)
         {
-            var transform = (collider.Transform.ToPlane with { Translation = Vector2.Zero }) * back;
+            var transform = (collider.Transform.ToPlane with { Translation = Vector2.Zero }) * toBodySpace;
             foreach (var line in lines) Add(Chain(line, collider.Offset, transform));
             return;
         }
@@ -26,11 +26,11 @@ internal static class SolverShapes
             if (corners.Length > 2) Add(new PolygonShape(ToBodySpace(corners), 1));
             if (shape.Radius == 0) continue;
             foreach (var corner in corners)
-                Add(new CircleShape(shape.Radius, 1) { Position = Vector2.Transform(corner, back).ToAether() });
+                Add(new CircleShape(shape.Radius, 1) { Position = Vector2.Transform(corner, toBodySpace).ToAether() });
             if (corners.Length != 2 || corners[0] == corners[1]) continue;
-            var side = Vector2.Normalize(corners[1] - corners[0]) * shape.Radius;
-            side = new Vector2(-side.Y, side.X);
-            Add(new PolygonShape(ToBodySpace([corners[0] - side, corners[1] - side, corners[1] + side, corners[0] + side]), 1));
+            var offset = Vector2.Normalize(corners[1] - corners[0]) * shape.Radius;
+            offset = new Vector2(-offset.Y, offset.X);
+            Add(new PolygonShape(ToBodySpace([corners[0] - offset, corners[1] - offset, corners[1] + offset, corners[0] + offset]), 1));
         }
 
         void Add(Shape shape) => body.Add(new Fixture(shape) { Tag = collider, Friction = friction, Restitution = bounce });
@@ -38,7 +38,7 @@ internal static class SolverShapes
         Vertices ToBodySpace(ReadOnlySpan<Vector2> corners)
         {
             var vertices = new Vertices(corners.Length);
-            foreach (var corner in corners) vertices.Add(Vector2.Transform(corner, back).ToAether());
+            foreach (var corner in corners) vertices.Add(Vector2.Transform(corner, toBodySpace).ToAether());
             return vertices;
         }
     }

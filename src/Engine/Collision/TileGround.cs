@@ -21,14 +21,14 @@ internal sealed class TileGround
     public List<Vector2[]> ConvexParts()
     {
         var parts = new List<Vector2[]>(_partialCells);
-        var left = new HashSet<(int X, int Y)>(_fullCells);
+        var remaining = new HashSet<(int X, int Y)>(_fullCells);
         foreach (var (x, y) in _fullCells.OrderBy(cell => cell.Y).ThenBy(cell => cell.X))
         {
-            if (!left.Contains((x, y))) continue;
+            if (!remaining.Contains((x, y))) continue;
             var (right, top) = (x + 1, y + 1);
-            while (left.Contains((right, y))) right++;
-            while (Enumerable.Range(x, right - x).All(column => left.Contains((column, top)))) top++;
-            left.RemoveWhere(cell => cell.X >= x && cell.X < right && cell.Y >= y && cell.Y < top);
+            while (remaining.Contains((right, y))) right++;
+            while (Enumerable.Range(x, right - x).All(column => remaining.Contains((column, top)))) top++;
+            remaining.RemoveWhere(cell => cell.X >= x && cell.X < right && cell.Y >= y && cell.Y < top);
             parts.Add([new(x, y), new(right, y), new(right, top), new(x, top)]);
         }
         return parts;
@@ -42,18 +42,18 @@ internal sealed class TileGround
     {
         var edges = OuterEdges();
         var outlines = new List<Vector2[]>();
-        while (edges.Count > 0) outlines.Add(Simplify(TakeLine(edges, edges.Keys.First())));
+        while (edges.Count > 0) outlines.Add(Simplify(TakeOutline(edges, edges.Keys.First())));
         return outlines;
     }
 
-    private static List<Vector2> TakeLine(Dictionary<Vector2, List<Vector2>> edges, Vector2 at)
+    private static List<Vector2> TakeOutline(Dictionary<Vector2, List<Vector2>> edges, Vector2 position)
     {
         var line = new List<Vector2>();
-        while (edges.TryGetValue(at, out var ends))
+        while (edges.TryGetValue(position, out var ends))
         {
-            line.Add(at);
-            if (ends.Count == 1) edges.Remove(at);
-            at = ends[^1];
+            line.Add(position);
+            if (ends.Count == 1) edges.Remove(position);
+            position = ends[^1];
             ends.RemoveAt(ends.Count - 1);
         }
         return line;
@@ -65,20 +65,20 @@ internal sealed class TileGround
         var edges = new Dictionary<Vector2, List<Vector2>>();
         // Neighbouring cells meet on the grid lines. There, edges in one direction count +1 and those in the other −1,
         // so that the edges of two solid neighbours add up to 0. Each grid line stores the changes of this sum.
-        var across = new Dictionary<float, SortedDictionary<float, int>>();
-        var upward = new Dictionary<float, SortedDictionary<float, int>>();
-        foreach (var piece in _fullCells.Select(Square).Concat(_partialCells))
+        var horizontal = new Dictionary<float, SortedDictionary<float, int>>();
+        var vertical = new Dictionary<float, SortedDictionary<float, int>>();
+        foreach (var outline in _fullCells.Select(Square).Concat(_partialCells))
         {
-            for (var i = 0; i < piece.Length; i++)
+            for (var i = 0; i < outline.Length; i++)
             {
-                var (from, to) = (piece[i], piece[(i + 1) % piece.Length]);
-                if (from.Y == to.Y && float.IsInteger(from.Y)) AddEdge(across, from.Y, from.X, to.X);
-                else if (from.X == to.X && float.IsInteger(from.X)) AddEdge(upward, from.X, from.Y, to.Y);
+                var (from, to) = (outline[i], outline[(i + 1) % outline.Length]);
+                if (from.Y == to.Y && float.IsInteger(from.Y)) AddEdge(horizontal, from.Y, from.X, to.X);
+                else if (from.X == to.X && float.IsInteger(from.X)) AddEdge(vertical, from.X, from.Y, to.Y);
                 else Add(from, to);
             }
         }
-        foreach (var (y, changes) in across) EmitEdges(changes, (from, to) => Add(new Vector2(from, y), new Vector2(to, y)));
-        foreach (var (x, changes) in upward) EmitEdges(changes, (from, to) => Add(new Vector2(x, from), new Vector2(x, to)));
+        foreach (var (y, changes) in horizontal) EmitEdges(changes, (from, to) => Add(new Vector2(from, y), new Vector2(to, y)));
+        foreach (var (x, changes) in vertical) EmitEdges(changes, (from, to) => Add(new Vector2(x, from), new Vector2(x, to)));
         return edges;
 
         void Add(Vector2 from, Vector2 to)
@@ -113,8 +113,8 @@ internal sealed class TileGround
         var corners = new List<Vector2>();
         for (var i = 0; i < line.Count; i++)
         {
-            var (before, at, after) = (line[(i + line.Count - 1) % line.Count], line[i], line[(i + 1) % line.Count]);
-            if (MathF.Abs(ColliderShape.Cross(at - before, after - at)) > 1e-5f) corners.Add(at);
+            var (previous, position, next) = (line[(i + line.Count - 1) % line.Count], line[i], line[(i + 1) % line.Count]);
+            if (MathF.Abs(ColliderShape.Cross(position - previous, next - position)) > 1e-5f) corners.Add(position);
         }
         return [.. corners, corners[0]];
     }

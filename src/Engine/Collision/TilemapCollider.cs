@@ -26,7 +26,7 @@ public sealed class TilemapCollider : Collider
 
     protected internal override void OnCreated()
     {
-        if (_parts.Count == 0 && Object.GetInParents<Tilemap>() is { } map) map.Fill(this);
+        if (_parts.Count == 0 && Object.GetInParents<Tilemap>() is { } map) map.UpdateCollider(this);
     }
 
     private protected override void BuildShape(ColliderShape shape, in Matrix3x2 transform)

@@ -77,7 +77,7 @@ public sealed class Batch(IGraphics graphics)
         {
             if (_uvArea == value) return;
             _uvArea = value;
-            if (_material is { Text.UsesUvArea: true }) _stateChanged = true;
+            if (_material is { ShaderText.UsesUvArea: true }) _stateChanged = true;
         }
     }
 
@@ -106,12 +106,12 @@ public sealed class Batch(IGraphics graphics)
         var highest = corner + Vector2.Max(right, Vector2.Zero) + Vector2.Max(up, Vector2.Zero);
         if (highest.X < _visibleMin.X || highest.Y < _visibleMin.Y || lowest.X > _visibleMax.X || lowest.Y > _visibleMax.Y) return;
 
-        var to = Quads(texture, 1);
+        var destination = Quads(texture, 1);
         var (min, max) = (uv.Min, uv.Max);
-        to[0] = new Vertex(corner, new Vector2(min.X, max.Y), color, dark);
-        to[1] = new Vertex(corner + right, max, color, dark);
-        to[2] = new Vertex(corner + right + up, new Vector2(max.X, min.Y), color, dark);
-        to[3] = new Vertex(corner + up, min, color, dark);
+        destination[0] = new Vertex(corner, new Vector2(min.X, max.Y), color, dark);
+        destination[1] = new Vertex(corner + right, max, color, dark);
+        destination[2] = new Vertex(corner + right + up, new Vector2(max.X, min.Y), color, dark);
+        destination[3] = new Vertex(corner + up, min, color, dark);
     }
 
     /// <summary>Fills an area with one colour, in the current draw call if the texture has a white point.</summary>
@@ -137,8 +137,8 @@ public sealed class Batch(IGraphics graphics)
     {
         var first = Reserve(texture, vertices.Length, indices.Length);
         vertices.CopyTo(_vertices.AsSpan(first));
-        var to = _indices.AsSpan(_indexCount - indices.Length, indices.Length);
-        for (var i = 0; i < to.Length; i++) to[i] = (ushort)(indices[i] + first);
+        var destination = _indices.AsSpan(_indexCount - indices.Length, indices.Length);
+        for (var i = 0; i < destination.Length; i++) destination[i] = (ushort)(indices[i] + first);
     }
 
     /// <summary>
@@ -151,11 +151,11 @@ public sealed class Batch(IGraphics graphics)
         var corner = first;
         for (var i = _indexCount - count * 6; i < _indexCount; i += 6, corner += 4)
         {
-            var to = _indices.AsSpan(i, 6);
-            to[5] = (ushort)(corner + 3);
-            to[0] = to[3] = (ushort)corner;
-            to[1] = (ushort)(corner + 1);
-            to[2] = to[4] = (ushort)(corner + 2);
+            var destination = _indices.AsSpan(i, 6);
+            destination[5] = (ushort)(corner + 3);
+            destination[0] = destination[3] = (ushort)corner;
+            destination[1] = (ushort)(corner + 1);
+            destination[2] = destination[4] = (ushort)(corner + 2);
         }
         return _vertices.AsSpan(first, count * 4);
     }
@@ -164,16 +164,16 @@ public sealed class Batch(IGraphics graphics)
     public Span<Vertex> Grid(Texture texture, int columns, int rows)
     {
         var first = Reserve(texture, columns * rows, (columns - 1) * (rows - 1) * 6);
-        var to = _indices.AsSpan(0, _indexCount)[^((columns - 1) * (rows - 1) * 6)..];
+        var destination = _indices.AsSpan(0, _indexCount)[^((columns - 1) * (rows - 1) * 6)..];
         for (var column = 0; column < columns - 1; column++)
         {
-            for (var row = 0; row < rows - 1; row++, to = to[6..])
+            for (var row = 0; row < rows - 1; row++, destination = destination[6..])
             {
                 var corner = first + column * rows + row;
-                to[0] = to[3] = (ushort)corner;
-                to[1] = (ushort)(corner + rows);
-                to[2] = to[4] = (ushort)(corner + rows + 1);
-                to[5] = (ushort)(corner + 1);
+                destination[0] = destination[3] = (ushort)corner;
+                destination[1] = (ushort)(corner + rows);
+                destination[2] = destination[4] = (ushort)(corner + rows + 1);
+                destination[5] = (ushort)(corner + 1);
             }
         }
         return _vertices.AsSpan(first, columns * rows);
@@ -225,7 +225,7 @@ public sealed class Batch(IGraphics graphics)
     {
         _texture = texture;
         _stateChanged = false;
-        var uv = _material is { Text.UsesUvArea: true } ? _uvArea : default;
+        var uv = _material is { ShaderText.UsesUvArea: true } ? _uvArea : default;
         if (_callCount > 0)
         {
             ref var last = ref _calls[_callCount - 1];

@@ -14,17 +14,17 @@ internal sealed class DrawingOrder
     /// <summary>Whether any renderer belongs to the user interface.</summary>
     public bool HasUi { get; private set; }
 
-    public void BringUpToDate()
+    public void Refresh()
     {
         if (_version == World.Scenes.TreeVersion) return;
         _version = World.Scenes.TreeVersion;
-        var before = _count;
+        var previousCount = _count;
         _count = 0;
         _isInOrder = true;
         HasUi = false;
         Collect(World.Scenes.Current);
         Collect(World.Scenes.Persistent);
-        if (_count < before) Array.Clear(_renderers, _count, before - _count);
+        if (_count < previousCount) Array.Clear(_renderers, _count, previousCount - _count);
         if (!_isInOrder) Array.Sort(_keys, _renderers, 0, _count);
     }
 
@@ -33,13 +33,13 @@ internal sealed class DrawingOrder
         for (var i = 0; i < scene.Roots.Count; i++) Collect(scene.Roots[i]);
     }
 
-    private void Collect(SceneObject at)
+    private void Collect(SceneObject node)
     {
-        if (!at.IsActive) return;
-        for (var i = 0; i < at.Components.Count; i++)
-            if (at.Components[i] is Renderer { Enabled: true, IsHosted: false } renderer)
+        if (!node.IsActive) return;
+        for (var i = 0; i < node.Components.Count; i++)
+            if (node.Components[i] is Renderer { Enabled: true, IsDrawnByHost: false } renderer)
                 Add(renderer);
-        var transform = at.Transform;
+        var transform = node.Transform;
         for (var i = 0; i < transform.ChildCount; i++) Collect(transform.Child(i).Object);
     }
 

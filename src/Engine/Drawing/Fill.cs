@@ -4,14 +4,14 @@ namespace Eightfold.Engine;
 
 /// <summary>Visible part of a partly filled image, such as a health bar or a cooldown.</summary>
 /// <param name="Amount">0 to 1.</param>
-/// <param name="From">Edge at which a linear fill starts. For a radial fill, the side that determines its pivot and its start.</param>
-public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin From = FillOrigin.Left, bool Clockwise = true)
+/// <param name="Origin">Edge at which a linear fill starts. For a radial fill, the side that determines its pivot and its start.</param>
+public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin Origin = FillOrigin.Left, bool Clockwise = true)
 {
     /// <summary>Maximum number of points of a radial outline: the pivot, both ends of the arc, and the four corners.</summary>
     internal const int MaxPoints = 7;
 
     /// <summary>Visible rectangle of a linear fill, 0 to 1 from the lower left.</summary>
-    internal (Vector2 Min, Vector2 Max) LinearBounds => From switch
+    internal (Vector2 Min, Vector2 Max) LinearBounds => Origin switch
     {
         FillOrigin.Left => (Vector2.Zero, new Vector2(Amount, 1)),
         FillOrigin.Right => (new Vector2(1 - Amount, 0), Vector2.One),
@@ -26,45 +26,45 @@ public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin F
     internal int Outline(Span<Vector2> outline)
     {
         // Direction from the pivot's side into the image, in quarter turns.
-        var inwards = From switch { FillOrigin.Left => 0, FillOrigin.Bottom => 1, FillOrigin.Right => 2, _ => 3 };
-        var (pivot, middle, turn) = Method switch
+        var inwardDirection = Origin switch { FillOrigin.Left => 0, FillOrigin.Bottom => 1, FillOrigin.Right => 2, _ => 3 };
+        var (pivot, middleAngle, fullArc) = Method switch
         {
-            FillMethod.Radial90 => (Direction(inwards + 1.5f, 0.5f * MathF.Sqrt(2)), inwards - 0.5f, 1f),
-            FillMethod.Radial180 => (Direction(inwards + 2, 0.5f), inwards, 2f),
-            _ => (Vector2.Zero, inwards, 4f),
+            FillMethod.Radial90 => (Direction(inwardDirection + 1.5f, 0.5f * MathF.Sqrt(2)), inwardDirection - 0.5f, 1f),
+            FillMethod.Radial180 => (Direction(inwardDirection + 2, 0.5f), inwardDirection, 2f),
+            _ => (Vector2.Zero, inwardDirection, 4f),
         };
         pivot += new Vector2(0.5f);
         var sign = Clockwise ? -1 : 1;
-        var start = middle - sign * turn / 2;
-        var end = start + sign * turn * Amount;
+        var start = middleAngle - sign * fullArc / 2;
+        var end = start + sign * fullArc * Amount;
 
         var count = 0;
         outline[count++] = pivot;
         outline[count++] = EdgePoint(pivot, start);
         // Corners of the image within the arc, in the direction of the fill.
-        var passed = 0f;
-        while (NextCorner(pivot, start, sign, ref passed) is { } corner && passed < turn * Amount) outline[count++] = corner;
+        var coveredAngle = 0f;
+        while (NextCorner(pivot, start, sign, ref coveredAngle) is { } corner && coveredAngle < fullArc * Amount) outline[count++] = corner;
         outline[count++] = EdgePoint(pivot, end);
         return count;
     }
 
-    private static Vector2 Direction(float quarters, float length)
+    private static Vector2 Direction(float quarterTurns, float length)
     {
-        var (sin, cos) = MathF.SinCos(quarters * MathF.PI / 2);
+        var (sin, cos) = MathF.SinCos(quarterTurns * MathF.PI / 2);
         return new Vector2(cos, sin) * length;
     }
 
     /// <summary>Point at which a ray from the pivot leaves the image.</summary>
-    private static Vector2 EdgePoint(Vector2 pivot, float quarters)
+    private static Vector2 EdgePoint(Vector2 pivot, float quarterTurns)
     {
-        var direction = Direction(quarters, 1);
+        var direction = Direction(quarterTurns, 1);
         var x = MathF.Abs(direction.X) < 1e-6f ? float.MaxValue : ((direction.X > 0 ? 1 : 0) - pivot.X) / direction.X;
         var y = MathF.Abs(direction.Y) < 1e-6f ? float.MaxValue : ((direction.Y > 0 ? 1 : 0) - pivot.Y) / direction.Y;
         return pivot + direction * MathF.Min(x, y);
     }
 
     /// <summary>Finds the next corner beyond the angle that is already covered. Angles are in quarter turns from the start.</summary>
-    private static Vector2? NextCorner(Vector2 pivot, float start, int sign, ref float passed)
+    private static Vector2? NextCorner(Vector2 pivot, float start, int sign, ref float coveredAngle)
     {
         Vector2? next = null;
         var nearest = float.MaxValue;
@@ -73,12 +73,12 @@ public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin F
             var corner = new Vector2(i & 1, i >> 1);
             var direction = corner - pivot;
             if (direction.LengthSquared() < 1e-6f) continue;
-            var quarters = MathF.Atan2(direction.Y, direction.X) / (MathF.PI / 2);
-            var distance = ((quarters - start) * sign % 4 + 4) % 4;
-            if (distance <= passed + 1e-4f || distance >= nearest) continue;
+            var quarterTurns = MathF.Atan2(direction.Y, direction.X) / (MathF.PI / 2);
+            var distance = ((quarterTurns - start) * sign % 4 + 4) % 4;
+            if (distance <= coveredAngle + 1e-4f || distance >= nearest) continue;
             (next, nearest) = (corner, distance);
         }
-        passed = nearest;
+        coveredAngle = nearest;
         return next;
     }
 }

@@ -8,7 +8,7 @@ public sealed class Lightning : Renderer, ITinted
     private const int MaxSubdivisions = 7;
     private const int ForkCount = 2;
 
-    private readonly Vector2[] _line = new Vector2[(1 << MaxSubdivisions) + 1];
+    private readonly Vector2[] _points = new Vector2[(1 << MaxSubdivisions) + 1];
     private readonly RibbonPoint[] _ribbon = new RibbonPoint[(1 << MaxSubdivisions) + 1];
     private uint _seed;
 
@@ -48,7 +48,7 @@ public sealed class Lightning : Renderer, ITinted
         for (var i = 0; i < ForkCount; i++)
         {
             var start = (int)((0.15f + 0.6f * Random()) * count);
-            var origin = _line[start];
+            var origin = _points[start];
             var segment = (to - from) * (0.2f + 0.2f * Random());
             var (sin, cos) = MathF.SinCos((Random() - 0.5f) * 1.8f);
             var end = origin + new Vector2(segment.X * cos - segment.Y * sin, segment.X * sin + segment.Y * cos);
@@ -62,14 +62,14 @@ public sealed class Lightning : Renderer, ITinted
     private int Subdivide(Vector2 from, Vector2 to, int subdivisions, float deviation)
     {
         var count = 1 << subdivisions;
-        (_line[0], _line[count]) = (from, to);
+        (_points[0], _points[count]) = (from, to);
         for (var step = count; step > 1; step /= 2, deviation *= 0.52f)
         {
             for (var i = 0; i < count; i += step)
             {
-                var segment = _line[i + step] - _line[i];
+                var segment = _points[i + step] - _points[i];
                 var side = segment == Vector2.Zero ? Vector2.Zero : Vector2.Normalize(new Vector2(-segment.Y, segment.X));
-                _line[i + step / 2] = _line[i] + segment / 2 + side * ((Random() - 0.5f) * 2 * deviation);
+                _points[i + step / 2] = _points[i] + segment / 2 + side * ((Random() - 0.5f) * 2 * deviation);
             }
         }
         return count + 1;
@@ -88,8 +88,8 @@ public sealed class Lightning : Renderer, ITinted
         for (var i = 0; i < count; i++)
         {
             // Tapers towards both ends. The glow tapers to nothing.
-            var middle = MathF.Sqrt(MathF.Sin((float)i / (count - 1) * MathF.PI));
-            _ribbon[i] = new RibbonPoint(_line[i], width * float.Lerp(softness < 1 ? 0.4f : 0, 1, middle), color);
+            var taper = MathF.Sqrt(MathF.Sin((float)i / (count - 1) * MathF.PI));
+            _ribbon[i] = new RibbonPoint(_points[i], width * float.Lerp(softness < 1 ? 0.4f : 0, 1, taper), color);
         }
         Ribbon.Draw(batch, _ribbon.AsSpan(0, count), null, softness);
     }

@@ -7,10 +7,10 @@ public sealed class LineRenderer : Renderer, ITinted
 {
     private RibbonPoint[] _ribbon = [];
 
-    /// <summary>Points in the object's space, or in world space if <see cref="InWorld"/> is set.</summary>
+    /// <summary>Points in the object's space, or in world space if <see cref="UsesWorldSpace"/> is set.</summary>
     public List<Vector2> Points { get; } = [];
 
-    public bool InWorld { get; set; }
+    public bool UsesWorldSpace { get; set; }
 
     /// <summary>Whether the last point is connected to the first.</summary>
     public bool IsClosed { get; set; }
@@ -38,14 +38,14 @@ public sealed class LineRenderer : Renderer, ITinted
         var count = Points.Count + (IsClosed && Points.Count > 2 ? 1 : 0);
         if (count < 2) return;
         if (_ribbon.Length < count) _ribbon = new RibbonPoint[count * 2];
-        var toWorld = InWorld ? Matrix3x2.Identity : Transform.ToPlane;
+        var toWorld = UsesWorldSpace ? Matrix3x2.Identity : Transform.ToPlane;
         for (var i = 0; i < count; i++)
         {
-            var share = (float)i / (count - 1);
-            var color = ColorOverLength is { } gradient ? Color * gradient.At(share) : Color;
+            var progress = (float)i / (count - 1);
+            var color = ColorOverLength is { } gradient ? Color * gradient.At(progress) : Color;
             _ribbon[i] = new RibbonPoint(
                 Vector2.Transform(Points[i % Points.Count], toWorld),
-                Width * (WidthOverLength?.At(share) ?? 1),
+                Width * (WidthOverLength?.At(progress) ?? 1),
                 Batch.Pack(color, Additive ? Blend.Additive : Blend.Normal));
         }
         Ribbon.Draw(batch, _ribbon.AsSpan(0, count), Sprite, Softness, isRing: count > Points.Count);

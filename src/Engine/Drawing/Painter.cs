@@ -15,7 +15,7 @@ public sealed class Painter(IGraphics graphics)
     private static readonly Vector2 DesignSize = new(1920, 1080);
 
     private readonly Batch _batch = new(graphics);
-    private readonly DrawingOrder _order = new();
+    private readonly DrawingOrder _drawingOrder = new();
     private readonly RenderTargets _targets = new(graphics);
     private Camera? _uiCamera;
     private int _outputHeight;
@@ -33,7 +33,7 @@ public sealed class Painter(IGraphics graphics)
     public Vector2 Resolution { get; set; } = new(float.PositiveInfinity);
 
     /// <summary>Size of the rendered frame before it's upscaled to the window, in pixels.</summary>
-    public Vector2 RenderSize => Fit(Resolution);
+    public Vector2 RenderSize => FitToWindow(Resolution);
 
     /// <summary>The active camera with the lowest order that shows the world (layer 0); null if there is none.</summary>
     public Camera? MainCamera
@@ -42,7 +42,7 @@ public sealed class Painter(IGraphics graphics)
         {
             Camera? lowest = null;
             foreach (var camera in Cameras)
-                if ((camera.CullingMask & 1) != 0 && (lowest is not { } other || camera.Order < other.Order))
+                if ((camera.CullingMask & 1) != 0 && (lowest is not { } best || camera.Order < best.Order))
                     lowest = camera;
             return lowest;
         }
@@ -57,9 +57,9 @@ public sealed class Painter(IGraphics graphics)
         get
         {
             if (_uiCamera != null) return _uiCamera;
-            var home = new SceneObject("UI camera");
-            home.PersistAcrossScenes();
-            return _uiCamera = home.Add<Camera>(static camera =>
+            var cameraObject = new SceneObject("UI camera");
+            cameraObject.PersistAcrossScenes();
+            return _uiCamera = cameraObject.Add<Camera>(static camera =>
             {
                 (camera.Height, camera.MinWidth) = (1080, 1920);
                 camera.CullingMask = 1 << Camera.UiLayer;
@@ -72,7 +72,7 @@ public sealed class Painter(IGraphics graphics)
     internal List<Camera> Cameras { get; } = [];
 
     /// <summary>Renderers of the last frame, back to front.</summary>
-    internal ReadOnlySpan<Renderer> Drawn => _order.Renderers;
+    internal ReadOnlySpan<Renderer> DrawnRenderers => _drawingOrder.Renderers;
 
     /// <summary>Active parallax layers.</summary>
     internal List<ParallaxLayer> ParallaxLayers { get; } = [];
@@ -82,18 +82,18 @@ public sealed class Painter(IGraphics graphics)
 
     internal void Draw()
     {
-        foreach (var motion in World.Scenes.Moving) motion.ApplyInterpolatedPose();
+        foreach (var motion in World.Scenes.MovedInStep) motion.ApplyInterpolatedPose();
         if (ParallaxLayers.Count > 0 && MainCamera is { } camera)
             foreach (var layer in ParallaxLayers) layer.Follow(camera.Transform.ToPlane.Translation, camera.View.Height);
         UpdateSpriteResolution();
-        _order.BringUpToDate();
-        if (_order.HasUi) _ = UiCamera;
+        _drawingOrder.Refresh();
+        if (_drawingOrder.HasUi) _ = UiCamera;
         SortCameras();
         _targets.Begin(RenderSize, isNeeded: RenderSize != Size || HasPasses());
         Graphics.SetTarget(_targets.Current, Color.Black);
-        foreach (var seen in Cameras) Draw(seen);
+        foreach (var activeCamera in Cameras) Draw(activeCamera);
         if (_targets.Current is { } frame) Blit(frame, null, null);
-        foreach (var motion in World.Scenes.Moving) motion.RestoreTruePose();
+        foreach (var motion in World.Scenes.MovedInStep) motion.RestoreTruePose();
         World.Assets.Atlas.ReleaseUnseen();
     }
 
@@ -164,7 +164,7 @@ public sealed class Painter(IGraphics graphics)
     {
         if (camera.Background is { } background) Graphics.SetTarget(_targets.Current, background);
         _batch.Begin(camera.ToClipSpace, camera.View);
-        foreach (var renderer in _order.Renderers)
+        foreach (var renderer in _drawingOrder.Renderers)
         {
             if ((camera.CullingMask & renderer.LayerBit) == 0 || renderer.Transform.Depth < NearClipDepth) continue;
             _batch.Clip = renderer.Transform is UiTransform element ? element.Scope.Clip : null;
@@ -191,7 +191,7 @@ public sealed class Painter(IGraphics graphics)
     /// </summary>
     internal void UpdateSpriteResolution()
     {
-        var frame = Fit(DesignSize);
+        var frame = FitToWindow(DesignSize);
         var height = Math.Max(MinOutputHeight, (int)Math.Min(frame.Y, frame.X * 9 / 16));
         if (height != _outputHeight) _resizedInFrame = World.Time.FrameNumber;
         _outputHeight = height;
@@ -199,13 +199,13 @@ public sealed class Painter(IGraphics graphics)
             World.Assets.Atlas.OutputHeight = height;
     }
 
-    private Vector2 Fit(Vector2 resolution)
+    private Vector2 FitToWindow(Vector2 resolution)
     {
         var window = Size;
-        var share = window / DesignSize;
-        var fitting = share.X > share.Y
-            ? resolution with { X = resolution.X * (share.X / share.Y) }
-            : resolution with { Y = resolution.Y * (share.Y / share.X) };
+        var scale = window / DesignSize;
+        var fitting = scale.X > scale.Y
+            ? resolution with { X = resolution.X * (scale.X / scale.Y) }
+            : resolution with { Y = resolution.Y * (scale.Y / scale.X) };
         return fitting.Y < window.Y ? Vector2.Truncate(fitting) : window;
     }
 
@@ -228,11 +228,11 @@ public sealed class Painter(IGraphics graphics)
     /// <summary>Draws a texture over a whole render target. A null target is the window.</summary>
     private void Blit(Texture frame, Texture? target, Material? material)
     {
-        var whole = new Area(-1, -1, 2, 2);
+        var fullArea = new Area(-1, -1, 2, 2);
         Graphics.SetTarget(target, Color.Black);
-        _batch.Begin(Matrix3x2.Identity, whole);
+        _batch.Begin(Matrix3x2.Identity, fullArea);
         _batch.Material = material;
-        _batch.Quad(frame, new Area(0, 0, 1, 1), Matrix3x2.Identity, whole, uint.MaxValue);
+        _batch.Quad(frame, new Area(0, 0, 1, 1), Matrix3x2.Identity, fullArea, uint.MaxValue);
         _batch.Flush();
     }
 }

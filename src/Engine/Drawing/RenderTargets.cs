@@ -25,10 +25,10 @@ internal sealed class RenderTargets(IGraphics graphics)
     /// <summary>Makes the other texture the render target, and returns the previous one with the frame so far.</summary>
     public Texture Swap()
     {
-        var soFar = Current!;
+        var previous = Current!;
         _current = 1 - _current;
         Current = Take();
-        return soFar;
+        return previous;
     }
 
     private Texture Take() => _textures[_current] ??= graphics.CreateTarget(_size.Width, _size.Height);

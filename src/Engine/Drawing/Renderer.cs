@@ -17,7 +17,7 @@ public abstract class Renderer : SceneComponent
         {
             if (_sortingLayer == value) return;
             _sortingLayer = value;
-            OrderChanged();
+            InvalidateSorting();
         }
     }
 
@@ -28,7 +28,7 @@ public abstract class Renderer : SceneComponent
         {
             if (_order == value) return;
             _order = value;
-            OrderChanged();
+            InvalidateSorting();
         }
     }
 
@@ -66,13 +66,13 @@ public abstract class Renderer : SceneComponent
         Transform is UiTransform { Scope.Canvas: { } canvas } ? canvas.Sorting : (_sortingLayer, _order);
 
     /// <summary>Whether another renderer draws this one as part of its own image, instead of the camera.</summary>
-    internal bool IsHosted
+    internal bool IsDrawnByHost
     {
         get;
         set
         {
             field = value;
-            OrderChanged();
+            InvalidateSorting();
         }
     }
 
@@ -86,5 +86,5 @@ public abstract class Renderer : SceneComponent
     protected internal abstract void Draw(Batch batch);
 
     /// <summary>Must be called when <see cref="Sorting"/> changes.</summary>
-    protected internal void OrderChanged() => World.Scenes.TreeVersion++;
+    protected internal void InvalidateSorting() => World.Scenes.TreeVersion++;
 }

@@ -24,34 +24,34 @@ public static class Ribbon
     private static void DrawPlain(Batch batch, ReadOnlySpan<RibbonPoint> points, float softness, bool isRing)
     {
         var texture = batch.WhiteTexture(out var white);
-        var to = batch.Grid(texture, points.Length, 4);
-        for (var i = 0; i < points.Length; i++, to = to[4..])
+        var vertices = batch.Grid(texture, points.Length, 4);
+        for (var i = 0; i < points.Length; i++, vertices = vertices[4..])
         {
             ref readonly var point = ref points[i];
             var side = Miter(points, i, isRing) * (point.Width / 2);
-            to[0] = new Vertex(point.Position - side, white, 0, 0);
-            to[1] = new Vertex(point.Position - side * (1 - softness), white, point.Color, 0);
-            to[2] = new Vertex(point.Position + side * (1 - softness), white, point.Color, 0);
-            to[3] = new Vertex(point.Position + side, white, 0, 0);
+            vertices[0] = new Vertex(point.Position - side, white, 0, 0);
+            vertices[1] = new Vertex(point.Position - side * (1 - softness), white, point.Color, 0);
+            vertices[2] = new Vertex(point.Position + side * (1 - softness), white, point.Color, 0);
+            vertices[3] = new Vertex(point.Position + side, white, 0, 0);
         }
     }
 
-    private static void DrawSprite(Batch batch, ReadOnlySpan<RibbonPoint> points, Texture texture, Area part, bool isRing)
+    private static void DrawSprite(Batch batch, ReadOnlySpan<RibbonPoint> points, Texture texture, Area uvArea, bool isRing)
     {
         var length = 0f;
         for (var i = 1; i < points.Length; i++) length += Vector2.Distance(points[i - 1].Position, points[i].Position);
         if (length <= 0) return;
-        batch.UvArea = part;
-        var to = batch.Grid(texture, points.Length, 2);
+        batch.UvArea = uvArea;
+        var vertices = batch.Grid(texture, points.Length, 2);
         var offset = 0f;
-        for (var i = 0; i < points.Length; i++, to = to[2..])
+        for (var i = 0; i < points.Length; i++, vertices = vertices[2..])
         {
             ref readonly var point = ref points[i];
             if (i > 0) offset += Vector2.Distance(points[i - 1].Position, point.Position);
             var side = Miter(points, i, isRing) * (point.Width / 2);
-            var x = part.Min.X + part.Width * offset / length;
-            to[0] = new Vertex(point.Position - side, new Vector2(x, part.Max.Y), point.Color, 0);
-            to[1] = new Vertex(point.Position + side, new Vector2(x, part.Min.Y), point.Color, 0);
+            var x = uvArea.Min.X + uvArea.Width * offset / length;
+            vertices[0] = new Vertex(point.Position - side, new Vector2(x, uvArea.Max.Y), point.Color, 0);
+            vertices[1] = new Vertex(point.Position + side, new Vector2(x, uvArea.Min.Y), point.Color, 0);
         }
     }
 

@@ -44,12 +44,13 @@ public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
     public bool IsReady => Texture is not null;
 
     /// <summary>Returns the sprite rasterised at a multiple of its resolution, to be displayed larger than its natural size.</summary>
-    public Sprite Enlarged(int times) => Name.Contains(ScaleSeparator) ? this : World.Assets.Sprite($"{Name}{ScaleSeparator}{times}") ?? this;
+    public Sprite Enlarged(int magnification) => Name.Contains(ScaleSeparator) ? this : World.Assets.Sprite($"{Name}{ScaleSeparator}{magnification}") ?? this;
 
     static Sprite? IAsset<Sprite>.Load(AssetStore assets, string name)
     {
-        var (drawing, times) = name.Split(ScaleSeparator) is [var plain, var number] ? (plain, float.Parse(number, CultureInfo.InvariantCulture)) : (name, 1);
-        var file = $"art/{drawing}.svg";
-        return assets.Find(file) is { } path ? SpriteFile.Load(assets.Atlas, name, file, path, times) : null;
+        var (fileName, magnification) = name.Split(ScaleSeparator) is [var baseName, var number]
+            ? (baseName, float.Parse(number, CultureInfo.InvariantCulture)) : (name, 1);
+        var file = $"art/{fileName}.svg";
+        return assets.Find(file) is { } path ? SpriteFile.Load(assets.Atlas, name, file, path, magnification) : null;
     }
 }

@@ -18,11 +18,11 @@ public sealed class SpriteMask : Renderer
         if (Sprite is not { Texture: { } texture } sprite) return;
         var size = sprite.Size / SpriteRenderer.UnitsPerWorldUnit;
         batch.Mask = new Mask(texture, sprite.UvArea, Transform.ToPlane, new Area(-size * sprite.Pivot, size));
-        foreach (var inside in MaskedRenderers)
+        foreach (var masked in MaskedRenderers)
         {
-            if (inside == null || !inside.Object.IsActive) continue;
-            batch.Material = inside.Material;
-            inside.Draw(batch);
+            if (masked == null || !masked.Object.IsActive) continue;
+            batch.Material = masked.Material;
+            masked.Draw(batch);
         }
     }
 }

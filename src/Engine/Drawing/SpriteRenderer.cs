@@ -8,18 +8,18 @@ public sealed class SpriteRenderer : Renderer, ITinted
     /// <summary>Sprite units (SVG units) per world unit.</summary>
     public const float UnitsPerWorldUnit = 100;
 
-    private uint _light = uint.MaxValue;
-    private uint _dark;
+    private uint _packedColor = uint.MaxValue;
+    private uint _packedDark;
 
     public Sprite? Sprite { get; set; }
 
-    public Color Color { get; set => Pack(ref field, value); } = Color.White;
+    public Color Color { get; set => SetAndPack(ref field, value); } = Color.White;
 
     /// <summary>Colour for the dark parts of the image (two-colour tinting): white makes the whole figure flash.</summary>
-    public Color Dark { get; set => Pack(ref field, value); }
+    public Color Dark { get; set => SetAndPack(ref field, value); }
 
     /// <summary>Whether the sprite is blended additively, for glows.</summary>
-    public bool Additive { get; set => Pack(ref field, value); }
+    public bool Additive { get; set => SetAndPack(ref field, value); }
 
     /// <summary>Auto stretches the sprite, or slices it if it has borders and <see cref="Size"/> is set.</summary>
     public ImageMode Mode { get; set; }
@@ -52,16 +52,16 @@ public sealed class SpriteRenderer : Renderer, ITinted
         {
             case ImageMode.Auto when Size is not null && sprite.Border != Vector4.Zero:
             case ImageMode.Sliced:
-                SpriteShapes.Sliced(batch, sprite, toWorld, area, _light, _dark, scale);
+                SpriteShapes.Sliced(batch, sprite, toWorld, area, _packedColor, _packedDark, scale);
                 break;
             case ImageMode.Tiled:
-                SpriteShapes.Tiled(batch, sprite, toWorld, area, _light, _dark, scale);
+                SpriteShapes.Tiled(batch, sprite, toWorld, area, _packedColor, _packedDark, scale);
                 break;
             case ImageMode.Filled:
-                SpriteShapes.Filled(batch, sprite, toWorld, area, new Fill(FillMethod, Fill, FillOrigin, Clockwise), _light, _dark);
+                SpriteShapes.Filled(batch, sprite, toWorld, area, new Fill(FillMethod, Fill, FillOrigin, Clockwise), _packedColor, _packedDark);
                 break;
             default:
-                SpriteShapes.Simple(batch, sprite, toWorld, area, _light, _dark);
+                SpriteShapes.Simple(batch, sprite, toWorld, area, _packedColor, _packedDark);
                 break;
         }
     }
@@ -84,10 +84,10 @@ public sealed class SpriteRenderer : Renderer, ITinted
     }
 
     /// <summary>Packs the colours when they change, as that happens less often than drawing.</summary>
-    private void Pack<T>(ref T field, T value)
+    private void SetAndPack<T>(ref T field, T value)
     {
         field = value;
-        _light = Batch.Pack(Color, Additive ? Blend.Additive : Blend.Normal);
-        _dark = Batch.PackDark(Dark, Color.A);
+        _packedColor = Batch.Pack(Color, Additive ? Blend.Additive : Blend.Normal);
+        _packedDark = Batch.PackDark(Dark, Color.A);
     }
 }

@@ -28,12 +28,12 @@ public static class SpriteShapes
             return;
         }
         batch.UvArea = sprite.UvArea;
-        var near = new Vector2(sprite.Border.X, sprite.Border.Y);
-        var far = new Vector2(sprite.Border.Z, sprite.Border.W);
+        var minBorder = new Vector2(sprite.Border.X, sprite.Border.Y);
+        var maxBorder = new Vector2(sprite.Border.Z, sprite.Border.W);
         // Shrinks the borders if the area is smaller than them.
-        var fit = Vector2.Min(Vector2.One, area.Size / Vector2.Max((near + far) * scale, new Vector2(float.Epsilon)));
-        ReadOnlySpan<Vector2> positions = [area.Min, area.Min + near * scale * fit, area.Max - far * scale * fit, area.Max];
-        ReadOnlySpan<Vector2> shares = [Vector2.Zero, near / sprite.Size, Vector2.One - far / sprite.Size, Vector2.One];
+        var shrinkFactor = Vector2.Min(Vector2.One, area.Size / Vector2.Max((minBorder + maxBorder) * scale, new Vector2(float.Epsilon)));
+        ReadOnlySpan<Vector2> positions = [area.Min, area.Min + minBorder * scale * shrinkFactor, area.Max - maxBorder * scale * shrinkFactor, area.Max];
+        ReadOnlySpan<Vector2> fractions = [Vector2.Zero, minBorder / sprite.Size, Vector2.One - maxBorder / sprite.Size, Vector2.One];
         for (var row = 0; row < 3; row++)
         {
             for (var column = 0; column < 3; column++)
@@ -42,7 +42,7 @@ public static class SpriteShapes
                 var min = new Vector2(positions[column].X, positions[row].Y);
                 var max = new Vector2(positions[column + 1].X, positions[row + 1].Y);
                 if (max.X <= min.X || max.Y <= min.Y) continue;
-                var uv = UvBetween(sprite, new Vector2(shares[column].X, shares[row].Y), new Vector2(shares[column + 1].X, shares[row + 1].Y));
+                var uv = UvBetween(sprite, new Vector2(fractions[column].X, fractions[row].Y), new Vector2(fractions[column + 1].X, fractions[row + 1].Y));
                 batch.Quad(texture, uv, toWorld, Area.Between(min, max), color, dark);
             }
         }
@@ -87,20 +87,20 @@ public static class SpriteShapes
         Span<ushort> indices = stackalloc ushort[(Fill.MaxPoints - 2) * 3];
         for (var i = 0; i < count; i++)
         {
-            var share = outline[i];
-            var uv = sprite.UvArea.Min + new Vector2(share.X, 1 - share.Y) * sprite.UvArea.Size;
-            vertices[i] = new Vertex(Vector2.Transform(area.Min + area.Size * share, toWorld), uv, color, dark);
+            var point = outline[i];
+            var uv = sprite.UvArea.Min + new Vector2(point.X, 1 - point.Y) * sprite.UvArea.Size;
+            vertices[i] = new Vertex(Vector2.Transform(area.Min + area.Size * point, toWorld), uv, color, dark);
         }
         for (var i = 2; i < count; i++)
         {
-            var to = indices[((i - 2) * 3)..];
-            (to[0], to[1], to[2]) = (0, (ushort)(i - 1), (ushort)i);
+            var triangle = indices[((i - 2) * 3)..];
+            (triangle[0], triangle[1], triangle[2]) = (0, (ushort)(i - 1), (ushort)i);
         }
         batch.Triangles(texture, vertices[..count], indices[..((count - 2) * 3)]);
     }
 
     /// <summary>UV rectangle between two points of the sprite, 0 to 1 from its lower left.</summary>
-    private static Area UvBetween(Sprite sprite, Vector2 from, Vector2 to) => Area.Between(
-        sprite.UvArea.Min + new Vector2(from.X, 1 - to.Y) * sprite.UvArea.Size,
-        sprite.UvArea.Min + new Vector2(to.X, 1 - from.Y) * sprite.UvArea.Size);
+    private static Area UvBetween(Sprite sprite, Vector2 from, Vector2 triangle) => Area.Between(
+        sprite.UvArea.Min + new Vector2(from.X, 1 - triangle.Y) * sprite.UvArea.Size,
+        sprite.UvArea.Min + new Vector2(triangle.X, 1 - from.Y) * sprite.UvArea.Size);
 }

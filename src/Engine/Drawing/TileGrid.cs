@@ -8,7 +8,7 @@ internal sealed class TileGrid
     private const int GentleSlopeCells = 3;
 
     /// <summary>Length of the horizontal part at each end of a gentle slope, in cells.</summary>
-    private const float GentleSlopeFlat = 0.293f;
+    private const float GentleSlopeFlatCells = 0.293f;
 
     private readonly string[] _rows;
 
@@ -49,14 +49,14 @@ internal sealed class TileGrid
                 // Slopes cover the cell beneath them too.
                 if (letter == '/') yield return (x, y - 1, "slope_up_45", 2);
                 if (letter == '\\') yield return (x, y - 1, "slope_down_45", 2);
-                if (letter == '(' && SlopeStep(x, y) == 0) yield return (x, y - 1, "slope_up_22", 2);
-                if (letter == ')' && SlopeStep(x, y) == 0) yield return (x, y - 1, "slope_down_22", 2);
+                if (letter == '(' && IndexInSlope(x, y) == 0) yield return (x, y - 1, "slope_up_22", 2);
+                if (letter == ')' && IndexInSlope(x, y) == 0) yield return (x, y - 1, "slope_down_22", 2);
                 if (letter == '=') yield return (x, y, PlatformTile(x, y), 3);
             }
         }
     }
 
-    public IEnumerable<TileCell> Solid()
+    public IEnumerable<TileCell> SolidCells()
     {
         for (var y = 0; y < Height; y++)
             for (var x = 0; x < Width; x++)
@@ -72,10 +72,10 @@ internal sealed class TileGrid
                         yield return new TileCell(x, y, [new(0, 0), new(1, 0), new(0, 1)]);
                         break;
                     case '(':
-                        yield return new TileCell(x, y, GentleSlope(SlopeStep(x, y)));
+                        yield return new TileCell(x, y, GentleSlope(IndexInSlope(x, y)));
                         break;
                     case ')':
-                        yield return new TileCell(x, y, Mirror(GentleSlope(GentleSlopeCells - 1 - SlopeStep(x, y))));
+                        yield return new TileCell(x, y, Mirror(GentleSlope(GentleSlopeCells - 1 - IndexInSlope(x, y))));
                         break;
                     case '=':
                         yield return new TileCell(x, y, [new(0, 0.8f), new(1, 0.8f), new(1, 1), new(0, 1)], IsPlatform: true);
@@ -117,7 +117,7 @@ internal sealed class TileGrid
         this[x - 1, y] != '=' ? "platform_left" : this[x + 1, y] != '=' ? "platform_right" : "platform_middle";
 
     /// <summary>Index of the cell within its slope, from the left.</summary>
-    private int SlopeStep(int x, int y)
+    private int IndexInSlope(int x, int y)
     {
         var first = x;
         while (first > 0 && this[first - 1, y] == this[x, y]) first--;
@@ -130,17 +130,17 @@ internal sealed class TileGrid
         return pick == 0 ? piece : $"{piece}_{pick + 1}";
     }
 
-    private static Vector2[] GentleSlope(int step)
+    private static Vector2[] GentleSlope(int cellIndex)
     {
-        var (from, to) = (Rise(step), Rise(step + 1));
-        return step switch
+        var (from, to) = (Rise(cellIndex), Rise(cellIndex + 1));
+        return cellIndex switch
         {
-            0 => [new(GentleSlopeFlat, 0), new(1, 0), new(1, to)],
-            GentleSlopeCells - 1 => [new(0, 0), new(1, 0), new(1, 1), new(1 - GentleSlopeFlat, 1), new(0, from)],
+            0 => [new(GentleSlopeFlatCells, 0), new(1, 0), new(1, to)],
+            GentleSlopeCells - 1 => [new(0, 0), new(1, 0), new(1, 1), new(1 - GentleSlopeFlatCells, 1), new(0, from)],
             _ => [new(0, 0), new(1, 0), new(1, to), new(0, from)],
         };
 
-        static float Rise(float distance) => Math.Clamp((distance - GentleSlopeFlat) / (GentleSlopeCells - 2 * GentleSlopeFlat), 0, 1);
+        static float Rise(float distance) => Math.Clamp((distance - GentleSlopeFlatCells) / (GentleSlopeCells - 2 * GentleSlopeFlatCells), 0, 1);
     }
 
     /// <summary>Mirrors an outline. Its points are reversed to remain counter-clockwise.</summary>

@@ -3,24 +3,24 @@ namespace Eightfold.Engine;
 /// <summary>Tiles for a <see cref="Tilemap"/>: all images in a folder below art, such as "tiles/forest".</summary>
 public sealed class TileSet : IAsset<TileSet>
 {
-    private readonly Dictionary<string, Sprite> _pieces = [];
+    private readonly Dictionary<string, Sprite> _tiles = [];
     private readonly string _name;
 
     private TileSet(string name) => _name = name;
 
-    public bool IsReady => _pieces.Values.All(piece => piece.IsReady);
+    public bool IsReady => _tiles.Values.All(tile => tile.IsReady);
 
     /// <summary>Returns a tile by its file name. A missing one is logged and replaced by the placeholder.</summary>
-    public Sprite this[string piece] => _pieces.GetValueOrDefault(piece) ?? World.Assets.Sprite($"{_name}/{piece}") ?? World.Assets.Atlas.Missing;
+    public Sprite this[string tile] => _tiles.GetValueOrDefault(tile) ?? World.Assets.Sprite($"{_name}/{tile}") ?? World.Assets.Atlas.Missing;
 
     static TileSet? IAsset<TileSet>.Load(AssetStore assets, string name)
     {
         var set = new TileSet(name);
-        foreach (var file in assets.Files($"art/{name}", ".svg"))
+        foreach (var file in assets.FindFiles($"art/{name}", ".svg"))
         {
-            var piece = Path.GetFileNameWithoutExtension(file);
-            if (assets.Sprite($"{name}/{piece}") is { } sprite) set._pieces[piece] = sprite;
+            var tile = Path.GetFileNameWithoutExtension(file);
+            if (assets.Sprite($"{name}/{tile}") is { } sprite) set._tiles[tile] = sprite;
         }
-        return set._pieces.Count > 0 ? set : null;
+        return set._tiles.Count > 0 ? set : null;
     }
 }

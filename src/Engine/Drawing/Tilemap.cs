@@ -13,17 +13,17 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class Tilemap : Renderer
 {
-    private readonly List<(Sprite Sprite, Vector2 Position, int Layer, int Columns)> _drawn = [];
+    private readonly List<(Sprite Sprite, Vector2 Position, int Layer, int Columns)> _drawnTiles = [];
     private TileGrid _grid = new("");
     private Dictionary<(int, int), Sprite> _sprites = [];
 
-    public TileSet? Tiles { get; set => Set(ref field, value); }
+    public TileSet? Tiles { get; set => SetAndRebuild(ref field, value); }
 
     /// <summary>One line per row, top row first.</summary>
-    public string Map { get; set => Set(ref field, value); } = "";
+    public string Map { get; set => SetAndRebuild(ref field, value); } = "";
 
     /// <summary>In world units.</summary>
-    public float CellSize { get; set => Set(ref field, value); } = 1.28f;
+    public float CellSize { get; set => SetAndRebuild(ref field, value); } = 1.28f;
 
     public Color Color { get; set; } = Color.White;
 
@@ -55,21 +55,21 @@ public sealed class Tilemap : Renderer
     protected internal override void Draw(Batch batch)
     {
         Matrix3x2.Invert(Transform.ToPlane, out var toMap);
-        var seen = batch.View.Transformed(toMap);
+        var visibleArea = batch.View.Transformed(toMap);
         var toWorld = Transform.ToPlane;
         var color = Batch.Pack(Color);
         // Tile sprites are made for cells of 1.28 world units.
         var scale = CellSize / 1.28f / SpriteRenderer.UnitsPerWorldUnit;
-        foreach (var (sprite, position, _, columns) in _drawn)
+        foreach (var (sprite, position, _, columns) in _drawnTiles)
         {
             var area = new Area(position - sprite.Size * sprite.Pivot * scale, sprite.Size * scale * new Vector2(columns, 1));
-            if (area.Overlaps(seen)) SpriteShapes.Simple(batch, sprite, toWorld, area, color);
+            if (area.Overlaps(visibleArea)) SpriteShapes.Simple(batch, sprite, toWorld, area, color);
         }
     }
 
-    internal void Fill(TilemapCollider collider) => collider.SetCells(new Vector2(CellSize), _grid.Solid());
+    internal void UpdateCollider(TilemapCollider collider) => collider.SetCells(new Vector2(CellSize), _grid.SolidCells());
 
-    private void Set<T>(ref T field, T value)
+    private void SetAndRebuild<T>(ref T field, T value)
     {
         field = value;
         if (Stage >= ComponentStage.Created) Build();
@@ -79,21 +79,21 @@ public sealed class Tilemap : Renderer
     {
         _grid = new TileGrid(Map);
         _sprites = [];
-        _drawn.Clear();
+        _drawnTiles.Clear();
         foreach (var tile in _grid.Tiles())
         {
             var sprite = Tiles?[tile.Piece] ?? World.Assets.Atlas.Missing;
             _sprites[(tile.X, tile.Y)] = sprite;
             // The inside of a hole is translucent, so seams between tiles would be visible. One wide quad has none.
-            if (tile.Layer == 0 && _drawn.Count > 0 && _sprites.GetValueOrDefault((tile.X - 1, tile.Y)) == sprite)
-                _drawn[^1] = _drawn[^1] with { Columns = _drawn[^1].Columns + 1 };
+            if (tile.Layer == 0 && _drawnTiles.Count > 0 && _sprites.GetValueOrDefault((tile.X - 1, tile.Y)) == sprite)
+                _drawnTiles[^1] = _drawnTiles[^1] with { Columns = _drawnTiles[^1].Columns + 1 };
             else
-                _drawn.Add((sprite, new Vector2(tile.X, tile.Y) * CellSize, tile.Layer, 1));
+                _drawnTiles.Add((sprite, new Vector2(tile.X, tile.Y) * CellSize, tile.Layer, 1));
         }
         // Holes first, then the ground from top to bottom, then everything on it.
-        _drawn.Sort((a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : b.Position.Y.CompareTo(a.Position.Y));
+        _drawnTiles.Sort((a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : b.Position.Y.CompareTo(a.Position.Y));
         var colliders = new List<TilemapCollider>();
         Object.GetAllInChildren(colliders, includeInactive: true);
-        foreach (var collider in colliders) Fill(collider);
+        foreach (var collider in colliders) UpdateCollider(collider);
     }
 }

@@ -13,7 +13,7 @@ public sealed class Trail : Renderer, ITinted
     private int _count;
 
     /// <summary>Lifetime of each point, in seconds.</summary>
-    public float Life { get; set; } = 0.3f;
+    public float PointLifetime { get; set; } = 0.3f;
 
     public float Width { get; set; } = 0.3f;
 
@@ -45,14 +45,14 @@ public sealed class Trail : Renderer, ITinted
     protected internal override void OnLateFrame()
     {
         var now = World.Time.Now;
-        while (_count > 0 && now - _points[_first].Time > Life)
+        while (_count > 0 && now - _points[_first].Time > PointLifetime)
         {
             _first = (_first + 1) % MaxPoints;
             _count--;
         }
         if (!Emits) return;
         var position = Transform.DrawnPosition.AsVector2();
-        if (_count > 0 && Vector2.DistanceSquared(Newest(0).Position, position) < MinPointDistance * MinPointDistance) return;
+        if (_count > 0 && Vector2.DistanceSquared(PointFromEnd(0).Position, position) < MinPointDistance * MinPointDistance) return;
         if (_count == MaxPoints)
         {
             _first = (_first + 1) % MaxPoints;
@@ -67,13 +67,13 @@ public sealed class Trail : Renderer, ITinted
         if (Emits && _count > 0) _ribbon[count++] = Point(Transform.Position.AsVector2(), 0);
         for (var i = 0; i < _count; i++)
         {
-            var (position, time) = Newest(i);
-            _ribbon[count++] = Point(position, (float)((World.Time.Now - time) / Life));
+            var (position, time) = PointFromEnd(i);
+            _ribbon[count++] = Point(position, (float)((World.Time.Now - time) / PointLifetime));
         }
         Ribbon.Draw(batch, _ribbon.AsSpan(0, count), Sprite, Softness);
     }
 
-    private (Vector2 Position, double Time) Newest(int back) => _points[(_first + _count - 1 - back) % MaxPoints];
+    private (Vector2 Position, double Time) PointFromEnd(int stepsBack) => _points[(_first + _count - 1 - stepsBack) % MaxPoints];
 
     private RibbonPoint Point(Vector2 position, float age) =>
         new(position, Width * WidthOverLength.At(age), Batch.Pack(Color * ColorOverLength.At(age), Additive ? Blend.Additive : Blend.Normal));

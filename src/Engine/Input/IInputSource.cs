@@ -10,5 +10,5 @@ public interface IInputSource
     char? PrintedCharacter(Key key) => null;
 
     /// <summary>Reports the current state, and all input since the last call.</summary>
-    void Read(InputSnapshot into);
+    void Read(InputSnapshot snapshot);
 }

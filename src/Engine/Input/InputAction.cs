@@ -56,7 +56,7 @@ public sealed class InputAction
         var isAvailable = _onScreenInputs.Count == 0;
         foreach (var onScreenInput in _onScreenInputs)
         {
-            if (!onScreenInput.IsOn) continue;
+            if (!onScreenInput.IsAvailable) continue;
             isAvailable = true;
             value += onScreenInput.Value;
         }

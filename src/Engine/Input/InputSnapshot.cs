@@ -15,7 +15,7 @@ public sealed class InputSnapshot
     public Vector2 Wheel { get; set; }
 
     /// <summary>Typed characters in order. '\b' is Backspace, '\r' is Enter.</summary>
-    public List<char> Typed { get; } = [];
+    public List<char> TypedCharacters { get; } = [];
 
     /// <summary>Whether at least one gamepad is connected.</summary>
     public bool HasGamepad { get; set; }
@@ -30,7 +30,7 @@ public sealed class InputSnapshot
     {
         Keys.Clear();
         Pointers.Clear();
-        Typed.Clear();
+        TypedCharacters.Clear();
         Wheel = LeftStick = RightStick = default;
         HasGamepad = false;
     }

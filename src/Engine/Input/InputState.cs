@@ -15,9 +15,9 @@ public sealed class InputState
     private readonly IInputSource _source;
     private readonly InputSnapshot _snapshot = new();
     private readonly KeySet _held = new();
-    private readonly KeySet _heldBefore = new();
+    private readonly KeySet _previouslyHeld = new();
     private readonly KeyRepeat _repeat = new();
-    private readonly Dictionary<string, InputAction> _byName = [];
+    private readonly Dictionary<string, InputAction> _actionsByName = [];
     private readonly List<InputAction> _actions = [];
     private readonly List<Pointer> _pointers = [new Pointer(0)];
     private readonly List<Pointer> _liftedFingers = [];
@@ -43,7 +43,7 @@ public sealed class InputState
     public IReadOnlyList<Pointer> Pointers => _pointers;
 
     /// <summary>Characters typed in this frame. '\b' is Backspace, '\r' is Enter.</summary>
-    public ReadOnlySpan<char> Typed => CollectionsMarshal.AsSpan(_snapshot.Typed);
+    public ReadOnlySpan<char> TypedCharacters => CollectionsMarshal.AsSpan(_snapshot.TypedCharacters);
 
     /// <summary>Whether the player types a text. Keyboard keys then trigger no actions, except Escape.</summary>
     public bool IsTyping { get; set; }
@@ -67,9 +67,9 @@ public sealed class InputState
     {
         get
         {
-            if (_byName.TryGetValue(action, out var known)) return known;
-            _actions.Add(known = new InputAction());
-            return _byName[action] = known;
+            if (_actionsByName.TryGetValue(action, out var inputAction)) return inputAction;
+            _actions.Add(inputAction = new InputAction());
+            return _actionsByName[action] = inputAction;
         }
     }
 
@@ -88,10 +88,10 @@ public sealed class InputState
     /// <summary>Whether a key is down, for input fields and developer tools.</summary>
     public bool IsHeld(Key key) => _held[key];
 
-    public bool WentDown(Key key) => _held[key] && !_heldBefore[key];
+    public bool WentDown(Key key) => _held[key] && !_previouslyHeld[key];
 
     /// <summary>First key that was pressed in this frame, or none.</summary>
-    public Key Pressed => _held.FirstNotIn(_heldBefore);
+    public Key Pressed => _held.FirstNotIn(_previouslyHeld);
 
     /// <summary>
     /// Returns the first of several keys that the current device has, as a hint for the player. Returns none for touch,
@@ -106,13 +106,13 @@ public sealed class InputState
     }
 
     /// <summary>Whether the key was pressed in this frame, or repeats while it's held, as in a text editor.</summary>
-    public bool Repeats(Key key) => WentDown(key) || _repeat.IsDue && _repeat.Key == key;
+    public bool WentDownOrRepeats(Key key) => WentDown(key) || _repeat.IsDue && _repeat.Key == key;
 
     /// <summary>Consumes the key presses of this frame: later callers don't see them, and a text field doesn't insert their characters.</summary>
     internal void ConsumePresses()
     {
-        _heldBefore.CopyFrom(_held);
-        _snapshot.Typed.Clear();
+        _previouslyHeld.CopyFrom(_held);
+        _snapshot.TypedCharacters.Clear();
     }
 
     /// <summary>Reads the source. Afterwards, the UI handles the pointers that belong to it.</summary>
@@ -120,7 +120,7 @@ public sealed class InputState
     {
         _snapshot.Clear();
         _source.Read(_snapshot);
-        _heldBefore.CopyFrom(_held);
+        _previouslyHeld.CopyFrom(_held);
         _held.CopyFrom(_snapshot.Keys);
         ReadStickAsKeys();
         ReadPointers();
@@ -128,9 +128,9 @@ public sealed class InputState
         HasLostGamepad = Device == InputDevice.Gamepad && !_snapshot.HasGamepad;
         if (HasLostGamepad) Device = InputDevice.Keyboard;
         for (var key = Key.None + 1; key < Key.MouseLeft; key++)
-            if (WentDown(key)) _repeat.Begin(key);
+            if (WentDown(key)) _repeat.Start(key);
         _repeat.Advance(_held);
-        if (_repeat is { IsDue: true, Key: Key.Backspace }) _snapshot.Typed.Add('\b');
+        if (_repeat is { IsDue: true, Key: Key.Backspace }) _snapshot.TypedCharacters.Add('\b');
     }
 
     /// <summary>Updates the actions, after the UI has handled its input.</summary>
@@ -181,7 +181,7 @@ public sealed class InputState
         _held[Key.StickDown] = stick.Y < -PushThreshold;
         _held[Key.StickUp] = stick.Y > PushThreshold;
         // A player who pushes the stick hard can press it down by accident.
-        if (stick.Length() > PushThreshold) _heldBefore[Key.PadLeftStick] = _held[Key.PadLeftStick];
+        if (stick.Length() > PushThreshold) _previouslyHeld[Key.PadLeftStick] = _held[Key.PadLeftStick];
     }
 
     private void ReadPointers()
@@ -204,7 +204,7 @@ public sealed class InputState
 
     private Pointer GetPointer(int id)
     {
-        if (Find(_pointers, id) is { } here) return here;
+        if (Find(_pointers, id) is { } pointer) return pointer;
         var finger = Find(_liftedFingers, id);
         if (finger is null) finger = new Pointer(id);
         else _liftedFingers.Remove(finger);

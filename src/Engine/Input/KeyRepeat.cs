@@ -6,23 +6,23 @@ internal sealed class KeyRepeat
     private const double DelaySeconds = 0.4;
     private const double IntervalSeconds = 1 / 30.0;
 
-    private double _next;
+    private double _nextTime;
 
     public Key Key { get; private set; }
 
     /// <summary>Whether the key repeats in this frame.</summary>
     public bool IsDue { get; private set; }
 
-    public void Begin(Key key)
+    public void Start(Key key)
     {
         Key = key;
-        _next = World.Time.RealNow + DelaySeconds;
+        _nextTime = World.Time.RealNow + DelaySeconds;
     }
 
     public void Advance(KeySet held)
     {
         if (!held[Key]) Key = Key.None;
-        IsDue = Key != Key.None && World.Time.RealNow >= _next;
-        if (IsDue) _next = World.Time.RealNow + IntervalSeconds;
+        IsDue = Key != Key.None && World.Time.RealNow >= _nextTime;
+        if (IsDue) _nextTime = World.Time.RealNow + IntervalSeconds;
     }
 }

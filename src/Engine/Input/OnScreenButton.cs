@@ -14,7 +14,7 @@ public sealed class OnScreenButton : SceneComponent, IPressTarget
 
     protected internal override void OnCreated() => Lifetime.Add(_input = World.Input[Action].AddControl());
 
-    protected internal override void OnActivated() => _input.IsOn = true;
+    protected internal override void OnActivated() => _input.IsAvailable = true;
 
-    protected internal override void OnDeactivated() => _input.IsOn = false;
+    protected internal override void OnDeactivated() => _input.IsAvailable = false;
 }

@@ -4,17 +4,17 @@ namespace Eightfold.Engine;
 public sealed class OnScreenInput : IDisposable
 {
     private readonly List<OnScreenInput> _all;
-    private bool _isOn;
+    private bool _isAvailable;
 
     internal OnScreenInput(List<OnScreenInput> all) => _all = all;
 
     /// <summary>Whether the control is visible and can be used.</summary>
-    public bool IsOn
+    public bool IsAvailable
     {
-        get => _isOn;
+        get => _isAvailable;
         set
         {
-            _isOn = value;
+            _isAvailable = value;
             Value = 0;
         }
     }

@@ -61,8 +61,8 @@ public sealed class OnScreenStick : SceneComponent, IPressTarget, IDragTarget
 
     private void SetInputsActive(bool isActive)
     {
-        if (_horizontal is not null) _horizontal.IsOn = isActive;
-        if (_vertical is not null) _vertical.IsOn = isActive;
+        if (_horizontal is not null) _horizontal.IsAvailable = isActive;
+        if (_vertical is not null) _vertical.IsAvailable = isActive;
     }
 
     private void Follow(Pointer pointer)

@@ -40,14 +40,14 @@ public sealed class ScriptedInput : IInputSource
     /// <summary>Releases the pointer at its current position.</summary>
     public void Lift(int pointer = 0) => Set(pointer, null, false);
 
-    public void Read(InputSnapshot into)
+    public void Read(InputSnapshot snapshot)
     {
-        into.Keys.CopyFrom(_held);
-        into.Pointers.AddRange(_pointers);
-        into.Typed.AddRange(_typed);
-        into.HasGamepad = HasGamepad;
-        into.LeftStick = LeftStick;
-        into.RightStick = RightStick;
+        snapshot.Keys.CopyFrom(_held);
+        snapshot.Pointers.AddRange(_pointers);
+        snapshot.TypedCharacters.AddRange(_typed);
+        snapshot.HasGamepad = HasGamepad;
+        snapshot.LeftStick = LeftStick;
+        snapshot.RightStick = RightStick;
         _typed.Clear();
         _pointers.RemoveAll(pointer => pointer is { Id: > 0, IsDown: false });
     }
@@ -55,8 +55,8 @@ public sealed class ScriptedInput : IInputSource
     private void Set(int id, Vector2? position, bool? isDown)
     {
         var index = _pointers.FindIndex(pointer => pointer.Id == id);
-        var old = index < 0 ? (id, default, false) : _pointers[index];
-        var changed = (id, position ?? old.Item2, isDown ?? old.Item3);
+        var previous = index < 0 ? (id, default, false) : _pointers[index];
+        var changed = (id, position ?? previous.Item2, isDown ?? previous.Item3);
         if (index < 0) _pointers.Add(changed);
         else _pointers[index] = changed;
     }

@@ -9,7 +9,7 @@ public sealed class ParticleBurst
     public MinMax Count { get; set; } = 10;
 
     /// <summary>Number of bursts in each cycle.</summary>
-    public int Times { get; set; } = 1;
+    public int BurstsPerCycle { get; set; } = 1;
 
     /// <summary>Seconds between these bursts.</summary>
     public float Interval { get; set; } = 0.1f;

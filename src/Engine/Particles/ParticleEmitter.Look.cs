@@ -24,7 +24,7 @@ public sealed partial class ParticleEmitter
     public float Delay { get; set; }
 
     /// <summary>Whether the emitter starts each time its object is activated.</summary>
-    public bool PlaysAtOnce { get; set; } = true;
+    public bool PlaysOnActivation { get; set; } = true;
 
     /// <summary>Whether a looping emitter is prewarmed: it starts as if it had been running for a while. For leaves and snow.</summary>
     public bool IsPrewarmed { get; set; }
@@ -57,7 +57,7 @@ public sealed partial class ParticleEmitter
     public float Angle { get; set; } = 20;
 
     /// <summary>Lifetime in seconds.</summary>
-    public MinMax Life { get; set; } = 1;
+    public MinMax ParticleLifetime { get; set; } = 1;
 
     public MinMax Speed { get; set; } = 2;
 
@@ -96,7 +96,7 @@ public sealed partial class ParticleEmitter
     public float Stretch { get; set; }
 
     /// <summary>Whether particles collide with the ground, which costs a raycast per particle in every frame.</summary>
-    public bool MeetsGround { get; set; }
+    public bool CollidesWithGround { get; set; }
 
     /// <summary>Bit mask of the layers that are ground.</summary>
     public int GroundLayers { get; set; } = World.Collisions.Layers.Mask("Ground", "Platform");
@@ -107,7 +107,7 @@ public sealed partial class ParticleEmitter
     /// <summary>Fraction of the speed along the ground that particles lose on contact.</summary>
     public float Friction { get; set; } = 0.4f;
 
-    public bool EndsOnGround { get; set; }
+    public bool DiesOnGround { get; set; }
 
     protected internal override void Draw(Batch batch)
     {
@@ -117,7 +117,7 @@ public sealed partial class ParticleEmitter
         var opacity = Additive ? 0f : 1f;
         for (var i = 0; i < _particles.Count; i++)
         {
-            var age = _particles.Age[i] / _particles.Life[i];
+            var age = _particles.Age[i] / _particles.Lifetime[i];
             var color = _particles.Color[i];
             if (_colorOverLife is { } colors) color *= colors[age];
             var alpha = color.W * fade;

@@ -11,10 +11,10 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     /// <summary>Minimum y component of a ground normal. Steeper surfaces are walls.</summary>
     private const float MinGroundNormalY = 0.5f;
 
-    private readonly Swarm _particles = new();
+    private readonly ParticleBuffer _particles = new();
     private double _time;
-    private float _pendingByTime;
-    private float _pendingByDistance;
+    private float _pendingFromRate;
+    private float _pendingFromDistance;
     private Vector2 _lastPosition;
     private bool _hasLastPosition;
 
@@ -36,7 +36,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         if (IsPlaying || _isSubEmitter) return;
         IsPlaying = true;
         _time = -Delay;
-        _pendingByTime = _pendingByDistance = 0;
+        _pendingFromRate = _pendingFromDistance = 0;
         _hasLastPosition = false;
         if (IsPrewarmed && Loops) Prewarm();
     }
@@ -86,7 +86,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
 
     protected internal override void OnActivated()
     {
-        if (PlaysAtOnce) Restart(withChildren: false);
+        if (PlaysOnActivation) Restart(withChildren: false);
     }
 
     protected internal override void OnDeactivated()
@@ -128,19 +128,20 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
             if (IsPlaying) EmitBursts(toSimulationSpace, 0, _time %= Duration);
         }
 
-        _pendingByTime += Rate * activeSeconds;
-        for (; _pendingByTime >= 1; _pendingByTime--) EmitOnPath(toSimulationSpace, offset, Math.Min(1, _pendingByTime / Math.Max(1, Rate * delta)), delta);
+        _pendingFromRate += Rate * activeSeconds;
+        for (; _pendingFromRate >= 1; _pendingFromRate--) EmitOnPath(toSimulationSpace, offset, Math.Min(1, _pendingFromRate / Math.Max(1, Rate * delta)),
+            delta);
         if (RateOverDistance <= 0) return;
-        _pendingByDistance += RateOverDistance * offset.Length();
-        var total = MathF.Max(1, _pendingByDistance);
-        for (; _pendingByDistance >= 1; _pendingByDistance--) EmitOnPath(toSimulationSpace, offset, _pendingByDistance / total, delta);
+        _pendingFromDistance += RateOverDistance * offset.Length();
+        var total = MathF.Max(1, _pendingFromDistance);
+        for (; _pendingFromDistance >= 1; _pendingFromDistance--) EmitOnPath(toSimulationSpace, offset, _pendingFromDistance / total, delta);
     }
 
     private void EmitBursts(in Matrix3x2 toSimulationSpace, double from, double to)
     {
         foreach (var burst in Bursts)
         {
-            for (var i = 0; i < burst.Times; i++)
+            for (var i = 0; i < burst.BurstsPerCycle; i++)
             {
                 var due = burst.Time + i * burst.Interval;
                 if (due < from || due >= to) continue;
@@ -161,7 +162,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     private void Prewarm()
     {
         const float step = 0.05f;
-        for (var time = 0f; time < Life.Max; time += step)
+        for (var time = 0f; time < ParticleLifetime.Max; time += step)
         {
             Simulate(step);
             Emit(step);
@@ -169,22 +170,22 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     }
 
     /// <param name="age">Seconds since the exact time of its emission, which may be within the frame.</param>
-    /// <param name="push">Velocity inherited from another particle.</param>
-    private void EmitParticle(in Matrix3x2 toSimulationSpace, float age, Vector2 push = default)
+    /// <param name="addedVelocity">Velocity inherited from another particle.</param>
+    private void EmitParticle(in Matrix3x2 toSimulationSpace, float age, Vector2 addedVelocity = default)
     {
         if (_particles.Count >= MaxParticles) return;
         var (position, direction) = ChooseStart();
         var i = _particles.Add();
-        _particles.Velocity[i] = Vector2.TransformNormal(direction * Speed.GetRandom(), toSimulationSpace) + push;
+        _particles.Velocity[i] = Vector2.TransformNormal(direction * Speed.GetRandom(), toSimulationSpace) + addedVelocity;
         _particles.Position[i] = Vector2.Transform(position, toSimulationSpace) + _particles.Velocity[i] * age;
         _particles.Age[i] = age;
-        _particles.Life[i] = MathF.Max(0.001f, Life.GetRandom());
+        _particles.Lifetime[i] = MathF.Max(0.001f, ParticleLifetime.GetRandom());
         _particles.Size[i] = Size.GetRandom() * ScaleOf(toSimulationSpace);
         _particles.Rotation[i] = Rotation.GetRandom() * MathF.PI / 180;
         _particles.Spin[i] = Spin.GetRandom() * MathF.PI / 180;
         _particles.Color[i] = (Colors is { } colors ? Color * colors.At(Random.Shared.NextSingle()) : Color).AsVector();
         _particles.Sprite[i] = (byte)(Sprites.Length > 1 ? Random.Shared.Next(Math.Min(Sprites.Length, byte.MaxValue)) : 0);
-        TriggerSubEmitters(ParticleMoment.Birth, i);
+        TriggerSubEmitters(ParticleEvent.Birth, i);
     }
 
     /// <summary>Chooses a random start position and direction, in the object's space.</summary>
@@ -211,8 +212,9 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     private void Simulate(float delta)
     {
         var gravity = Gravity == 0 ? Vector2.Zero : World.Collisions.Gravity * Gravity * ScaleOf(Transform.ToPlane);
-        var push = (gravity + Force * ScaleOf(Transform.ToPlane)) * delta;
-        if (!InWorldSpace && push != Vector2.Zero && Matrix3x2.Invert(Transform.ToPlane, out var toLocal)) push = Vector2.TransformNormal(push, toLocal);
+        var addedVelocity = (gravity + Force * ScaleOf(Transform.ToPlane)) * delta;
+        if (!InWorldSpace && addedVelocity != Vector2.Zero
+            && Matrix3x2.Invert(Transform.ToPlane, out var toLocal)) addedVelocity = Vector2.TransformNormal(addedVelocity, toLocal);
         var drag = Drag <= 0 ? 1 : MathF.Exp(-Drag * delta);
         var hasExpired = false;
         // Particles that sub-emitters and listeners add to this emitter meanwhile aren't moved before the next frame.
@@ -220,15 +222,15 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         for (var i = 0; i < count && i < _particles.Count; i++)
         {
             var age = _particles.Age[i] += delta;
-            if (age >= _particles.Life[i])
+            if (age >= _particles.Lifetime[i])
             {
                 hasExpired = true;
-                TriggerSubEmitters(ParticleMoment.Death, i);
+                TriggerSubEmitters(ParticleEvent.Death, i);
                 continue;
             }
-            var velocity = _particles.Velocity[i] = (_particles.Velocity[i] + push) * drag;
+            var velocity = _particles.Velocity[i] = (_particles.Velocity[i] + addedVelocity) * drag;
             var step = velocity * delta;
-            if (MeetsGround && CollideWithGround(i, step)) continue;
+            if (CollidesWithGround && CollideWithGround(i, step)) continue;
             _particles.Position[i] += step;
             _particles.Rotation[i] += _particles.Spin[i] * delta;
         }
@@ -252,9 +254,9 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         _particles.Velocity[i] = Vector2.TransformNormal(tangentialVelocity * (1 - Friction) - hit.Normal * (normalSpeed * Bounce), fromWorld);
         _particles.Spin[i] *= 1 - Friction;
         // Walls and ceilings don't count as ground.
-        if (hit.Normal.Y > MinGroundNormalY) TriggerSubEmitters(ParticleMoment.Ground, i);
+        if (hit.Normal.Y > MinGroundNormalY) TriggerSubEmitters(ParticleEvent.Ground, i);
         RaiseLanded(new ParticleHit(hit.Point, hit.Normal, velocity));
-        if (EndsOnGround) _particles.Life[i] = 0;
+        if (DiesOnGround) _particles.Lifetime[i] = 0;
         return true;
     }
 
@@ -270,11 +272,11 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         }
     }
 
-    private void TriggerSubEmitters(ParticleMoment moment, int i)
+    private void TriggerSubEmitters(ParticleEvent particleEvent, int i)
     {
         foreach (var sub in SubEmitters)
         {
-            if (sub.When != moment || sub.Emitter is not { } emitter || emitter == null) continue;
+            if (sub.Trigger != particleEvent || sub.Emitter is not { } emitter || emitter == null) continue;
             var toWorld = InWorldSpace ? Matrix3x2.Identity : Transform.ToPlane;
             var velocity = Vector2.TransformNormal(_particles.Velocity[i], toWorld) * sub.InheritedVelocity;
             emitter.EmitAt(Vector2.Transform(_particles.Position[i], toWorld), velocity, (int)MathF.Round(sub.Count.GetRandom()));
@@ -289,8 +291,8 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         var fromWorld = Matrix3x2.Identity;
         if (!InWorldSpace) Matrix3x2.Invert(Transform.ToPlane, out fromWorld);
         var toSimulationSpace = toWorld * fromWorld;
-        var push = Vector2.TransformNormal(velocity, fromWorld);
-        for (; count > 0; count--) EmitParticle(toSimulationSpace, 0, push);
+        var addedVelocity = Vector2.TransformNormal(velocity, fromWorld);
+        for (; count > 0; count--) EmitParticle(toSimulationSpace, 0, addedVelocity);
     }
 
     /// <summary>Transform from the object's space to that in which its particles are simulated.</summary>

@@ -1,11 +1,11 @@
 namespace Eightfold.Engine;
 
-public enum ParticleMoment : byte { Birth, Death, Ground }
+public enum ParticleEvent : byte { Birth, Death, Ground }
 
 /// <summary>Makes another emitter emit particles where one of this emitter's particles is born, dies or lands.</summary>
 public sealed class SubEmitter
 {
-    public ParticleMoment When { get; set; } = ParticleMoment.Death;
+    public ParticleEvent Trigger { get; set; } = ParticleEvent.Death;
 
     /// <summary>Name of the child object with the triggered emitter. That emitter's own bursts and rates are ignored.</summary>
     public string Name { get; set; } = "";

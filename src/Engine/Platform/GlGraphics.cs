@@ -205,7 +205,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
 
     private GlShader ShaderOf(in DrawCall call)
     {
-        var key = (call.Material?.Text ?? ShaderText.Default, call.Mask is not null);
+        var key = (call.Material?.ShaderText ?? ShaderText.Default, call.Mask is not null);
         if (!_shaders.TryGetValue(key, out var shader)) _shaders[key] = shader = GlShader.Compile(key.Item1, key.Item2);
         return shader;
     }
@@ -224,9 +224,9 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
             Unclip();
             return;
         }
-        var a = (Vector2.Transform(area.Min, toTarget) + Vector2.One) / 2 * TargetSize;
-        var b = (Vector2.Transform(area.Max, toTarget) + Vector2.One) / 2 * TargetSize;
-        var (min, max) = (Vector2.Round(Vector2.Min(a, b)), Vector2.Round(Vector2.Max(a, b)));
+        var corner = (Vector2.Transform(area.Min, toTarget) + Vector2.One) / 2 * TargetSize;
+        var oppositeCorner = (Vector2.Transform(area.Max, toTarget) + Vector2.One) / 2 * TargetSize;
+        var (min, max) = (Vector2.Round(Vector2.Min(corner, oppositeCorner)), Vector2.Round(Vector2.Max(corner, oppositeCorner)));
         if (!_isClipped) Rlgl.EnableScissorTest();
         _isClipped = true;
         Rlgl.Scissor((int)min.X, (int)min.Y, (int)(max.X - min.X), (int)(max.Y - min.Y));

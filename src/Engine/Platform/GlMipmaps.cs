@@ -24,8 +24,8 @@ internal static unsafe class GlMipmaps
         var library = OperatingSystem.IsWindows() ? "opengl32"
             : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
             : "libGL.so.1";
-        return NativeLibrary.TryLoad(library, out var loaded) && NativeLibrary.TryGetExport(loaded, "glTexParameteri", out var call)
-            ? (delegate* unmanaged<uint, uint, int, void>)call
+        return NativeLibrary.TryLoad(library, out var loaded) && NativeLibrary.TryGetExport(loaded, "glTexParameteri", out var function)
+            ? (delegate* unmanaged<uint, uint, int, void>)function
             : null;
     }
 }

@@ -53,7 +53,7 @@ internal sealed unsafe class GlShader
         Set(_texture, call.Texture, 0);
         Set(_uvArea, AsVector(call.UvArea), ShaderUniformDataType.Vec4);
         if (call.Mask is { } mask) Set(mask);
-        if (call.Material is not { } material || material.Text != _text) return;
+        if (call.Material is not { } material || material.ShaderText != _text) return;
         var slot = FirstMaterialSlot;
         for (var i = 0; i < _uniforms.Length; i++)
         {

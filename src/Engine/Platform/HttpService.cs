@@ -37,7 +37,7 @@ public sealed class HttpService
         return request;
     }
 
-    private sealed class Request(Action<HttpResult> done, Action<long>? progress, Mailbox mailbox) : IDisposable
+    private sealed class Request(Action<HttpResult> done, Action<long>? progress, MainThreadDispatcher mailbox) : IDisposable
     {
         private readonly CancellationTokenSource _cancel = new();
 

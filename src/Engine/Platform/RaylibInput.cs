@@ -24,7 +24,8 @@ public sealed class RaylibInput : IInputSource
     private static readonly (KeyboardKey From, Key To)[] Keys =
     [
         .. from key in Enum.GetValues<KeyboardKey>()
-        let to = KeyAliases.TryGetValue(key, out var other) ? other : Enum.TryParse<Key>(key.ToString().Replace("Kp", "D"), out var same) ? same : Key.None
+        let to = KeyAliases.TryGetValue(key, out var alias) ? alias : Enum.TryParse<Key>(key.ToString().Replace("Kp", "D"), out var parsedKey) ? parsedKey
+            : Key.None
         where to != Key.None
         select (key, to),
     ];
@@ -49,7 +50,7 @@ public sealed class RaylibInput : IInputSource
     private readonly Lazy<Dictionary<Key, char>> _printedCharacters = new(KeyboardLayout.Read);
 
     private readonly PressBuffer _pressBuffer = new();
-    private readonly TypedTextBuffer _typed = new();
+    private readonly TypedTextBuffer _typedText = new();
     private Vector2 _wheel;
 
     /// <summary>Gamepad whose stick was pushed last. Other gamepads are ignored, since their sticks may not return to the centre.</summary>
@@ -64,7 +65,7 @@ public sealed class RaylibInput : IInputSource
     public char? PrintedCharacter(Key key) => _printedCharacters.Value.TryGetValue(key, out var printed) ? printed : null;
 
     /// <summary>Must be called when the window has opened.</summary>
-    public void Begin() => _typed.Begin();
+    public void Begin() => _typedText.Begin();
 
     /// <summary>Makes the window process system events, and collects the input.</summary>
     public void Poll()
@@ -84,33 +85,33 @@ public sealed class RaylibInput : IInputSource
         {
             foreach (var (from, to) in Keys)
                 if ((int)from == pressed) _pressBuffer.Add(to);
-            _typed.HandleKey((KeyboardKey)pressed);
+            _typedText.HandleKey((KeyboardKey)pressed);
         }
-        _typed.HandleRemaining();
+        _typedText.HandleRemaining();
 
         _wheel += Raylib.GetMouseWheelMoveV();
     }
 
-    public void Read(InputSnapshot into)
+    public void Read(InputSnapshot snapshot)
     {
-        _typed.Read(into.Typed);
-        into.Wheel = _wheel;
+        _typedText.Read(snapshot.TypedCharacters);
+        snapshot.Wheel = _wheel;
         _wheel = default;
         PendingPresses.ReleaseLostKeys();
 
         foreach (var (from, to) in Keys)
-            if (Raylib.IsKeyDown(from)) into.Keys[to] = true;
+            if (Raylib.IsKeyDown(from)) snapshot.Keys[to] = true;
         for (var button = 0; button < MouseButtons.Length; button++)
-            if (Raylib.IsMouseButtonDown((MouseButton)button)) into.Keys[MouseButtons[button]] = true;
-        _pressBuffer.Read(into.Keys);
+            if (Raylib.IsMouseButtonDown((MouseButton)button)) snapshot.Keys[MouseButtons[button]] = true;
+        _pressBuffer.Read(snapshot.Keys);
 
         var (position, isDown) = _pressBuffer.Read(Raylib.GetMousePosition(), Raylib.IsMouseButtonDown(MouseButton.Left));
-        into.Pointers.Add((0, position, isDown));
+        snapshot.Pointers.Add((0, position, isDown));
         for (var i = 0; i < Raylib.GetTouchPointCount(); i++)
-            into.Pointers.Add((Raylib.GetTouchPointId(i) + 1, Raylib.GetTouchPosition(i), true));
+            snapshot.Pointers.Add((Raylib.GetTouchPointId(i) + 1, Raylib.GetTouchPosition(i), true));
 
         for (var pad = 0; pad < MaxGamepads; pad++)
-            if (Raylib.IsGamepadAvailable(pad)) ReadGamepad(pad, into);
+            if (Raylib.IsGamepadAvailable(pad)) ReadGamepad(pad, snapshot);
     }
 
     private void Add(MouseButton button, Vector2 position)
@@ -119,16 +120,16 @@ public sealed class RaylibInput : IInputSource
         else _pressBuffer.Add(MouseButtons[(int)button]);
     }
 
-    private void ReadGamepad(int pad, InputSnapshot into)
+    private void ReadGamepad(int pad, InputSnapshot snapshot)
     {
-        into.HasGamepad = true;
+        snapshot.HasGamepad = true;
         // Without the focus, the player uses the gamepad for another program.
         if (!Raylib.IsWindowFocused()) return;
         foreach (var (from, to) in PadButtons)
-            if (Raylib.IsGamepadButtonDown(pad, from)) into.Keys[to] = true;
+            if (Raylib.IsGamepadButtonDown(pad, from)) snapshot.Keys[to] = true;
         var left = Stick(pad, GamepadAxis.LeftX, GamepadAxis.LeftY);
         if (left.Length() > InputState.PushThreshold) _activeGamepad = pad;
-        if (pad == _activeGamepad) (into.LeftStick, into.RightStick) = (left, Stick(pad, GamepadAxis.RightX, GamepadAxis.RightY));
+        if (pad == _activeGamepad) (snapshot.LeftStick, snapshot.RightStick) = (left, Stick(pad, GamepadAxis.RightX, GamepadAxis.RightY));
     }
 
     private static Vector2 Stick(int pad, GamepadAxis x, GamepadAxis y) =>

@@ -62,7 +62,7 @@ public sealed unsafe partial class RaylibSpeaker : ISpeaker
         if (!_isOpen) return;
         // When the sound server of Linux has ended, the library's thread sleeps forever, and closing would wait for it. The signal wakes it up.
         using var listener = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create(PosixSignal.SIGCONT, static _ => { }) : null;
-        using var alarm = listener is null
+        using var wakeUpTimer = listener is null
             ? null
             : new Timer(static _ => SystemCall(SendSignalCall, Environment.ProcessId, _audioThreadId, ContinueSignal), null, CheckInterval, CheckInterval);
         Raylib.UnloadAudioStream(_stream);
@@ -71,12 +71,12 @@ public sealed unsafe partial class RaylibSpeaker : ISpeaker
 
     private void WatchDevice()
     {
-        var discarded = new float[(int)(Mixer.SampleRate * CheckInterval.TotalSeconds) * 2];
+        var discardedSamples = new float[(int)(Mixer.SampleRate * CheckInterval.TotalSeconds) * 2];
         for (var silentChecks = 0; !_end.WaitOne(CheckInterval); silentChecks++)
         {
             if (_hasRequestedSamples) silentChecks = 0;
             // Without a device, the samples are discarded. This way, sounds still end at the right time.
-            else if (!_isOpen) _fill!(discarded);
+            else if (!_isOpen) _fill!(discardedSamples);
             _hasRequestedSamples = false;
             if (silentChecks < MaxSilentChecks) continue;
             Close();

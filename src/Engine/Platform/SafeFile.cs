@@ -59,15 +59,15 @@ public static class SafeFile
     public static void RestoreBackup(string path)
     {
         Log.Warning($"{path} is damaged: its copy takes its place");
-        RenameToBroken(path);
+        RenameDamaged(path);
         File.Copy(BackupPath(path), path);
     }
 
     /// <summary>Moves the file and its backup aside, to make room for a new one.</summary>
     public static void MoveAside(string path)
     {
-        RenameToBroken(path);
-        RenameToBroken(BackupPath(path));
+        RenameDamaged(path);
+        RenameDamaged(BackupPath(path));
     }
 
     /// <summary>
@@ -80,7 +80,7 @@ public static class SafeFile
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(path, OwnerOnly);
     }
 
-    private static void RenameToBroken(string path)
+    private static void RenameDamaged(string path)
     {
         if (!File.Exists(path)) return;
         var brokenPath = path + ".broken";

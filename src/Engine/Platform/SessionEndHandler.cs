@@ -17,9 +17,9 @@ internal static unsafe partial class SessionEndHandler
     public static void Register(Action onSessionEnd)
     {
         _onSessionEnd = onSessionEnd;
-        WindowMessages.Subscribe(EndSessionMessage, static isEnding =>
+        WindowMessages.Subscribe(EndSessionMessage, static wParam =>
         {
-            if (isEnding != 0) Exit();
+            if (wParam != 0) Exit();
         });
         if (!OperatingSystem.IsLinux()) return;
         try

@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Collects typed characters for <see cref="InputSnapshot.Typed"/>. An input method keeps the letters of a word until
+/// Collects typed characters for <see cref="InputSnapshot.TypedCharacters"/>. An input method keeps the letters of a word until
 /// it's complete. X11 still reports their keys to the window, including the Backspace and Enter that are meant for the
 /// input method.
 /// </summary>
@@ -25,7 +25,7 @@ internal sealed unsafe partial class TypedTextBuffer
     /// Characters that haven't been read yet. They are copied as soon as they arrive, because an input method delivers
     /// a whole sentence at once, and the library keeps only the first 16 characters.
     /// </summary>
-    private readonly Queue<int> _queued = new();
+    private readonly Queue<int> _queuedCharacters = new();
 
     /// <summary>Number of letters in the word that is being composed.</summary>
     private int _composedLetters;
@@ -39,7 +39,7 @@ internal sealed unsafe partial class TypedTextBuffer
     /// <summary>Must be called when the window has opened.</summary>
     public void Begin() => WindowMessages.Subscribe(CharacterMessage, _ =>
     {
-        while (Raylib.GetCharPressed() is > 0 and var letter) _queued.Enqueue(letter);
+        while (Raylib.GetCharPressed() is > 0 and var letter) _queuedCharacters.Enqueue(letter);
     });
 
     /// <summary>
@@ -62,9 +62,9 @@ internal sealed unsafe partial class TypedTextBuffer
         if (OperatingSystem.IsWindows()) EnableInputMethod(World.Pointers.Focus.Control is InputField { IsTyping: true });
     }
 
-    public void Read(List<char> into)
+    public void Read(List<char> characters)
     {
-        into.AddRange(_typed);
+        characters.AddRange(_typed);
         _typed.Clear();
     }
 
@@ -89,7 +89,7 @@ internal sealed unsafe partial class TypedTextBuffer
     /// <summary>Reads the next character. Returns false if there is none left.</summary>
     private bool ReadCharacter()
     {
-        if (!_queued.TryDequeue(out var typed)) typed = Raylib.GetCharPressed();
+        if (!_queuedCharacters.TryDequeue(out var typed)) typed = Raylib.GetCharPressed();
         if (typed <= 0) return false;
         _composedLetters = 0;
         Span<char> letter = stackalloc char[2];
@@ -98,5 +98,5 @@ internal sealed unsafe partial class TypedTextBuffer
     }
 
     [LibraryImport("imm32.dll", EntryPoint = "ImmAssociateContextEx")]
-    private static partial int SetInputMethod(nint window, nint method, uint which);
+    private static partial int SetInputMethod(nint window, nint method, uint flags);
 }

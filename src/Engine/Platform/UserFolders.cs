@@ -8,7 +8,7 @@ public sealed record UserFolders(string Settings, string Cache)
     private string? _temporary;
 
     /// <summary>Returns the folders that the system provides for a program of this name.</summary>
-    public static UserFolders Of(string program)
+    public static UserFolders ForProgram(string program)
     {
         var settings = Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         return settings == "" ? Temporary() : new UserFolders(Path.Combine(settings, program), Path.Combine(CacheRoot(), program));

@@ -73,7 +73,7 @@ public sealed class Vault(string keyFile)
     {
         try
         {
-            if (SafeFile.Read(keyFile, bytes => bytes.Length == KeySize ? bytes : null) is { } known) return known;
+            if (SafeFile.Read(keyFile, bytes => bytes.Length == KeySize ? bytes : null) is { } savedKey) return savedKey;
             _isNew = true;
         }
         catch (Exception error) when (error is DamagedFileException or UnauthorizedAccessException)

@@ -119,13 +119,13 @@ public sealed unsafe partial class Window : IDisposable
     public void Run(Action onSessionEnd, Action? onDrawn = null, bool isFixedStep = false)
     {
         SessionEndHandler.Register(onSessionEnd);
-        var before = BootTimeClock.Seconds;
+        var previous = BootTimeClock.Seconds;
         while (!World.IsQuitting)
         {
             Poll();
             var now = BootTimeClock.Seconds;
-            var isDrawn = World.Advance(isFixedStep ? Clock.FrameLength : now - before);
-            before = now;
+            var isDrawn = World.Advance(isFixedStep ? Clock.FrameLength : now - previous);
+            previous = now;
             if (isDrawn)
             {
                 if (World.Time.FrameNumber % ScreenCheckFrames == 0) FitToScreen();
@@ -157,9 +157,9 @@ public sealed unsafe partial class Window : IDisposable
         // Windows moves a minimised window far outside of all screens.
         if (!IsFullScreen || Raylib.IsWindowMinimized()) return;
         var monitor = Raylib.GetCurrentMonitor();
-        var before = _screen;
+        var previous = _screen;
         _screen = (Raylib.GetMonitorPosition(monitor), new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)));
-        if (_screen == before) return;
+        if (_screen == previous) return;
         Raylib.SetWindowPosition((int)_screen.Corner.X, (int)_screen.Corner.Y);
         Size = _screen.Size;
     }

@@ -31,7 +31,7 @@ internal static unsafe partial class WindowMessages
     }
 
     [LibraryImport("user32.dll", EntryPoint = "SetWindowLongPtrW")]
-    private static partial nint SetProcedure(nint window, int what, delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint> listener);
+    private static partial nint SetProcedure(nint window, int index, delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint> listener);
 
     [LibraryImport("user32.dll", EntryPoint = "CallWindowProcW")]
     private static partial nint CallProcedure(nint listener, nint window, uint message, nint first, nint second);

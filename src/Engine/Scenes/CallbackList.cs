@@ -10,8 +10,8 @@ internal sealed class CallbackList(Callbacks callback, int slot)
 {
     private SceneComponent?[] _items = new SceneComponent?[64];
     private int _count;
-    private bool _hasHoles;
-    private bool _running;
+    private bool _hasGaps;
+    private bool _isRunning;
 
     public void Add(SceneComponent component)
     {
@@ -27,24 +27,24 @@ internal sealed class CallbackList(Callbacks callback, int slot)
         if (index == 0) return;
         _items[index - 1] = null;
         component.Slots[slot] = 0;
-        _hasHoles = true;
+        _hasGaps = true;
     }
 
     public void Run()
     {
-        _running = true;
+        _isRunning = true;
         var end = _count;
         for (var i = 0; i < end; i++)
             // Components get no other callback before their first frame.
             if (_items[i] is { HadFirstFrame: true } component)
-                component.Guard(callback);
-        _running = false;
-        if (_hasHoles) Compact();
+                component.RunCallback(callback);
+        _isRunning = false;
+        if (_hasGaps) Compact();
     }
 
     private void Grow()
     {
-        if (_hasHoles && !_running) Compact();
+        if (_hasGaps && !_isRunning) Compact();
         if (_count > _items.Length / 2) Array.Resize(ref _items, _items.Length * 2);
     }
 
@@ -59,7 +59,7 @@ internal sealed class CallbackList(Callbacks callback, int slot)
         }
         Array.Clear(_items, kept, _count - kept);
         _count = kept;
-        _hasHoles = false;
+        _hasGaps = false;
     }
 }
 

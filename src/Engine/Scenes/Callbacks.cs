@@ -27,11 +27,11 @@ internal enum Callbacks
 }
 
 /// <summary>Determines which callbacks a type overrides, once per type.</summary>
-internal static class CallbackTable
+internal static class OverriddenCallbacks
 {
     private const BindingFlags Instance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    private static readonly ConcurrentDictionary<Type, Callbacks> Known = new();
+    private static readonly ConcurrentDictionary<Type, Callbacks> ByType = new();
 
     private static readonly (Callbacks Callback, string Name, Type[] Parameters)[] All =
         [.. Enum.GetValues<Callbacks>().Where(callback => callback != Callbacks.None).Select(callback =>
@@ -40,7 +40,7 @@ internal static class CallbackTable
             return (callback, method.Name, method.GetParameters().Select(parameter => parameter.ParameterType).ToArray());
         })];
 
-    public static Callbacks Of(Type type) => Known.GetOrAdd(type, static type =>
+    public static Callbacks Of(Type type) => ByType.GetOrAdd(type, static type =>
     {
         var found = Callbacks.None;
         foreach (var (callback, name, parameters) in All)

@@ -14,7 +14,7 @@ public abstract class EngineObject
     internal bool IsDestroyed { get; private protected set; }
 
     /// <summary>Whether a reference of any type, such as an interface, is neither null nor destroyed.</summary>
-    public static bool Alive([NotNullWhen(true)] object? value) =>
+    public static bool IsAlive([NotNullWhen(true)] object? value) =>
         value is EngineObject engineObject ? !engineObject.IsDestroyed : value is not null;
 
     public static bool operator ==(EngineObject? a, EngineObject? b) =>

@@ -5,7 +5,7 @@ public static class EngineObjectExtensions
 {
     /// <summary>Returns null if the object is destroyed: <c>_target.OrNull()?.Hit()</c>.</summary>
     [return: AliveOrNull]
-    public static T? OrNull<T>(this T? value) where T : class => EngineObject.Alive(value) ? value : null;
+    public static T? OrNull<T>(this T? value) where T : class => EngineObject.IsAlive(value) ? value : null;
 }
 
 /// <summary>

@@ -6,7 +6,7 @@ namespace Eightfold.Engine;
 /// Interpolates the motion of an object between its last two fixed steps, because steps and frames have different
 /// lengths. Moving or rotating the object outside of a step ends the interpolation.
 /// </summary>
-internal sealed class FixedStepInterpolation(Transform owner)
+internal sealed class FixedStepInterpolation(Transform transform)
 {
     /// <summary>
     /// Cosine of half the maximum angle that is interpolated, about 45 degrees. A larger rotation is a change of
@@ -14,55 +14,55 @@ internal sealed class FixedStepInterpolation(Transform owner)
     /// </summary>
     private const float MinRotationCosine = 0.92f;
 
-    private Vector3 _from;
-    private Quaternion _fromRotation;
+    private Vector3 _previousPosition;
+    private Quaternion _previousRotation;
     private Vector3 _truePosition;
     private Quaternion _trueRotation;
-    private bool _moves;
-    private bool _turns;
+    private bool _hasMoved;
+    private bool _hasRotated;
     private bool _isRegistered;
 
     /// <summary>Returns the offset from the true position to the interpolated one.</summary>
-    public Vector3 Offset(Vector3 position) => _moves ? (_from - position) * (1 - World.Time.StepProgress) : Vector3.Zero;
+    public Vector3 Offset(Vector3 position) => _hasMoved ? (_previousPosition - position) * (1 - World.Time.StepProgress) : Vector3.Zero;
 
     /// <summary>Called before each move in a step, with the previous position. Only the first one counts.</summary>
-    public void Move(Vector3 from)
+    public void BeginMove(Vector3 from)
     {
-        if (_moves) return;
-        (_moves, _from) = (true, from);
+        if (_hasMoved) return;
+        (_hasMoved, _previousPosition) = (true, from);
         Register();
     }
 
-    public void Turn(Quaternion from)
+    public void BeginRotation(Quaternion from)
     {
-        if (_turns) return;
-        (_turns, _fromRotation) = (true, from);
+        if (_hasRotated) return;
+        (_hasRotated, _previousRotation) = (true, from);
         Register();
     }
 
-    public void ResetPosition() => _moves = false;
+    public void ResetPosition() => _hasMoved = false;
 
-    public void ResetRotation() => _turns = false;
+    public void ResetRotation() => _hasRotated = false;
 
     /// <summary>Called at the start of the next step, before the object moves in it.</summary>
-    public void BeginStep() => _moves = _turns = _isRegistered = false;
+    public void BeginStep() => _hasMoved = _hasRotated = _isRegistered = false;
 
     public void ApplyInterpolatedPose()
     {
-        (_truePosition, _trueRotation) = owner.OwnPose;
-        if (!_moves && !_turns) return;
-        var turns = _turns && MathF.Abs(Quaternion.Dot(_fromRotation, _trueRotation)) > MinRotationCosine;
-        owner.OwnPose = (
+        (_truePosition, _trueRotation) = transform.LocalPose;
+        if (!_hasMoved && !_hasRotated) return;
+        var isRotating = _hasRotated && MathF.Abs(Quaternion.Dot(_previousRotation, _trueRotation)) > MinRotationCosine;
+        transform.LocalPose = (
             _truePosition + Offset(_truePosition),
-            turns ? Quaternion.Slerp(_fromRotation, _trueRotation, World.Time.StepProgress) : _trueRotation);
+            isRotating ? Quaternion.Slerp(_previousRotation, _trueRotation, World.Time.StepProgress) : _trueRotation);
     }
 
-    public void RestoreTruePose() => owner.OwnPose = (_truePosition, _trueRotation);
+    public void RestoreTruePose() => transform.LocalPose = (_truePosition, _trueRotation);
 
     private void Register()
     {
         if (_isRegistered) return;
         _isRegistered = true;
-        World.Scenes.Moving.Add(this);
+        World.Scenes.MovedInStep.Add(this);
     }
 }

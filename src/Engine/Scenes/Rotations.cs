@@ -12,7 +12,7 @@ public static class Rotations
     public static Quaternion FromEuler(float x, float y, float z) => FromEuler(new Vector3(x, y, z));
 
     public static Quaternion FromEuler(Vector3 degrees) =>
-        About(Vector3.UnitY, degrees.Y) * About(Vector3.UnitX, degrees.X) * About(Vector3.UnitZ, degrees.Z);
+        AboutAxis(Vector3.UnitY, degrees.Y) * AboutAxis(Vector3.UnitX, degrees.X) * AboutAxis(Vector3.UnitZ, degrees.Z);
 
     /// <summary>Returns Euler angles from 0 up to 360. Multiples of 90 degrees are exact.</summary>
     public static Vector3 ToEuler(Quaternion q)
@@ -20,17 +20,17 @@ public static class Rotations
         var sinX = -2 * (q.Y * q.Z - q.W * q.X);
         if (MathF.Abs(sinX) > 0.99999f)
             return new Vector3(
-                Degrees(MathF.CopySign(MathF.PI / 2, sinX)),
-                Degrees(MathF.Atan2(-2 * (q.X * q.Z - q.W * q.Y), 1 - 2 * (q.Y * q.Y + q.Z * q.Z))),
+                ToDegrees(MathF.CopySign(MathF.PI / 2, sinX)),
+                ToDegrees(MathF.Atan2(-2 * (q.X * q.Z - q.W * q.Y), 1 - 2 * (q.Y * q.Y + q.Z * q.Z))),
                 0);
         return new Vector3(
-            Degrees(MathF.Asin(sinX)),
-            Degrees(MathF.Atan2(2 * (q.X * q.Z + q.W * q.Y), 1 - 2 * (q.X * q.X + q.Y * q.Y))),
-            Degrees(MathF.Atan2(2 * (q.X * q.Y + q.W * q.Z), 1 - 2 * (q.X * q.X + q.Z * q.Z))));
+            ToDegrees(MathF.Asin(sinX)),
+            ToDegrees(MathF.Atan2(2 * (q.X * q.Z + q.W * q.Y), 1 - 2 * (q.X * q.X + q.Y * q.Y))),
+            ToDegrees(MathF.Atan2(2 * (q.X * q.Y + q.W * q.Z), 1 - 2 * (q.X * q.X + q.Z * q.Z))));
     }
 
     /// <summary>Returns the rotation about an axis. Multiples of 90 degrees are exact.</summary>
-    public static Quaternion About(Vector3 axis, float degrees)
+    public static Quaternion AboutAxis(Vector3 axis, float degrees)
     {
         var (sin, cos) = SinCos(degrees / 2);
         return new Quaternion(axis * sin, cos);
@@ -47,7 +47,7 @@ public static class Rotations
     /// Returns the shortest rotation from the x axis to a direction. For the direction to the left, it's a half turn
     /// about y, which is how units turn around.
     /// </summary>
-    public static Quaternion RightTo(Vector3 direction)
+    public static Quaternion FromDirection(Vector3 direction)
     {
         if (direction == Vector3.Zero) return Quaternion.Identity;
         direction = Vector3.Normalize(direction);
@@ -64,7 +64,7 @@ public static class Rotations
         var other => MathF.SinCos(other * (MathF.PI / 180)),
     };
 
-    private static float Degrees(float radians)
+    private static float ToDegrees(float radians)
     {
         var degrees = radians * (180 / MathF.PI);
         if (degrees < 0) degrees += 360;

@@ -45,7 +45,7 @@ public sealed class Scene(string name)
             for (var i = 0; i < roots.Count; i++)
                 roots[i].SyncActivation();
         // Objects created during the teardown are destroyed too, up to a limit that prevents endless loops.
-        for (var left = _roots.Count + MaxCreatedWhileClosing; _roots.Count > 0 && left > 0; left--) _roots[^1].DestroyNow();
+        for (var remaining = _roots.Count + MaxCreatedWhileClosing; _roots.Count > 0 && remaining > 0; remaining--) _roots[^1].DestroyNow();
         if (_roots.Count > 0) Log.Error($"{Name} can't end: {_roots[^1].Name} is made again and again");
     }
 }

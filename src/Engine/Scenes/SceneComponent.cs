@@ -28,7 +28,7 @@ public abstract class SceneComponent : EngineObject
     /// <summary>Subscriptions that end when the component is deactivated; null before the first one.</summary>
     internal CompositeDisposable? ActiveSubscriptions;
 
-    protected SceneComponent() => Overridden = CallbackTable.Of(GetType());
+    protected SceneComponent() => Overridden = OverriddenCallbacks.Of(GetType());
 
     /// <summary>Object that the component belongs to. Set before the first callback runs.</summary>
     public SceneObject Object { get; internal set; } = null!;
@@ -77,13 +77,13 @@ public abstract class SceneComponent : EngineObject
     /// Starts a routine that stops when the object is deactivated. It runs up to its first wait before this method
     /// returns. On an inactive object, the routine doesn't start.
     /// </summary>
-    public Routine Start(IEnumerator<Wait> steps) => World.Routines.Start(steps, this, forLife: false);
+    public Routine Start(IEnumerator<Wait> steps) => World.Routines.Start(steps, this, survivesDeactivation: false);
 
     /// <summary>
     /// Starts a routine that continues while the object is inactive. It stops when this component is destroyed, or when
     /// <see cref="Routine.Stop"/> is called.
     /// </summary>
-    public Routine StartForLife(IEnumerator<Wait> steps) => World.Routines.Start(steps, this, forLife: true);
+    public Routine StartPersistent(IEnumerator<Wait> steps) => World.Routines.Start(steps, this, survivesDeactivation: true);
 
     /// <summary>Schedules a call, <c>After(Wait.Seconds(1), Hide)</c>. It's cancelled when the object is deactivated.</summary>
     public Routine After(Wait wait, Action call) => World.Routines.After(wait, call, this);
@@ -97,7 +97,7 @@ public abstract class SceneComponent : EngineObject
     /// <summary>Stops the routines and delayed calls that would also end with the deactivation.</summary>
     public void StopRoutines()
     {
-        if (Routines is not null) World.Routines.StopAll(this, alsoForLife: false);
+        if (Routines is not null) World.Routines.StopAll(this, includePersistent: false);
     }
 
     protected internal virtual void OnCreated() { }
@@ -125,9 +125,9 @@ public abstract class SceneComponent : EngineObject
 
     internal void Create()
     {
-        if (Stage != ComponentStage.Built) return;
+        if (Stage != ComponentStage.Constructed) return;
         Stage = ComponentStage.Created;
-        Guard(Callbacks.Created);
+        RunCallback(Callbacks.Created);
     }
 
     /// <summary>Calls the callback for activation or deactivation if <see cref="IsActive"/> has changed.</summary>
@@ -137,31 +137,31 @@ public abstract class SceneComponent : EngineObject
         {
             Stage = ComponentStage.Active;
             World.Scenes.Schedule(this);
-            Guard(Callbacks.Activated);
+            RunCallback(Callbacks.Activated);
         }
         else if (!IsActive && Stage == ComponentStage.Active)
         {
             Stage = ComponentStage.Created;
             World.Scenes.Unschedule(this);
-            Guard(Callbacks.Deactivated);
+            RunCallback(Callbacks.Deactivated);
             ActiveSubscriptions?.Clear();
         }
     }
 
     /// <summary>Destroys the component, and disposes its <see cref="Lifetime"/>.</summary>
-    internal void End()
+    internal void DestroyNow()
     {
-        if (Stage == ComponentStage.Gone) return;
-        var created = Stage >= ComponentStage.Created;
-        Stage = ComponentStage.Gone;
-        if (created) Guard(Callbacks.Teardown);
+        if (Stage == ComponentStage.Destroyed) return;
+        var wasCreated = Stage >= ComponentStage.Created;
+        Stage = ComponentStage.Destroyed;
+        if (wasCreated) RunCallback(Callbacks.Teardown);
         IsDestroyed = true;
-        if (Routines is not null) World.Routines.StopAll(this, alsoForLife: true);
+        if (Routines is not null) World.Routines.StopAll(this, includePersistent: true);
         _lifetime?.Dispose();
     }
 
     /// <summary>Runs one callback without arguments. An exception is logged and doesn't affect other components.</summary>
-    internal void Guard(Callbacks callback)
+    internal void RunCallback(Callbacks callback)
     {
         if ((Overridden & callback) == 0) return;
         try
@@ -189,4 +189,4 @@ public abstract class SceneComponent : EngineObject
 }
 
 /// <summary>Stages in the lifetime of a component.</summary>
-internal enum ComponentStage : byte { Built, Created, Active, Gone }
+internal enum ComponentStage : byte { Constructed, Created, Active, Destroyed }

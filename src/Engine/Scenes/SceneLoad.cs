@@ -21,10 +21,10 @@ public sealed class SceneLoad
     public void Prepare()
     {
         World.Painter.UpdateSpriteResolution();
-        IsReady();
+        UpdateProgress();
     }
 
-    internal bool IsReady()
+    internal bool UpdateProgress()
     {
         try
         {

@@ -11,26 +11,26 @@ public sealed class SceneObject : EngineObject
     private readonly List<SceneComponent> _components = [];
     private Scene _scene = null!;
     private bool _activeSelf = true;
-    private bool _awake;
+    private bool _isAwake;
     private int _activationDepth;
 
     /// <summary>Creates an object in the world below <paramref name="parent"/>, or at the root of the current scene.</summary>
-    public SceneObject(string name, Transform? parent = null) : this(name, parent, new Transform(), awake: true) { }
+    public SceneObject(string name, Transform? parent = null) : this(name, parent, new Transform(), isAwake: true) { }
 
-    internal SceneObject(string name, Transform? parent, Transform transform, bool awake)
+    internal SceneObject(string name, Transform? parent, Transform transform, bool isAwake)
     {
         Name = name;
-        _awake = awake;
+        _isAwake = isAwake;
         Transform = transform;
         transform.Object = this;
         if (parent == null) World.Scenes.Current.Add(this);
         else transform.AttachTo(parent);
         Layer = parent == null ? 0 : parent.Object.Layer;
-        IsActive = IsActiveAbove;
+        IsActive = IsParentActive;
     }
 
     /// <summary>Creates a UI element.</summary>
-    public static SceneObject Ui(string name, Transform? parent = null) => new(name, parent, new UiTransform(), awake: true);
+    public static SceneObject Ui(string name, Transform? parent = null) => new(name, parent, new UiTransform(), isAwake: true);
 
     public string Name { get; set; }
 
@@ -90,7 +90,7 @@ public sealed class SceneObject : EngineObject
     internal bool IsMarkedForDestruction { get; private set; }
 
     /// <summary>Whether the object, one of its parents or its scene will be destroyed at the end of this frame, or is being destroyed.</summary>
-    internal bool IsEnding => IsMarkedForDestruction || (Transform.Parent is { } parent ? parent.Object.IsEnding : !_scene.IsOpen);
+    internal bool IsBeingDestroyed => IsMarkedForDestruction || (Transform.Parent is { } parent ? parent.Object.IsBeingDestroyed : !_scene.IsOpen);
 
     /// <summary>Whether the object is in its pool, ready for reuse.</summary>
     internal bool IsPooled;
@@ -98,19 +98,19 @@ public sealed class SceneObject : EngineObject
     /// <summary>Number of playing tweens that belong to the object. They end when it's deactivated.</summary>
     internal int TweenCount;
 
-    private bool IsActiveAbove => Transform.Parent is { } parent ? parent.Object.IsActive : _scene.IsOpen;
+    private bool IsParentActive => Transform.Parent is { } parent ? parent.Object.IsActive : _scene.IsOpen;
 
     /// <summary>Callbacks that at least one component overrides.</summary>
     internal Callbacks Overridden { get; private set; }
 
-    /// <summary>Adds a component. <paramref name="fill"/> sets its properties before the first callback.</summary>
-    public T Add<T>(Action<T>? fill = null) where T : SceneComponent, new()
+    /// <summary>Adds a component. <paramref name="initialize"/> sets its properties before the first callback.</summary>
+    public T Add<T>(Action<T>? initialize = null) where T : SceneComponent, new()
     {
         if (IsDestroyed) throw new InvalidOperationException($"{Name} is destroyed and takes no {typeof(T).Name}");
         var component = new T();
         Attach(component);
-        fill?.Invoke(component);
-        if (_awake) Wake(component);
+        initialize?.Invoke(component);
+        if (_isAwake) Wake(component);
         return component;
     }
 
@@ -142,7 +142,7 @@ public sealed class SceneObject : EngineObject
     private void AttachAll()
     {
         for (var i = 0; i < _components.Count; i++) _components[i].OnAttached();
-        _awake = true;
+        _isAwake = true;
         for (var i = 0; i < Transform.ChildCount; i++) Transform.Child(i).Object.AttachAll();
     }
 
@@ -163,13 +163,13 @@ public sealed class SceneObject : EngineObject
 
     internal void SyncActivation()
     {
-        if (IsActive != (_activeSelf && !IsDestroyed && IsActiveAbove)) SyncTree();
+        if (IsActive != (_activeSelf && !IsDestroyed && IsParentActive)) SyncTree();
     }
 
     /// <summary>Updates the activation of this object and its children, parents first.</summary>
     private void SyncTree()
     {
-        var active = _activeSelf && !IsDestroyed && IsActiveAbove;
+        var active = _activeSelf && !IsDestroyed && IsParentActive;
         if (!active && !IsActive) return;
         IsActive = active;
         Transform.ResetInterpolation();
@@ -185,7 +185,7 @@ public sealed class SceneObject : EngineObject
         if (!active && !IsActive)
         {
             World.Time.Scale.ReleaseOf(this);
-            if (TweenCount > 0) World.Tweens.OwnerHidden(this);
+            if (TweenCount > 0) World.Tweens.OnOwnerDeactivated(this);
         }
         if (Transform.ChildCount > 0)
             using (var children = World.Scenes.Snapshot(Transform))
@@ -215,8 +215,8 @@ public sealed class SceneObject : EngineObject
     [return: AliveOrNull]
     public T? GetInParents<T>() where T : class
     {
-        for (var at = Transform; at is not null; at = at.Parent)
-            if (at.Object.Get<T>() is { } found)
+        for (var transform = Transform; transform is not null; transform = transform.Parent)
+            if (transform.Object.Get<T>() is { } found)
                 return found;
         return null;
     }
@@ -226,7 +226,7 @@ public sealed class SceneObject : EngineObject
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActive) return null;
-        if (Get<T>() is { } own) return own;
+        if (Get<T>() is { } component) return component;
         for (var i = 0; i < Transform.ChildCount; i++)
             if (Transform.Child(i).Object.GetInChildren<T>(includeInactive) is { } found)
                 return found;
@@ -293,12 +293,12 @@ public sealed class SceneObject : EngineObject
 
     private void TearDown()
     {
-        for (var i = 0; i < _components.Count; i++) _components[i].End();
+        for (var i = 0; i < _components.Count; i++) _components[i].DestroyNow();
         // Objects created below this one during the teardown are destroyed with it.
         while (Transform.ChildCount > 0) Transform.Child(Transform.ChildCount - 1).Object.DestroyNow();
         IsDestroyed = true;
         _components.Clear();
-        Transform.End();
+        Transform.MarkDestroyed();
     }
 
     public override string ToString() => IsDestroyed ? $"{Name} (destroyed)" : Name;

@@ -9,7 +9,7 @@ public sealed class Scenes
     private readonly List<SceneComponent> _firstFrames = [];
     private readonly List<SceneObject> _toDestroy = [];
     private readonly List<SceneObject> _snapshotObjects = [];
-    private SceneLoad? _next;
+    private SceneLoad? _nextLoad;
 
     public Scene Current { get; private set; } = new("start");
 
@@ -26,13 +26,13 @@ public sealed class Scenes
     internal int TreeVersion { get; set; }
 
     /// <summary>Objects that moved in the last fixed step.</summary>
-    internal List<FixedStepInterpolation> Moving { get; } = [];
+    internal List<FixedStepInterpolation> MovedInStep { get; } = [];
 
     /// <summary>Loads a scene template from "scenes/" when the images and sounds that it uses are ready.</summary>
     public SceneLoad Load(string name)
     {
         var path = $"scenes/{name}";
-        var template = World.Assets.Template(path) ?? Template.Missing(path);
+        var template = World.Assets.Template(path) ?? Template.CreatePlaceholder(path);
         return Load(name, () => template.Create(), () => template.LoadedFraction);
     }
 
@@ -40,7 +40,7 @@ public sealed class Scenes
     /// Loads a scene in a later frame. When <paramref name="readiness"/> reaches 1, the old scene is closed and
     /// <paramref name="build"/> creates the objects of the new one. A further call before that replaces this load.
     /// </summary>
-    public SceneLoad Load(string name, Action build, Func<float>? readiness = null) => _next = new SceneLoad(name, build, readiness);
+    public SceneLoad Load(string name, Action build, Func<float>? readiness = null) => _nextLoad = new SceneLoad(name, build, readiness);
 
     /// <summary>
     /// Returns the first component of a type in tree order in the loaded scenes, or null. Subclasses and interfaces are
@@ -76,7 +76,7 @@ public sealed class Scenes
         return null;
     }
 
-    internal void MarkDestroyed(SceneObject marked) => _toDestroy.Add(marked);
+    internal void MarkDestroyed(SceneObject sceneObject) => _toDestroy.Add(sceneObject);
 
     /// <summary>Takes a snapshot of the children of an object.</summary>
     internal ObjectSnapshot Snapshot(Transform parent) => new(_snapshotObjects, parent);
@@ -109,7 +109,7 @@ public sealed class Scenes
             var component = _firstFrames[i];
             if (component.HadFirstFrame || component.Stage != ComponentStage.Active || component.Object.IsMarkedForDestruction) continue;
             component.HadFirstFrame = true;
-            component.Guard(Callbacks.FirstFrame);
+            component.RunCallback(Callbacks.FirstFrame);
         }
         _firstFrames.Clear();
     }
@@ -122,8 +122,8 @@ public sealed class Scenes
 
     internal void BeginFixedStep()
     {
-        foreach (var motion in Moving) motion.BeginStep();
-        Moving.Clear();
+        foreach (var motion in MovedInStep) motion.BeginStep();
+        MovedInStep.Clear();
     }
 
     internal void DestroyMarked()
@@ -135,26 +135,26 @@ public sealed class Scenes
     /// <summary>Changes to the next scene if it's ready.</summary>
     internal void LoadNext()
     {
-        if (_next is not { } next || !next.IsReady()) return;
-        _next = null;
+        if (_nextLoad is not { } next || !next.UpdateProgress()) return;
+        _nextLoad = null;
         Close();
         Current = new Scene(next.Name);
         next.Build();
-        Tell(Loaded);
+        Notify(Loaded);
     }
 
     /// <summary>Notifies all active components that override a callback of the application.</summary>
-    internal void Tell(Callbacks notice, Action<SceneComponent> call)
+    internal void Notify(Callbacks callback, Action<SceneComponent> call)
     {
         var components = new List<SceneComponent>();
         FindAll(components);
         foreach (var component in components)
-            if ((component.Overridden & notice) != 0 && component.Stage == ComponentStage.Active)
-                Log.Guard(() => call(component), $"{component.GetType().Name} of {component.Object.Path}, {notice}");
+            if ((component.Overridden & callback) != 0 && component.Stage == ComponentStage.Active)
+                Log.Guard(() => call(component), $"{component.GetType().Name} of {component.Object.Path}, {callback}");
     }
 
     /// <summary>Destroys all objects, at the end of the program.</summary>
-    internal void End()
+    internal void Shutdown()
     {
         Close();
         Persistent.Close();
@@ -162,12 +162,12 @@ public sealed class Scenes
 
     private void Close()
     {
-        Tell(Closing);
+        Notify(Closing);
         Current.Close();
         World.Time.Scale.Clear();
     }
 
-    private void Tell(Action<Scene>? listeners)
+    private void Notify(Action<Scene>? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
             Log.Guard(() => listener(Current), "change of scene");

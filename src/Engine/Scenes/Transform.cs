@@ -38,10 +38,10 @@ public class Transform : EngineObject
         set
         {
             if (_position == value) return;
-            if (World.Time.InFixedStep) Interpolation.Move(from: _position);
+            if (World.Time.IsInFixedStep) Interpolation.BeginMove(from: _position);
             else _interpolation?.ResetPosition();
             _position = value;
-            Changed();
+            Invalidate();
         }
     }
 
@@ -51,10 +51,10 @@ public class Transform : EngineObject
         set
         {
             if (_rotation == value) return;
-            if (World.Time.InFixedStep) Interpolation.Turn(from: _rotation);
+            if (World.Time.IsInFixedStep) Interpolation.BeginRotation(from: _rotation);
             else _interpolation?.ResetRotation();
             _rotation = value;
-            Changed();
+            Invalidate();
         }
     }
 
@@ -65,7 +65,7 @@ public class Transform : EngineObject
         {
             if (_scale == value) return;
             _scale = value;
-            Changed();
+            Invalidate();
         }
     }
 
@@ -107,7 +107,7 @@ public class Transform : EngineObject
     public Vector3 Right
     {
         get => Vector3.Transform(Vector3.UnitX, Rotation);
-        set => Rotation = Rotations.RightTo(value);
+        set => Rotation = Rotations.FromDirection(value);
     }
 
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
@@ -151,11 +151,11 @@ public class Transform : EngineObject
         get
         {
             var position = Position;
-            for (var at = this; at is not null; at = at.Parent)
+            for (var transform = this; transform is not null; transform = transform.Parent)
             {
-                if (at._interpolation is null) continue;
-                var offset = at._interpolation.Offset(at._position);
-                position += at.Parent is null ? offset : at.Parent.TransformVector(offset);
+                if (transform._interpolation is null) continue;
+                var offset = transform._interpolation.Offset(transform._position);
+                position += transform.Parent is null ? offset : transform.Parent.TransformVector(offset);
             }
             return position;
         }
@@ -170,23 +170,23 @@ public class Transform : EngineObject
         Matrix4x4.Invert(ToWorld, out var inverse) ? Vector3.Transform(point, inverse) : point - Position;
 
     /// <summary>Moves the object to a position without interpolation, as for a teleport.</summary>
-    public void Place(Vector3 position)
+    public void Teleport(Vector3 position)
     {
         Position = position;
         ResetInterpolation();
     }
 
-    public void Place(Vector3 position, Quaternion rotation)
+    public void Teleport(Vector3 position, Quaternion rotation)
     {
         Rotation = rotation;
-        Place(position);
+        Teleport(position);
     }
 
     /// <summary>Whether this is the given transform or one of its descendants.</summary>
-    public bool IsIn(Transform whole)
+    public bool IsWithin(Transform ancestor)
     {
-        for (var at = this; at is not null; at = at.Parent)
-            if (ReferenceEquals(at, whole))
+        for (var transform = this; transform is not null; transform = transform.Parent)
+            if (ReferenceEquals(transform, ancestor))
                 return true;
         return false;
     }
@@ -197,21 +197,22 @@ public class Transform : EngineObject
         // A destroyed parent counts as null.
         if (parent == null) parent = null;
         if (ReferenceEquals(parent, Parent) || IsDestroyed) return;
-        if (parent is not null && parent.IsIn(this)) throw new InvalidOperationException($"{Object.Path} can't move below its own child {parent.Object.Path}");
+        if (parent is not null
+            && parent.IsWithin(this)) throw new InvalidOperationException($"{Object.Path} can't move below its own child {parent.Object.Path}");
 
         var (position, rotation, scale) = (Position, Rotation, WorldScale);
         if (Parent is null) Object.Scene.Remove(Object);
         else Parent.RemoveChild(this);
         if (parent is null) World.Scenes.Current.Add(Object);
         else AttachTo(parent);
-        Changed();
+        Invalidate();
         ParentChanged();
         if (keepWorldPose)
         {
             Position = position;
             Rotation = rotation;
-            var above = Parent is null ? Vector3.One : Parent.WorldScale;
-            LocalScale = new Vector3(DivideOrZero(scale.X, above.X), DivideOrZero(scale.Y, above.Y), DivideOrZero(scale.Z, above.Z));
+            var parentScale = Parent is null ? Vector3.One : Parent.WorldScale;
+            LocalScale = new Vector3(DivideOrZero(scale.X, parentScale.X), DivideOrZero(scale.Y, parentScale.Y), DivideOrZero(scale.Z, parentScale.Z));
         }
         ResetInterpolation();
         Object.SyncActivation();
@@ -264,7 +265,7 @@ public class Transform : EngineObject
         ChildrenChanged();
     }
 
-    internal void End() => IsDestroyed = true;
+    internal void MarkDestroyed() => IsDestroyed = true;
 
     /// <summary>Resets the interpolation, so that the object is drawn at its actual position.</summary>
     internal void ResetInterpolation()
@@ -274,14 +275,14 @@ public class Transform : EngineObject
     }
 
     /// <summary>Local position and rotation. Setting them doesn't affect the interpolation.</summary>
-    internal (Vector3 Position, Quaternion Rotation) OwnPose
+    internal (Vector3 Position, Quaternion Rotation) LocalPose
     {
         get => (_position, _rotation);
         set
         {
             if (_position == value.Position && _rotation == value.Rotation) return;
             (_position, _rotation) = value;
-            Changed();
+            Invalidate();
         }
     }
 
@@ -289,19 +290,19 @@ public class Transform : EngineObject
 
     private void UpdateToWorld()
     {
-        var own = Matrix4x4.CreateScale(EffectiveScale) * Matrix4x4.CreateFromQuaternion(_rotation);
-        own.Translation = LocalPosition;
-        _toWorld = Parent is null ? own : own * Parent.ToWorld;
+        var local = Matrix4x4.CreateScale(EffectiveScale) * Matrix4x4.CreateFromQuaternion(_rotation);
+        local.Translation = LocalPosition;
+        _toWorld = Parent is null ? local : local * Parent.ToWorld;
         _isOutdated = false;
     }
 
     /// <summary>Marks the world transform of this object and its children as outdated.</summary>
-    protected void Changed()
+    protected void Invalidate()
     {
         Version++;
         if (_isOutdated) return;
         _isOutdated = true;
         Moved?.Invoke();
-        foreach (var child in _children) child.Changed();
+        foreach (var child in _children) child.Invalidate();
     }
 }

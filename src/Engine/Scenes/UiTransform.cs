@@ -14,7 +14,7 @@ public sealed class UiTransform : Transform
     private Vector2 _sizeDelta;
     private Vector2 _layoutSize = NoLayoutSize;
     private Vector2 _size;
-    private bool _sizeIsStale = true;
+    private bool _isSizeOutdated = true;
     private UiScope? _scope;
 
     /// <summary>Marks a width or height that isn't determined by a layout.</summary>
@@ -51,7 +51,7 @@ public sealed class UiTransform : Transform
         {
             if (_extraScale == value) return;
             _extraScale = value;
-            Changed();
+            Invalidate();
         }
     }
 
@@ -98,9 +98,9 @@ public sealed class UiTransform : Transform
         }
         set
         {
-            var move = value - LocalPosition;
+            var change = value - LocalPosition;
             base.LocalPosition = new Vector3(0, 0, value.Z);
-            AnchoredPosition = _anchoredPosition + move.AsVector2();
+            AnchoredPosition = _anchoredPosition + change.AsVector2();
         }
     }
 
@@ -120,16 +120,16 @@ public sealed class UiTransform : Transform
     {
         get
         {
-            if (!_sizeIsStale) return _size;
-            var own = ParentSize * Stretch + _sizeDelta;
-            _size = new Vector2(float.IsNaN(_layoutSize.X) ? own.X : _layoutSize.X, float.IsNaN(_layoutSize.Y) ? own.Y : _layoutSize.Y);
-            _sizeIsStale = false;
+            if (!_isSizeOutdated) return _size;
+            var baseSize = ParentSize * Stretch + _sizeDelta;
+            _size = new Vector2(float.IsNaN(_layoutSize.X) ? baseSize.X : _layoutSize.X, float.IsNaN(_layoutSize.Y) ? baseSize.Y : _layoutSize.Y);
+            _isSizeOutdated = false;
             return _size;
         }
     }
 
     /// <summary>Size that was set, without the effect of layouts. Only meaningful without stretching anchors.</summary>
-    internal Vector2 OwnSize => _sizeDelta;
+    internal Vector2 BaseSize => _sizeDelta;
 
     /// <summary>Fraction of the parent's size that is added to the element's size.</summary>
     internal Vector2 Stretch => _anchorMax - _anchorMin;
@@ -151,14 +151,14 @@ public sealed class UiTransform : Transform
     }
 
     /// <summary>Anchors a point of the element to the same point of the parent; 0 to 1 over both.</summary>
-    public void Pin(Vector2 corner, Vector2 position = default)
+    public void AnchorTo(Vector2 corner, Vector2 position = default)
     {
         AnchorMin = AnchorMax = Pivot = corner;
         AnchoredPosition = position;
     }
 
     /// <summary>Converts a point to another element's space.</summary>
-    public Vector2 To(UiTransform other, Vector2 point) => other.InverseTransformPoint(TransformPoint(new Vector3(point, 0))).AsVector2();
+    public Vector2 ConvertTo(UiTransform other, Vector2 point) => other.InverseTransformPoint(TransformPoint(new Vector3(point, 0))).AsVector2();
 
     /// <summary>Whether a layout of the parent determines the element's position.</summary>
     internal bool IsLaidOut =>
@@ -185,17 +185,17 @@ public sealed class UiTransform : Transform
     }
 
     /// <summary>Called when a canvas, group or clipping area was added or removed.</summary>
-    internal void ForgetScope()
+    internal void InvalidateScope()
     {
         if (_scope is null) return;
         _scope = null;
         for (var i = 0; i < ChildCount; i++)
             if (Child(i) is UiTransform child)
-                child.ForgetScope();
+                child.InvalidateScope();
     }
 
     /// <summary>Called when the local position has changed, to update the children.</summary>
-    internal void PositionChanged() => Changed();
+    internal void InvalidatePosition() => Invalidate();
 
     internal override void ChildrenChanged()
     {
@@ -207,7 +207,7 @@ public sealed class UiTransform : Transform
     {
         _layoutSize = NoLayoutSize;
         SizeChanged();
-        ForgetScope();
+        InvalidateScope();
     }
 
     internal override void ActiveSelfChanged() => World.Layout.Invalidate(this);
@@ -216,7 +216,7 @@ public sealed class UiTransform : Transform
     {
         if (field == value) return;
         field = value;
-        Changed();
+        Invalidate();
     }
 
     private void Resize(ref Vector2 field, Vector2 value)
@@ -229,10 +229,10 @@ public sealed class UiTransform : Transform
 
     private void SizeChanged()
     {
-        Changed();
+        Invalidate();
         // If the size hasn't been read since the last change, no child depends on it yet.
-        if (_sizeIsStale) return;
-        _sizeIsStale = true;
+        if (_isSizeOutdated) return;
+        _isSizeOutdated = true;
         World.Layout.OnResized(this);
         for (var i = 0; i < ChildCount; i++)
             if (Child(i) is UiTransform child && child.Stretch != Vector2.Zero)

@@ -8,10 +8,10 @@ public sealed class AfterImages : SceneComponent
     /// <summary>Blend factor of an after-image, from additive (0) to opaque (1).</summary>
     private const float BlendFactor = 0.95f;
 
-    private readonly Shape[] _shapes = [.. Enumerable.Range(0, MaxImages).Select(_ => new Shape())];
+    private readonly AfterImage[] _images = [.. Enumerable.Range(0, MaxImages).Select(_ => new AfterImage())];
     private Skeleton? _skeleton;
-    private int _next;
-    private float _framesToNext;
+    private int _nextIndex;
+    private float _framesUntilNext;
 
     /// <summary>Whether new after-images are created. Existing ones fade out in either case.</summary>
     public bool IsEmitting { get; set; }
@@ -25,7 +25,7 @@ public sealed class AfterImages : SceneComponent
     /// <summary>Seconds until an after-image has faded out.</summary>
     public float FadeSeconds { get; set; } = 0.3f;
 
-    public float Strength { get; set; } = 0.7f;
+    public float Opacity { get; set; } = 0.7f;
 
     protected internal override void OnFirstFrame()
     {
@@ -36,43 +36,43 @@ public sealed class AfterImages : SceneComponent
     protected internal override void OnLateFrame()
     {
         var delta = World.Time.Delta;
-        foreach (var shape in _shapes) shape.SecondsLeft -= delta;
+        foreach (var image in _images) image.SecondsLeft -= delta;
         if (!IsEmitting)
         {
-            _framesToNext = 0;
+            _framesUntilNext = 0;
             return;
         }
-        _framesToNext -= delta * 60;
-        if (_framesToNext > 0 || _skeleton is not { Body: { } body }) return;
-        _framesToNext = Interval;
-        var next = _shapes[_next++ % MaxImages];
-        next.Count = body.Look.Capture(next.Parts);
-        next.Bounds = body.Look.Bounds;
-        next.SecondsLeft = FadeSeconds;
-        next.Glow = Color ?? body.Look.Glow;
+        _framesUntilNext -= delta * 60;
+        if (_framesUntilNext > 0 || _skeleton is not { Body: { } body }) return;
+        _framesUntilNext = Interval;
+        var newImage = _images[_nextIndex++ % MaxImages];
+        newImage.Count = body.Look.Capture(newImage.Parts);
+        newImage.Bounds = body.Look.Bounds;
+        newImage.SecondsLeft = FadeSeconds;
+        newImage.Glow = Color ?? body.Look.Glow;
     }
 
     protected internal override void OnDeactivated()
     {
-        foreach (var shape in _shapes) shape.SecondsLeft = 0;
+        foreach (var image in _images) image.SecondsLeft = 0;
     }
 
     internal void Draw(Batch batch)
     {
-        foreach (var shape in _shapes)
+        foreach (var image in _images)
         {
-            if (shape.SecondsLeft <= 0 || !World.Skeletons.Offscreen.Begin(batch, shape.Bounds)) continue;
-            foreach (var part in shape.Parts.AsSpan(0, shape.Count))
+            if (image.SecondsLeft <= 0 || !World.Skeletons.Offscreen.Begin(batch, image.Bounds)) continue;
+            foreach (var part in image.Parts.AsSpan(0, image.Count))
                 if (part.Sheet.Texture is { } texture)
                     batch.Quad(texture, part.Cell.UvAreaOn(part.Sheet), part.ToWorld, part.Cell.Area, uint.MaxValue, uint.MaxValue);
             // Older after-images get a deeper colour. Otherwise they would be invisible against a bright sky.
-            var remaining = shape.SecondsLeft / FadeSeconds;
-            var color = Engine.Color.Lerp(shape.Glow * shape.Glow, shape.Glow, remaining);
-            World.Skeletons.Offscreen.EndAndDraw(batch, PartLight.PackLight(color.Fade(Strength * remaining * remaining), BlendFactor));
+            var remaining = image.SecondsLeft / FadeSeconds;
+            var color = Engine.Color.Lerp(image.Glow * image.Glow, image.Glow, remaining);
+            World.Skeletons.Offscreen.EndAndDraw(batch, PartLight.PackLight(color.Fade(Opacity * remaining * remaining), BlendFactor));
         }
     }
 
-    private sealed class Shape
+    private sealed class AfterImage
     {
         public readonly PartShape[] Parts = new PartShape[48];
         public int Count;

@@ -11,7 +11,7 @@ internal sealed class OffscreenTexture
     private Texture? _texture;
     private Area _area;
     private Vector2 _usedFraction;
-    private (Matrix3x2 ToClip, Area View, Area? Clip, Mask? Mask, Material? Material) _savedState;
+    private (Matrix3x2 ToClip, Area View, Area? Clip, Mask? Mask, Material? Material) _batchState;
 
     /// <summary>
     /// Redirects the batch to the texture until <see cref="EndAndDraw"/> is called. Returns false, and changes nothing, if
@@ -19,13 +19,13 @@ internal sealed class OffscreenTexture
     /// </summary>
     public bool Begin(Batch batch, Area area)
     {
-        _savedState.Clip = batch.Clip;
+        _batchState.Clip = batch.Clip;
         batch.Clip = null;
         _area = area.Intersect(batch.View);
-        (_savedState.ToClip, _savedState.View, _savedState.Mask, _savedState.Material) = (batch.ToClipSpace, batch.View, batch.Mask, batch.Material);
+        (_batchState.ToClip, _batchState.View, _batchState.Mask, _batchState.Material) = (batch.ToClipSpace, batch.View, batch.Mask, batch.Material);
         if (_area.Width <= 0 || _area.Height <= 0)
         {
-            batch.Clip = _savedState.Clip;
+            batch.Clip = _batchState.Clip;
             return false;
         }
         var pixelsPerUnit = World.Painter.RenderSize / 2 * new Vector2(new Vector2(batch.ToClipSpace.M11, batch.ToClipSpace.M21).Length(),
@@ -36,7 +36,7 @@ internal sealed class OffscreenTexture
         // Maps the upper left corner of the area to that of the texture.
         var scale = 2 * _usedFraction / _area.Size;
         batch.Begin(new Matrix3x2(scale.X, 0, 0, scale.Y, -1 - _area.Min.X * scale.X, 1 - _area.Max.Y * scale.Y), _area);
-        batch.Material = _savedState.Material;
+        batch.Material = _batchState.Material;
         return true;
     }
 
@@ -45,12 +45,12 @@ internal sealed class OffscreenTexture
     {
         batch.Flush();
         World.Painter.Graphics.SetTarget(World.Painter.Target);
-        batch.Begin(_savedState.ToClip, _savedState.View);
-        (batch.Clip, batch.Mask) = (_savedState.Clip, _savedState.Mask);
+        batch.Begin(_batchState.ToClip, _batchState.View);
+        (batch.Clip, batch.Mask) = (_batchState.Clip, _batchState.Mask);
         batch.Quad(_texture!, new Area(Vector2.Zero, _usedFraction), Matrix3x2.Identity, _area, color, dark);
         // The texture may be reused in the same frame.
         batch.Flush();
-        batch.Material = _savedState.Material;
+        batch.Material = _batchState.Material;
     }
 
     /// <summary>Enlarges the texture if necessary. Returns the used fraction of its width and height.</summary>

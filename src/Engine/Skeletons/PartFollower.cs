@@ -15,7 +15,7 @@ public sealed class PartFollower : SceneComponent
     public bool FollowsRotation { get; set; } = true;
 
     /// <summary>Whether the object follows the part's far end instead of its joint: the muzzle of a gun, the tip of a blade.</summary>
-    public bool AtTip { get; set; }
+    public bool FollowsTip { get; set; }
 
     /// <summary>Whether a box collider on the same object gets the bounds of the part, without its glow.</summary>
     public bool ResizesCollider { get; set; }
@@ -33,12 +33,12 @@ public sealed class PartFollower : SceneComponent
     internal void Follow()
     {
         if (Skeleton == null || Skeleton.Part(Part) is not { } part) return;
-        var position = AtTip ? part.Tip : part.Position;
+        var position = FollowsTip ? part.Tip : part.Position;
         Transform.Position = new Vector3(position, Transform.Position.Z);
         if (FollowsRotation)
         {
             var unit = Skeleton.Transform;
-            Transform.Rotation = unit.Rotation * Rotations.Mirror(Rotations.About(Vector3.UnitZ, part.Rotation), unit.WorldScale);
+            Transform.Rotation = unit.Rotation * Rotations.Mirror(Rotations.AboutAxis(Vector3.UnitZ, part.Rotation), unit.WorldScale);
         }
         if (ResizesCollider && Object.Get<BoxCollider>() is { } box)
         {

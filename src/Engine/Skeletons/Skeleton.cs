@@ -52,7 +52,7 @@ public sealed class Skeleton : Renderer, ITinted
     public float TimeScale { get; set; } = 1;
 
     /// <summary>Whether the animations continue at normal speed while the game is paused or in slow motion.</summary>
-    public bool RealTime { get; set; }
+    public bool UsesRealTime { get; set; }
 
     /// <summary>Raised when an animation starts.</summary>
     public Listeners<TrackEntry> Started { get; } = new();
@@ -105,7 +105,7 @@ public sealed class Skeleton : Renderer, ITinted
     /// <summary>Clears a track and blends to the remaining animations over some seconds.</summary>
     public void FadeOut(int track, float seconds)
     {
-        _tracks.Mix = seconds * 60;
+        _tracks.BlendFrames = seconds * 60;
         _tracks.Clear(track);
     }
 
@@ -113,20 +113,20 @@ public sealed class Skeleton : Renderer, ITinted
     public TrackEntry? Current(int track) => _tracks[track];
 
     /// <summary>Returns the name of the current animation on a track; empty for none.</summary>
-    public string Playing(int track) => _tracks[track]?.Name ?? "";
+    public string CurrentAnimation(int track) => _tracks[track]?.Name ?? "";
 
     /// <summary>Returns the length of an animation in seconds, at normal speed; 0 if it doesn't exist.</summary>
     public float Length(string name) => _data?.Length(name) ?? 0;
 
     /// <summary>Resets the unit to its rest pose, without blending.</summary>
-    public void SetupPose(SetupPose what = Engine.SetupPose.All)
+    public void ResetPose(PoseReset parts = Engine.PoseReset.All)
     {
-        if ((what & Engine.SetupPose.Pose) != 0) Body?.Reset();
-        Body?.Look.Reset(what);
+        if ((parts & Engine.PoseReset.Pose) != 0) Body?.Reset();
+        Body?.Look.Reset(parts);
     }
 
     /// <summary>Updates the pose immediately, instead of later in the frame.</summary>
-    public void ApplyNow()
+    public void UpdatePose()
     {
         _tracks.Advance(0, 0);
         Body?.Advance(0);
@@ -136,7 +136,7 @@ public sealed class Skeleton : Renderer, ITinted
     /// Applies skins: alternative drawings for some parts, from the unit's own file or from content/skins
     /// ("weapons/fang"). Later ones override earlier ones. Without any, the unit has its default look.
     /// </summary>
-    public void Wear(params ReadOnlySpan<string> skins) => Body?.Look.Wear(skins);
+    public void ApplySkins(params ReadOnlySpan<string> skins) => Body?.Look.ApplySkins(skins);
 
     /// <summary>Finds a part by its name ("head", "weapon", "handFront"), or null.</summary>
     public SkeletonPart? Part(string name) => Body?.Part(name);
@@ -157,7 +157,7 @@ public sealed class Skeleton : Renderer, ITinted
 
     internal void Advance()
     {
-        var frames = (RealTime ? 1 : World.Time.Delta * 60) * TimeScale;
+        var frames = (UsesRealTime ? 1 : World.Time.Delta * 60) * TimeScale;
         Body?.MeasureMovement(frames);
         _tracks.Advance(frames, Body?.LocomotionSpeed ?? 1);
         Body?.Advance(frames);
@@ -200,9 +200,9 @@ public sealed class Skeleton : Renderer, ITinted
     }
 }
 
-/// <summary>Options for <see cref="Skeleton.SetupPose"/>: what to reset.</summary>
+/// <summary>Options for <see cref="Skeleton.ResetPose"/>: what to reset.</summary>
 [Flags]
-public enum SetupPose
+public enum PoseReset
 {
     Pose = 1,
 

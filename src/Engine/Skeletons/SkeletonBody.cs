@@ -16,8 +16,8 @@ internal sealed class SkeletonBody
 
     private readonly Skeleton _skeleton;
     private readonly PoseMixer _mixer;
-    private readonly Figure _figure;
-    private readonly Figure _pastFigure;
+    private readonly PoseSolver _solver;
+    private readonly PoseSolver _pastSolver;
     private readonly float[] _pastPose;
     private Vector2 _position;
     private bool _hasPosition;
@@ -31,12 +31,12 @@ internal sealed class SkeletonBody
     {
         (_skeleton, Data) = (skeleton, data);
         _mixer = new PoseMixer(data, tracks);
-        _figure = new Figure(data.Plan);
-        _pastFigure = new Figure(data.Plan);
-        _pastPose = new float[data.Plan.NumberCount];
+        _solver = new PoseSolver(data.SolverRig);
+        _pastSolver = new PoseSolver(data.SolverRig);
+        _pastPose = new float[data.SolverRig.NumberCount];
         Parts = [.. data.Rig.Parts.Select((part, i) => new SkeletonPart(this, part, i))];
         Look = new SkeletonLook(skeleton, this);
-        _figure.Solve(_mixer.Pose, isAirborne: false, default, 0);
+        _solver.Solve(_mixer.Pose, isAirborne: false, default, 0);
     }
 
     public SkeletonData Data { get; }
@@ -46,13 +46,13 @@ internal sealed class SkeletonBody
 
     public SkeletonLook Look { get; }
 
-    public Smear Smear { get; } = new();
+    public MotionSmear Smear { get; } = new();
 
     /// <summary>Speed factor for animations that move over the ground, so that the feet don't slide.</summary>
     public float LocomotionSpeed { get; private set; } = 1;
 
     /// <summary>Whether the parts of the figure below the ground are hidden.</summary>
-    public bool HidesBelowGround => _mixer.Main is { HidesBelowGround: true };
+    public bool HidesBelowGround => _mixer.MainClip is { HidesBelowGround: true };
 
     /// <summary>Transform from the unit's own space (units of the drawing, y down, the ground at 0) to the world.</summary>
     public Matrix3x2 ToWorld
@@ -62,18 +62,18 @@ internal sealed class SkeletonBody
             if (_skeleton.Transform is not UiTransform element)
                 return Matrix3x2.CreateScale(Data.Scale, -Data.Scale) * _skeleton.Transform.ToPlane;
             var area = element.Area;
-            var scale = area.Height / Data.Rig.Height;
+            var scale = area.Height / Data.Rig.FittedHeight;
             return new Matrix3x2(scale, 0, 0, -scale, area.Center.X, area.Min.Y) * element.ToPlane;
         }
     }
 
     /// <summary>Roll, turn and squash of the whole figure.</summary>
-    public Matrix3x2 FigureTransform => _figure.FigureTransform;
+    public Matrix3x2 FigureTransform => _solver.FigureTransform;
 
     /// <summary>Transform from the space of the posed parts to the world.</summary>
-    public Matrix3x2 PosedToWorld => _figure.FigureTransform * ToWorld;
+    public Matrix3x2 PosedToWorld => _solver.FigureTransform * ToWorld;
 
-    public ref readonly PartPose this[int part] => ref _figure.Parts[part];
+    public ref readonly PartPose this[int part] => ref _solver.Parts[part];
 
     /// <summary>Returns the value of a pose channel that only some units have.</summary>
     public float GetChannel(string channel, float fallback) =>
@@ -90,26 +90,26 @@ internal sealed class SkeletonBody
     public void Reset()
     {
         _mixer.Reset();
-        _figure.ResetCloth();
-        _figure.Solve(_mixer.Pose, isAirborne: false, default, 0);
+        _solver.ResetCloth();
+        _solver.Solve(_mixer.Pose, isAirborne: false, default, 0);
         Smear.Clear();
     }
 
     /// <summary>Measures the unit's movement since the last frame.</summary>
     public void MeasureMovement(float frames)
     {
-        var place = _skeleton.Transform.DrawnPosition.AsVector2();
-        _interpolationOffset = place - _skeleton.Transform.Position.AsVector2();
+        var position = _skeleton.Transform.DrawnPosition.AsVector2();
+        _interpolationOffset = position - _skeleton.Transform.Position.AsVector2();
         if (frames > 0)
         {
-            _movement = _hasPosition ? ToUnitSpace(place - _position) / frames : default;
+            _movement = _hasPosition ? ToUnitSpace(position - _position) / frames : default;
             if (_movement.LengthSquared() > MaxMovement * MaxMovement) _movement = default;
         }
         var isMirrored = _skeleton.Transform.ToPlane.GetDeterminant() < 0;
-        if (_hasPosition && isMirrored != _isMirrored) _figure.Mirror();
-        (_position, _hasPosition, _isMirrored) = (place, true, isMirrored);
+        if (_hasPosition && isMirrored != _isMirrored) _solver.Mirror();
+        (_position, _hasPosition, _isMirrored) = (position, true, isMirrored);
 
-        var drawnSpeed = (_mixer.Main?.Speed ?? 0) * Data.Motion.Rules.Unit / 60 * Data.Plan.PoseScale;
+        var drawnSpeed = (_mixer.MainClip?.GroundSpeed ?? 0) * Data.Motion.Rules.UnitsPerWorldUnit / 60 * Data.SolverRig.PoseScale;
         var speedFactor = drawnSpeed > 0 ? _movement.Length() / drawnSpeed : 1;
         // Units that run on the spot or against a wall keep the normal speed.
         speedFactor = speedFactor < 0.05f ? 1 : Math.Clamp(speedFactor, 0.4f, 2);
@@ -124,11 +124,11 @@ internal sealed class SkeletonBody
         foreach (var part in Parts)
             if (part.Driver != null)
                 ApplyDriver(part);
-        _figure.Slope = _pastFigure.Slope = _skeleton.Slope;
-        _figure.Solve(_mixer.Pose, _mixer.Main is { IsAirborne: true }, _movement, frames);
+        _solver.Slope = _pastSolver.Slope = _skeleton.Slope;
+        _solver.Solve(_mixer.Pose, _mixer.MainClip is { IsAirborne: true }, _movement, frames);
         if (frames <= 0) return;
         Smear.Age(frames);
-        if (_mixer.Main is { } main && main.IsSmeared(_mixer.MainFrame)) ExtendSmear(main, frames);
+        if (_mixer.MainClip is { } main && main.IsSmeared(_mixer.MainFrame)) ExtendSmear(main, frames);
         else Smear.EndTrail();
     }
 
@@ -136,36 +136,36 @@ internal sealed class SkeletonBody
     private void ExtendSmear(Clip clip, float frames)
     {
         if ((Part(clip.SmearPart) ?? Part("handFront")) is not { } blade) return;
-        var before = PastPosition(blade, 1, clip.IsAirborne, frames);
-        var now = PastPosition(blade, 1, clip.IsAirborne, 0);
-        var segments = Math.Clamp((int)(Vector2.Distance(before, now) * 1.3f / SmearSegmentLength), 2, 16);
+        var previousTip = PastBladePosition(blade, 1, clip.IsAirborne, frames);
+        var currentTip = PastBladePosition(blade, 1, clip.IsAirborne, 0);
+        var segments = Math.Clamp((int)(Vector2.Distance(previousTip, currentTip) * 1.3f / SmearSegmentLength), 2, 16);
         var toWorld = ToWorld;
         var worldMovement = Vector2.TransformNormal(_movement * frames, toWorld);
         var innerFraction = blade.Name.StartsWith("weapon") ? 0.35f : -0.8f;
         for (var i = 1; i <= segments; i++)
         {
             var fractionBack = 1 - (float)i / segments;
-            var outer = PastPosition(blade, 1, clip.IsAirborne, frames * fractionBack);
-            var inner = PastPosition(blade, innerFraction, clip.IsAirborne);
+            var outer = PastBladePosition(blade, 1, clip.IsAirborne, frames * fractionBack);
+            var inner = PastBladePosition(blade, innerFraction, clip.IsAirborne);
             var pastToWorld = toWorld * Matrix3x2.CreateTranslation(_interpolationOffset - worldMovement * fractionBack);
             Smear.Add(Vector2.Transform(outer, pastToWorld), Vector2.Transform(inner, pastToWorld), frames * fractionBack);
         }
     }
 
     /// <summary>Returns the position of a point on the blade some frames ago, in the unit's space. A fraction of 0 is the joint, 1 the tip.</summary>
-    private Vector2 PastPosition(SkeletonPart blade, float fraction, bool isAirborne, float framesBack)
+    private Vector2 PastBladePosition(SkeletonPart blade, float fraction, bool isAirborne, float framesBack)
     {
         _mixer.SamplePast(framesBack, _pastPose);
-        _pastFigure.Solve(_pastPose, isAirborne, default, 0);
-        return PastPosition(blade, fraction, isAirborne);
+        _pastSolver.Solve(_pastPose, isAirborne, default, 0);
+        return PastBladePosition(blade, fraction, isAirborne);
     }
 
-    private Vector2 PastPosition(SkeletonPart blade, float fraction, bool isAirborne)
+    private Vector2 PastBladePosition(SkeletonPart blade, float fraction, bool isAirborne)
     {
-        var pose = _pastFigure.Parts[blade.Index];
+        var pose = _pastSolver.Parts[blade.Index];
         // Near the ground, weapons are foreshortened. The smear ignores that and bends along the ground instead.
         pose.Scale.Y = pose.Scale.X;
-        var point = Vector2.Transform(pose.ToUnitSpace(blade.FarEnd * fraction), _pastFigure.FigureTransform);
+        var point = Vector2.Transform(pose.ToUnitSpace(blade.FarEnd * fraction), _pastSolver.FigureTransform);
         if (!isAirborne && -point.Y < SmearBendHeight) point.Y = -SmearBendHeight * MathF.Exp(-point.Y / SmearBendHeight - 1);
         return point;
     }
@@ -175,7 +175,7 @@ internal sealed class SkeletonBody
         Matrix3x2.Invert(PosedToWorld, out var toUnit);
         var driver = part.Driver!.ToPlane * toUnit;
         // A drawing has its y axis down.
-        _figure.OverridePart(part.Index, driver.Translation, Angles.FromDirection(new Vector2(-driver.M21, -driver.M22)));
+        _solver.OverridePart(part.Index, driver.Translation, Angles.FromDirection(new Vector2(-driver.M21, -driver.M22)));
     }
 
     /// <summary>Converts a movement in the world to the unit's space. Positive x is forwards, whichever way the unit faces.</summary>

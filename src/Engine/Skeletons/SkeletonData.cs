@@ -8,7 +8,7 @@ public sealed class SkeletonData : IAsset<SkeletonData>
     private SkeletonData(Rig rig, MotionSet motion, Action<string> report)
     {
         (Rig, Motion) = (rig, motion);
-        Plan = new FigurePlanner(rig, motion).Build();
+        SolverRig = new SolverRigBuilder(rig, motion).Build();
         var builder = new ClipBuilder(motion, rig.Name);
         RestPose = builder.ResolvePose(motion.Poses["ready"] is null && motion.GetUnitSection(rig.Name, "poses")["ready"] is null ? "neutral" : "ready");
         // Building the clips takes by far the most time, and a scene has several units. So each unit gets a background task.
@@ -25,16 +25,16 @@ public sealed class SkeletonData : IAsset<SkeletonData>
     public bool IsReady => Rig.GetSheet().Sprite.Texture is not null && (_clips.IsCompleted || !World.Painter.Graphics.HasDisplay);
 
     /// <summary>Height that is fitted to the height of a UI element, in world units.</summary>
-    public float Height => Rig.Height * Scale;
+    public float Height => Rig.FittedHeight * Scale;
 
     internal Rig Rig { get; }
 
     internal MotionSet Motion { get; }
 
-    internal FigurePlan Plan { get; }
+    internal SolverRig SolverRig { get; }
 
     /// <summary>World units per unit of the drawing.</summary>
-    internal float Scale => Rig.Scale / Motion.Rules.Unit;
+    internal float Scale => Rig.Scale / Motion.Rules.UnitsPerWorldUnit;
 
     internal float[] RestPose { get; }
 

@@ -20,7 +20,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     /// <summary>Maximum scale at which the normal resolution is sufficient.</summary>
     private const float MaxNormalScale = 1.3f;
 
-    private readonly SkeletonPart[] _order = [.. body.Parts];
+    private readonly SkeletonPart[] _drawOrder = [.. body.Parts];
     private readonly List<string> _skins = [];
     private RigSheet? _sheet;
     private bool _isSorted = true;
@@ -31,30 +31,30 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     /// <summary>Colour of the glowing shapes.</summary>
     public Color Glow => skeleton.Glow ?? body.Data.Rig.Glow;
 
-    private bool IsLarge => skeleton.Transform is UiTransform || MathF.Abs(skeleton.Transform.WorldScale.Y) > MaxNormalScale;
+    private bool NeedsHighResolution => skeleton.Transform is UiTransform || MathF.Abs(skeleton.Transform.WorldScale.Y) > MaxNormalScale;
 
     /// <summary>Whether the textures of all skins are ready.</summary>
     public bool IsSkinReady => !World.Painter.Graphics.HasDisplay || UpdateImages() is not null && !_isLoading;
 
     /// <summary>Must be called when the drawing order of a part has changed.</summary>
-    public void OrderChanged() => _isSorted = false;
+    public void InvalidateOrder() => _isSorted = false;
 
     /// <summary>Must be called when the glow colour of a part has changed.</summary>
-    public void GlowChanged() => _sheet = null;
+    public void InvalidateGlow() => _sheet = null;
 
-    public void Wear(ReadOnlySpan<string> skins)
+    public void ApplySkins(ReadOnlySpan<string> skins)
     {
         _skins.Clear();
         _skins.AddRange(skins);
         _sheet = null;
     }
 
-    public void Reset(SetupPose what)
+    public void Reset(PoseReset parts)
     {
         foreach (var part in body.Parts)
         {
-            if ((what & SetupPose.Parts) != 0) (part.Sprite, part.Color, part.Visible) = (null, Color.White, true);
-            if ((what & SetupPose.DrawOrder) != 0) part.Order = part.Index;
+            if ((parts & PoseReset.Parts) != 0) (part.Sprite, part.Color, part.Visible) = (null, Color.White, true);
+            if ((parts & PoseReset.DrawOrder) != 0) part.Order = part.Index;
         }
     }
 
@@ -67,15 +67,15 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         body.Smear.Draw(batch, texture, _sheet!.Smear.UvAreaOn(_sheet.Sprite), PartLight.PackLight(tint, SmearBlendFactor), Batch.PackDark(Glow, tint.A));
 
         var posedToWorld = body.PosedToWorld;
-        var (veil, rage) = (body.GetChannel("veil", 0), body.GetChannel("glow", 1));
-        var opacity = tint.A * (1 - veil);
+        var (darkness, rage) = (body.GetChannel("veil", 0), body.GetChannel("glow", 1));
+        var opacity = tint.A * (1 - darkness);
         if (opacity > MinDirectOpacity) DrawFigure(batch, toWorld, posedToWorld, tint, rage);
         else if (World.Skeletons.Offscreen.Begin(batch, Bounds))
         {
             DrawFigure(batch, toWorld, posedToWorld, tint with { A = 1 }, rage);
             World.Skeletons.Offscreen.EndAndDraw(batch, Batch.Pack(Color.White.Fade(opacity)));
         }
-        if (veil > 0) DrawGlow(batch, posedToWorld, new PartLight(tint, default, Math.Min(1, rage)));
+        if (darkness > 0) DrawGlow(batch, posedToWorld, new PartLight(tint, default, Math.Min(1, rage)));
         if (rage > 1.05f) DrawRageHalo(batch, texture, posedToWorld, tint, rage - 1);
     }
 
@@ -86,7 +86,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         {
             var posedToWorld = body.PosedToWorld;
             var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-            foreach (var part in _order)
+            foreach (var part in _drawOrder)
                 foreach (var (_, cell) in part.Images?.Cells ?? [])
                 {
                     var area = cell.Area.Transformed(part.ImageToWorld(posedToWorld));
@@ -100,17 +100,17 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     {
         var light = new PartLight(tint, skeleton.Dark, Math.Min(1, rage));
         DrawRim(batch, toWorld, posedToWorld, light.Edge);
-        foreach (var part in _order)
+        foreach (var part in _drawOrder)
         {
             if (part.Visible) Draw(batch, part, part.ImageToWorld(posedToWorld), part.Color == Color.White ? light : light.WithTint(part.Color));
-            if (part.AttachedRenderer is { } attached && attached != null) DrawHosted(batch, attached);
+            if (part.AttachedRenderer is { } attached && attached != null) DrawAttached(batch, attached);
         }
     }
 
     /// <summary>Draws only the glowing shapes. They stay visible while the rest of the figure fades into darkness.</summary>
     private void DrawGlow(Batch batch, in Matrix3x2 posedToWorld, in PartLight light)
     {
-        foreach (var part in _order)
+        foreach (var part in _drawOrder)
         {
             if (!part.Visible || part.Sprite is not null || part.Images is not { Sheet.Texture: { } texture } images) continue;
             foreach (var (layer, cell) in images.Cells)
@@ -124,7 +124,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     {
         if (UpdateImages() is null) return 0;
         var (count, posedToWorld) = (0, body.PosedToWorld);
-        foreach (var part in _order)
+        foreach (var part in _drawOrder)
         {
             if (!part.Visible || part.Images is not { } images) continue;
             foreach (var (layer, cell) in images.Cells)
@@ -154,7 +154,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     {
         if (color == 0) return;
         posedToWorld.Translation += World.Skeletons.LightDirection * (RimWidth * MathF.Sqrt(MathF.Abs(toWorld.GetDeterminant())));
-        foreach (var part in _order)
+        foreach (var part in _drawOrder)
         {
             if (!part.Visible) continue;
             var imageToWorld = part.ImageToWorld(posedToWorld);
@@ -168,7 +168,7 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
         }
     }
 
-    private void DrawHosted(Batch batch, Renderer renderer)
+    private void DrawAttached(Batch batch, Renderer renderer)
     {
         if (!renderer.IsActive) return;
         batch.Material = renderer.Material;
@@ -193,23 +193,23 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     private Texture? UpdateImages()
     {
         var rig = body.Data.Rig;
-        var sheet = rig.GetSheet(skeleton.Glow, IsLarge);
+        var sheet = rig.GetSheet(skeleton.Glow, NeedsHighResolution);
         if (sheet.Sprite.Texture is null) sheet = rig.GetSheet();
         if (sheet == _sheet && !_isLoading) return sheet.Sprite.Texture;
         (_sheet, _isLoading) = (sheet, false);
         foreach (var part in body.Parts) (part.Drawing, part.Images) = (rig.Parts[part.Index], sheet.GetImages(rig.Parts[part.Index]));
-        foreach (var skin in _skins) Wear(rig, sheet, skin);
+        foreach (var skin in _skins) ApplySkins(rig, sheet, skin);
         foreach (var part in body.Parts)
-            if (part.Glow is { } glow) ApplyGlow(part, part.Drawing.Rig.GetSheet(part.Drawing, glow, IsLarge));
+            if (part.Glow is { } glow) ApplyGlow(part, part.Drawing.Rig.GetSheet(part.Drawing, glow, NeedsHighResolution));
         return sheet.Sprite.Texture;
     }
 
-    private void Wear(Rig rig, RigSheet sheet, string skin)
+    private void ApplySkins(Rig rig, RigSheet sheet, string skin)
     {
         if (!rig.Skins.TryGetValue(skin, out var drawings))
         {
-            if (World.Assets.Get<Rig>(skin) is not { } other) return;
-            (drawings, sheet) = (other.Parts, other.GetSheet(skeleton.Glow, IsLarge));
+            if (World.Assets.Get<Rig>(skin) is not { } skinRig) return;
+            (drawings, sheet) = (skinRig.Parts, skinRig.GetSheet(skeleton.Glow, NeedsHighResolution));
         }
         if (!sheet.Sprite.IsReady)
         {
@@ -231,9 +231,9 @@ internal sealed class SkeletonLook(Skeleton skeleton, SkeletonBody body)
     {
         _isSorted = true;
         // Insertion sort, since there are few parts and they are nearly sorted. Parts with the same order stay as in the drawing.
-        for (var i = 1; i < _order.Length; i++)
-            for (var j = i; j > 0 && IsBelow(_order[j], _order[j - 1]); j--)
-                (_order[j], _order[j - 1]) = (_order[j - 1], _order[j]);
+        for (var i = 1; i < _drawOrder.Length; i++)
+            for (var j = i; j > 0 && IsBelow(_drawOrder[j], _drawOrder[j - 1]); j--)
+                (_drawOrder[j], _drawOrder[j - 1]) = (_drawOrder[j - 1], _drawOrder[j]);
 
         static bool IsBelow(SkeletonPart a, SkeletonPart b) => a.Order < b.Order || a.Order == b.Order && a.Index < b.Index;
     }

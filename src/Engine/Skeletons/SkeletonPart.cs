@@ -42,7 +42,7 @@ public sealed class SkeletonPart
         {
             if (field == value) return;
             field = value;
-            _body.Look?.GlowChanged();
+            _body.Look?.InvalidateGlow();
         }
     }
 
@@ -57,7 +57,7 @@ public sealed class SkeletonPart
         {
             if (field == value) return;
             field = value;
-            _body.Look?.OrderChanged();
+            _body.Look?.InvalidateOrder();
         }
     }
 
@@ -73,9 +73,9 @@ public sealed class SkeletonPart
         get;
         set
         {
-            if (field is { } old && old != null) old.IsHosted = false;
+            if (field is { } old && old != null) old.IsDrawnByHost = false;
             field = value;
-            if (value is { } now && now != null) now.IsHosted = true;
+            if (value is { } current && current != null) current.IsDrawnByHost = true;
         }
     }
 

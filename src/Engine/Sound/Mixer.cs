@@ -16,7 +16,7 @@ public sealed class Mixer
     private readonly Voice[] _voices = [.. Enumerable.Range(0, MaxVoices).Select(_ => new Voice())];
     private readonly MixerBus[] _buses = [new(slowCutoff: 900, slowSpeed: 0.6f), new(slowCutoff: 500, slowSpeed: 1)];
     private readonly ISpeaker? _speaker;
-    private Noise _random = new(8);
+    private RandomNoise _pitchNoise = new(8);
 
     public Mixer(ISpeaker? speaker)
     {
@@ -35,7 +35,7 @@ public sealed class Mixer
     public Vector2 Listener { get; set; }
 
     /// <summary>Returns a group's volume in decibels: 0 is full volume, −100 is silence.</summary>
-    public float Volume(SoundGroup group) => _buses[(int)group].Volume;
+    public float GetVolume(SoundGroup group) => _buses[(int)group].Volume;
 
     public void SetVolume(SoundGroup group, float decibels) => _buses[(int)group].Volume = float.IsNaN(decibels) ? 0 : Math.Min(decibels, 6);
 
@@ -53,9 +53,9 @@ public sealed class Mixer
 
     internal void PlayOnce(SoundClip? clip, SoundSource? owner, float volume)
     {
-        if (clip is null || clip.PlayedInFrame == World.Time.FrameNumber) return;
-        clip.PlayedInFrame = World.Time.FrameNumber;
-        var pitch = MathF.Pow(2, clip.PitchVariation * _random.Next() / 12);
+        if (clip is null || clip.LastStartedFrame == World.Time.FrameNumber) return;
+        clip.LastStartedFrame = World.Time.FrameNumber;
+        var pitch = MathF.Pow(2, clip.PitchVariation * _pitchNoise.Next() / 12);
         Start(clip, owner, owner == null ? SoundGroup.Effects : owner.Group, isOneShot: true, volume, pitch);
     }
 
@@ -64,7 +64,7 @@ public sealed class Mixer
         var stream = clip.IsMusic && _speaker is not null ? new MusicStream(clip) : null;
         lock (_lock)
         {
-            var voice = FindFree();
+            var voice = TakeVoice();
             voice.Start(clip, stream, owner, group, isOneShot, volume, pitch, loop);
             voice.UpdateFromSource(Listener);
             return voice;
@@ -72,11 +72,11 @@ public sealed class Mixer
     }
 
     /// <summary>Calls an action for all voices of a source.</summary>
-    internal void ForEach(SoundSource owner, Action<Voice> act)
+    internal void ForEach(SoundSource owner, Action<Voice> action)
     {
         lock (_lock)
             foreach (var voice in _voices)
-                if (ReferenceEquals(voice.Owner, owner)) act(voice);
+                if (ReferenceEquals(voice.Owner, owner)) action(voice);
     }
 
     internal bool IsPlaying(SoundSource owner)
@@ -100,7 +100,7 @@ public sealed class Mixer
             }
     }
 
-    internal void End()
+    internal void Shutdown()
     {
         _speaker?.Stop();
         foreach (var voice in _voices) voice.Free();
@@ -129,21 +129,21 @@ public sealed class Mixer
     /// <summary>Applies a soft limiter: compresses loud peaks instead of clipping them.</summary>
     private static float SoftLimit(float sample)
     {
-        const float free = 0.7f;
-        var over = MathF.Abs(sample) - free;
-        if (over <= 0) return sample;
-        return MathF.CopySign(free + (1 - free) * over / (over + 1 - free), sample);
+        const float threshold = 0.7f;
+        var excess = MathF.Abs(sample) - threshold;
+        if (excess <= 0) return sample;
+        return MathF.CopySign(threshold + (1 - threshold) * excess / (excess + 1 - threshold), sample);
     }
 
-    private void ForEach(SoundGroup group, Action<Voice> act)
+    private void ForEach(SoundGroup group, Action<Voice> action)
     {
         lock (_lock)
             foreach (var voice in _voices)
-                if (!voice.IsFree && voice.Group == group) act(voice);
+                if (!voice.IsFree && voice.Group == group) action(voice);
     }
 
     /// <summary>Returns a free voice. If there is none, the least important one is cut off.</summary>
-    private Voice FindFree()
+    private Voice TakeVoice()
     {
         var leastImportant = _voices[0];
         foreach (var voice in _voices)
@@ -155,6 +155,6 @@ public sealed class Mixer
         return leastImportant;
 
         // One-shots are cut off first, then loops, then music. Within each of these, the oldest goes first.
-        static (int, int) Priority(Voice voice) => (voice.IsOneShot ? 0 : voice.Group == SoundGroup.Music ? 2 : 1, voice.Number);
+        static (int, int) Priority(Voice voice) => (voice.IsOneShot ? 0 : voice.Group == SoundGroup.Music ? 2 : 1, voice.StartNumber);
     }
 }

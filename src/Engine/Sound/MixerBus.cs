@@ -14,43 +14,43 @@ internal sealed class MixerBus(float slowCutoff, float slowSpeed)
 
     private StateVariableFilter _leftFilter, _rightFilter;
     private float _gain = 1;
-    private float _slowMotion;
+    private float _slowMotionAmount;
 
     /// <summary>In decibels.</summary>
     public float Volume { get; set; }
 
-    public float Speed => 1 + (slowSpeed - 1) * _slowMotion;
+    public float Speed => 1 + (slowSpeed - 1) * _slowMotionAmount;
 
     /// <summary>Adds the group's sounds to the mix.</summary>
-    public void Mix(ReadOnlySpan<float> from, Span<float> to, bool slowMotion)
+    public void Mix(ReadOnlySpan<float> input, Span<float> output, bool slowMotion)
     {
-        _slowMotion += ((slowMotion ? 1 : 0) - _slowMotion) * SlowMotionRate;
-        if (_slowMotion > 0.001f) LowPass(from, to);
-        else Add(from, to);
+        _slowMotionAmount += ((slowMotion ? 1 : 0) - _slowMotionAmount) * SlowMotionRate;
+        if (_slowMotionAmount > 0.001f) LowPass(input, output);
+        else AddTo(input, output);
     }
 
-    private void LowPass(ReadOnlySpan<float> from, Span<float> to)
+    private void LowPass(ReadOnlySpan<float> input, Span<float> output)
     {
-        var cutoff = OpenCutoff * MathF.Pow(slowCutoff / OpenCutoff, _slowMotion);
+        var cutoff = OpenCutoff * MathF.Pow(slowCutoff / OpenCutoff, _slowMotionAmount);
         _leftFilter.Tune(cutoff, 0.2f);
         _rightFilter.Tune(cutoff, 0.2f);
-        Span<float> filtered = stackalloc float[from.Length];
-        for (var i = 0; i < from.Length; i += 2)
+        Span<float> filtered = stackalloc float[input.Length];
+        for (var i = 0; i < input.Length; i += 2)
         {
-            filtered[i] = _leftFilter.Run(from[i], FilterKind.Low);
-            filtered[i + 1] = _rightFilter.Run(from[i + 1], FilterKind.Low);
+            filtered[i] = _leftFilter.Run(input[i], FilterKind.Low);
+            filtered[i + 1] = _rightFilter.Run(input[i + 1], FilterKind.Low);
         }
-        Add(filtered, to);
+        AddTo(filtered, output);
     }
 
-    private void Add(ReadOnlySpan<float> from, Span<float> to)
+    private void AddTo(ReadOnlySpan<float> input, Span<float> output)
     {
         var target = Decibels.ToGain(Volume);
-        for (var i = 0; i < from.Length; i += 2)
+        for (var i = 0; i < input.Length; i += 2)
         {
             _gain += (target - _gain) * Voice.GainSmoothing;
-            to[i] += from[i] * _gain;
-            to[i + 1] += from[i + 1] * _gain;
+            output[i] += input[i] * _gain;
+            output[i + 1] += input[i + 1] * _gain;
         }
     }
 }

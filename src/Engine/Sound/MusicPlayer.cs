@@ -20,25 +20,25 @@ public sealed class MusicPlayer
     public float Intensity { get; set; } = 1;
 
     /// <summary>Crossfades to another piece. A piece that is already playing continues. Null fades to silence.</summary>
-    public void Play(SoundClip? clip, float fade = 1)
+    public void Play(SoundClip? clip, float fadeSeconds = 1)
     {
         if (clip == Clip) return;
         Clip = clip;
         _previous.Voice?.End();
         (_current, _previous) = (_previous, _current);
-        _previous.Fade.FadeTo(0, fade);
+        _previous.Fade.FadeTo(0, fadeSeconds);
         _current.Voice = clip is null ? null : _mixer.Start(clip, null, SoundGroup.Music, isOneShot: false, 0, 1, loop: true);
         _current.Fade.FadeTo(0, 0);
-        _current.Fade.FadeTo(1, fade);
+        _current.Fade.FadeTo(1, fadeSeconds);
         Advance();
     }
 
-    public void Play(string clip, float fade = 1) => Play(World.Assets.Get<SoundClip>(clip), fade);
+    public void Play(string clip, float fadeSeconds = 1) => Play(World.Assets.Get<SoundClip>(clip), fadeSeconds);
 
-    public void Stop(float fade = 1) => Play((SoundClip?)null, fade);
+    public void Stop(float fadeSeconds = 1) => Play((SoundClip?)null, fadeSeconds);
 
-    /// <summary>Fades the volume. If this replaces an unfinished fade, that fade's <paramref name="done"/> is never called.</summary>
-    public void Fade(float volume, float seconds, Action? done = null) => _volume.FadeTo(volume, seconds, done);
+    /// <summary>Fades the volume. If this replaces an unfinished fade, that fade's <paramref name="onFinished"/> is never called.</summary>
+    public void Fade(float volume, float seconds, Action? onFinished = null) => _volume.FadeTo(volume, seconds, onFinished);
 
     internal void Advance()
     {

@@ -11,17 +11,17 @@ public sealed class SoundClip : IAsset<SoundClip>
     private const float MaxSample = short.MaxValue;
     private const int FadeOutFrames = Mixer.SampleRate / 50;
 
-    private readonly Performance _performance;
+    private readonly NoteSequence _sequence;
 
     /// <summary>Whether samples are rendered. They aren't needed without an audio device.</summary>
     private readonly bool _needsSamples = World.Sound is { HasSpeaker: true };
 
     private volatile short[]? _samples;
 
-    private SoundClip(string name, Performance performance, bool isMusic, float variation)
+    private SoundClip(string name, NoteSequence sequence, bool isMusic, float pitchVariation)
     {
-        (Name, _performance, IsMusic, PitchVariation) = (name, performance, isMusic, variation);
-        Length = (float)performance.Length / Mixer.SampleRate;
+        (Name, _sequence, IsMusic, PitchVariation) = (name, sequence, isMusic, pitchVariation);
+        Length = (float)sequence.Length / Mixer.SampleRate;
     }
 
     public string Name { get; }
@@ -41,36 +41,36 @@ public sealed class SoundClip : IAsset<SoundClip>
     internal short[]? Samples => _samples;
 
     /// <summary>Frame in which the clip was last started, to prevent a second start in the same frame.</summary>
-    internal long PlayedInFrame { get; set; } = -1;
+    internal long LastStartedFrame { get; set; } = -1;
 
     static SoundClip? IAsset<SoundClip>.Load(AssetStore assets, string name)
     {
         var file = $"sounds/{name}.sound.json";
-        if (assets.Text(file) is { } sound)
+        if (assets.ReadText(file) is { } sound)
         {
-            var patch = Json.Read<Patch>(sound, file);
-            var clip = new SoundClip(name, patch.Read(assets, file), isMusic: false, patch.Variation);
+            var patch = Json.Read<SoundPatch>(sound, file);
+            var clip = new SoundClip(name, patch.Read(assets, file), isMusic: false, patch.PitchVariation);
             if (clip._needsSamples) Workers.Enqueue(() => clip._samples = clip.Render());
             return clip;
         }
         file = $"music/{name}.music.json";
-        if (assets.Text(file) is not { } music) return null;
+        if (assets.ReadText(file) is not { } music) return null;
         var score = Json.Read<Score>(music, file);
-        return new SoundClip(name, new ScoreReader(score, file).Read(assets), isMusic: true, variation: 0);
+        return new SoundClip(name, new ScoreReader(score, file).Read(assets), isMusic: true, pitchVariation: 0);
     }
 
-    internal Performer Perform() => new(_performance, IsMusic);
+    internal Synthesizer CreateSynthesizer() => new(_sequence, IsMusic);
 
     /// <summary>Renders all samples of one loop.</summary>
     internal short[] Render()
     {
-        var exact = new float[_performance.Length * 2];
-        Perform().Render(exact);
-        var samples = new short[exact.Length];
-        for (var i = 0; i < exact.Length; i++)
+        var rendered = new float[_sequence.Length * 2];
+        CreateSynthesizer().Render(rendered);
+        var samples = new short[rendered.Length];
+        for (var i = 0; i < rendered.Length; i++)
         {
-            var left = IsMusic ? 1 : MathF.Min(1, (exact.Length - i) / (FadeOutFrames * 2f));
-            samples[i] = (short)Math.Clamp(exact[i] * left * MaxSample, -MaxSample, MaxSample);
+            var fadeOut = IsMusic ? 1 : MathF.Min(1, (rendered.Length - i) / (FadeOutFrames * 2f));
+            samples[i] = (short)Math.Clamp(rendered[i] * fadeOut * MaxSample, -MaxSample, MaxSample);
         }
         return samples;
     }

@@ -16,9 +16,9 @@ public sealed class SoundSource : SceneComponent
     public bool Loop { get; set; }
 
     /// <summary>Whether the sound is panned and attenuated by its position. Otherwise it's equally loud everywhere.</summary>
-    public bool InWorld { get; set; }
+    public bool IsPositional { get; set; }
 
-    public bool PlayWhenActivated { get; set; }
+    public bool PlaysOnActivation { get; set; }
 
     /// <summary>Whether the source is playing its clip or a one-shot and isn't paused.</summary>
     public bool IsPlaying => World.Sound.IsPlaying(this);
@@ -48,7 +48,7 @@ public sealed class SoundSource : SceneComponent
 
     protected internal override void OnActivated()
     {
-        if (PlayWhenActivated) Play();
+        if (PlaysOnActivation) Play();
     }
 
     protected internal override void OnDeactivated() => Stop();

@@ -20,7 +20,7 @@ internal sealed class Voice
 
     private MusicStream? _stream;
     private double _position;
-    private float _left, _right, _targetLeft, _targetRight;
+    private float _leftGain, _rightGain, _targetLeftGain, _targetRightGain;
     private float _pitch, _speed;
     private bool _loop;
     private int _waitedFrames;
@@ -37,7 +37,7 @@ internal sealed class Voice
     public bool IsOneShot { get; private set; }
 
     /// <summary>Sequence number of the start; the oldest voice has the lowest.</summary>
-    public int Number { get; private set; }
+    public int StartNumber { get; private set; }
 
     /// <summary>Volume of the sound, which is multiplied by that of the source.</summary>
     public float Volume { get; set; }
@@ -58,9 +58,9 @@ internal sealed class Voice
     {
         (Clip, _stream, Owner, Group, IsOneShot, Volume, _pitch, _loop) = (clip, stream, owner, group, isOneShot, volume, pitch, loop);
         (IsPaused, IsGroupPaused, IsEnding) = (false, false, false);
-        (_position, _waitedFrames, Number) = (0, 0, ++_count);
+        (_position, _waitedFrames, StartNumber) = (0, 0, ++_count);
         // The first gain applies immediately: fading in would soften short attacks.
-        _left = _right = float.NaN;
+        _leftGain = _rightGain = float.NaN;
     }
 
     public void End() => IsEnding = true;
@@ -76,20 +76,20 @@ internal sealed class Voice
     public void UpdateFromSource(Vector2 listener)
     {
         _speed = _pitch;
-        _targetLeft = _targetRight = Volume;
+        _targetLeftGain = _targetRightGain = Volume;
         if (Owner == null) return;
         _speed *= Owner.Pitch;
         var gain = Volume * Owner.Volume;
         var pan = 0f;
-        if (Owner.InWorld)
+        if (Owner.IsPositional)
         {
             var offset = Owner.Transform.Position.AsVector2() - listener;
             var distance = Math.Max(0, offset.Length() - FullVolumeRadius) / FullVolumeRadius;
             gain /= 1 + distance * distance;
             pan = Math.Clamp(offset.X / (FullVolumeRadius * 2), -0.7f, 0.7f);
         }
-        _targetLeft = gain * Math.Min(1, 1 - pan);
-        _targetRight = gain * Math.Min(1, 1 + pan);
+        _targetLeftGain = gain * Math.Min(1, 1 - pan);
+        _targetRightGain = gain * Math.Min(1, 1 + pan);
     }
 
     /// <summary>Advances the playback position without an audio device.</summary>
@@ -105,35 +105,35 @@ internal sealed class Voice
     /// <param name="groupSpeed">Playback speed of the group.</param>
     public void Mix(Span<float> stereo, float groupSpeed)
     {
-        if (float.IsNaN(_left)) (_left, _right) = (_targetLeft, _targetRight);
+        if (float.IsNaN(_leftGain)) (_leftGain, _rightGain) = (_targetLeftGain, _targetRightGain);
         var isSilent = IsPaused || IsGroupPaused || IsEnding;
-        if (isSilent && _left < SilenceThreshold && _right < SilenceThreshold)
+        if (isSilent && _leftGain < SilenceThreshold && _rightGain < SilenceThreshold)
         {
             if (IsEnding) Free();
             return;
         }
-        var (left, right) = isSilent ? (0, 0) : (_targetLeft, _targetRight);
-        if (_stream is not null) MixStream(stereo, left, right);
-        else if (Clip!.Samples is { } samples) MixSamples(samples, stereo, left, right, _speed * groupSpeed);
+        var (leftGain, rightGain) = isSilent ? (0, 0) : (_targetLeftGain, _targetRightGain);
+        if (_stream is not null) MixStream(stereo, leftGain, rightGain);
+        else if (Clip!.Samples is { } samples) MixSamples(samples, stereo, leftGain, rightGain, _speed * groupSpeed);
         else if (IsEnding || IsOneShot && (_waitedFrames += stereo.Length / 2) > MaxWaitSeconds * Mixer.SampleRate) Free();
     }
 
-    private void MixStream(Span<float> stereo, float left, float right)
+    private void MixStream(Span<float> stereo, float leftGain, float rightGain)
     {
-        Span<float> piece = stackalloc float[stereo.Length];
-        if (!_stream!.Read(piece)) return;
-        for (var i = 0; i < piece.Length; i += 2)
+        Span<float> streamed = stackalloc float[stereo.Length];
+        if (!_stream!.Read(streamed)) return;
+        for (var i = 0; i < streamed.Length; i += 2)
         {
-            _left += (left - _left) * GainSmoothing;
-            _right += (right - _right) * GainSmoothing;
-            stereo[i] += piece[i] * _left;
-            stereo[i + 1] += piece[i + 1] * _right;
+            _leftGain += (leftGain - _leftGain) * GainSmoothing;
+            _rightGain += (rightGain - _rightGain) * GainSmoothing;
+            stereo[i] += streamed[i] * _leftGain;
+            stereo[i + 1] += streamed[i + 1] * _rightGain;
         }
     }
 
-    private void MixSamples(short[] samples, Span<float> stereo, float left, float right, float speed)
+    private void MixSamples(short[] samples, Span<float> stereo, float leftGain, float rightGain, float speed)
     {
-        const float full = 1f / short.MaxValue;
+        const float sampleScale = 1f / short.MaxValue;
         var frames = samples.Length / 2;
         for (var i = 0; i < stereo.Length; i += 2)
         {
@@ -149,10 +149,10 @@ internal sealed class Voice
             var index = (int)_position * 2;
             var next = index + 2 < samples.Length ? index + 2 : _loop ? 0 : index;
             var fraction = (float)(_position - Math.Floor(_position));
-            _left += (left - _left) * GainSmoothing;
-            _right += (right - _right) * GainSmoothing;
-            stereo[i] += (samples[index] + (samples[next] - samples[index]) * fraction) * _left * full;
-            stereo[i + 1] += (samples[index + 1] + (samples[next + 1] - samples[index + 1]) * fraction) * _right * full;
+            _leftGain += (leftGain - _leftGain) * GainSmoothing;
+            _rightGain += (rightGain - _rightGain) * GainSmoothing;
+            stereo[i] += (samples[index] + (samples[next] - samples[index]) * fraction) * _leftGain * sampleScale;
+            stereo[i + 1] += (samples[index + 1] + (samples[next + 1] - samples[index + 1]) * fraction) * _rightGain * sampleScale;
             _position += speed;
         }
     }

@@ -9,7 +9,7 @@ namespace Eightfold.Engine;
 public sealed class Curve(params Curve.Key[] keys)
 {
     /// <summary>A key with its incoming and outgoing slope. Both are flat by default.</summary>
-    public readonly record struct Key(float Time, float Value, float In = 0, float Out = 0);
+    public readonly record struct Key(float Time, float Value, float InSlope = 0, float OutSlope = 0);
 
     public IReadOnlyList<Key> Keys => keys;
 
@@ -24,7 +24,7 @@ public sealed class Curve(params Curve.Key[] keys)
         var keys = new Key[parts.Length];
         for (var i = 0; i < parts.Length; i++)
         {
-            if (Literals.Numbers(parts[i]) is not [var time, var value]) return false;
+            if (Literals.ParseNumbers(parts[i]) is not [var time, var value]) return false;
             keys[i] = new Key(time, value);
         }
         curve = new Curve(keys);
@@ -43,7 +43,7 @@ public sealed class Curve(params Curve.Key[] keys)
         var span = to.Time - from.Time;
         var t = (time - from.Time) / span;
         var (t2, t3) = (t * t, t * t * t);
-        return (2 * t3 - 3 * t2 + 1) * from.Value + (t3 - 2 * t2 + t) * span * from.Out
-            + (3 * t2 - 2 * t3) * to.Value + (t3 - t2) * span * to.In;
+        return (2 * t3 - 3 * t2 + 1) * from.Value + (t3 - 2 * t2 + t) * span * from.OutSlope
+            + (3 * t2 - 2 * t3) * to.Value + (t3 - t2) * span * to.InSlope;
     }
 }

@@ -34,7 +34,7 @@ internal sealed class Member
 
     /// <summary>Whether a template must provide a value: the member is marked for templates and not nullable.</summary>
     public bool IsRequired =>
-        _info.IsDefined(typeof(FromTemplateAttribute)) && Nullability() == NullabilityState.NotNull;
+        _info.IsDefined(typeof(FromTemplateAttribute)) && GetNullability() == NullabilityState.NotNull;
 
     public void Set(object owner, object? value) => (_set ??= CreateSetter())(owner, value);
 
@@ -84,7 +84,7 @@ internal sealed class Member
         return kind == typeof(List<>) || kind == typeof(Dictionary<,>) ? type : null;
     }
 
-    private NullabilityState Nullability()
+    private NullabilityState GetNullability()
     {
         var context = new NullabilityInfoContext();
         return _info switch

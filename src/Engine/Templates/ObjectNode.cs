@@ -1,9 +1,9 @@
 namespace Eightfold.Engine;
 
 /// <summary>An object of a template during compilation. Indices are in depth-first order, so parents precede their descendants.</summary>
-internal sealed class ObjectNode(Element element, int index, ObjectNode? parent)
+internal sealed class ObjectNode(TemplateElement element, int index, ObjectNode? parent)
 {
-    public Element Element { get; } = element;
+    public TemplateElement Element { get; } = element;
 
     public int Index { get; } = index;
 
@@ -19,15 +19,16 @@ internal sealed class ObjectNode(Element element, int index, ObjectNode? parent)
     public List<(int Index, Type Type)> Components { get; } = [];
 
     /// <summary>Index of the component that is assignable to a type, or −1.</summary>
-    public int FindComponent(Type type) => Components.FindIndex(own => type.IsAssignableFrom(own.Type)) is var node and >= 0 ? Components[node].Index : -1;
+    public int FindComponent(Type type) =>
+        Components.FindIndex(component => type.IsAssignableFrom(component.Type)) is var node and >= 0 ? Components[node].Index : -1;
 
     /// <summary>Finds the nearest descendant that has the name and satisfies the predicate.</summary>
-    public ObjectNode? FindBelow(string name, Func<ObjectNode, bool> fits)
+    public ObjectNode? FindBelow(string name, Func<ObjectNode, bool> predicate)
     {
         var level = Children;
         while (level.Count > 0)
         {
-            if (level.Find(child => Member.ToCamelCase(child.Name) == Member.ToCamelCase(name) && fits(child)) is { } found) return found;
+            if (level.Find(child => Member.ToCamelCase(child.Name) == Member.ToCamelCase(name) && predicate(child)) is { } found) return found;
             level = level.SelectMany(child => child.Children).ToList();
         }
         return null;
@@ -37,21 +38,22 @@ internal sealed class ObjectNode(Element element, int index, ObjectNode? parent)
     /// Resolves a path: "." is this object, ".." its parent. A name is searched among the descendants, then among those
     /// of each ancestor in turn. "name/child" continues from there, and "name/*" returns all children.
     /// </summary>
-    public List<ObjectNode> ResolvePath(string path, Func<ObjectNode, bool> fits)
+    public List<ObjectNode> ResolvePath(string path, Func<ObjectNode, bool> predicate)
     {
         var steps = path.Split('/');
-        if (steps[0] is "." or "..") return Descend(this, steps, fits);
+        if (steps[0] is "." or "..") return Descend(this, steps, predicate);
         for (var node = this; node is not null; node = node.Parent)
-            if (node.FindBelow(steps[0], start => steps.Length > 1 || fits(start)) is { } start && Descend(start, steps[1..], fits) is { Count: > 0 } found)
+            if (node.FindBelow(steps[0], start => steps.Length > 1 || predicate(start)) is { } start
+                && Descend(start, steps[1..], predicate) is { Count: > 0 } found)
                 return found;
         return [];
     }
 
-    private static List<ObjectNode> Descend(ObjectNode node, string[] steps, Func<ObjectNode, bool> fits)
+    private static List<ObjectNode> Descend(ObjectNode node, string[] steps, Func<ObjectNode, bool> predicate)
     {
         foreach (var step in steps)
         {
-            if (step == "*") return node.Children.FindAll(child => fits(child));
+            if (step == "*") return node.Children.FindAll(child => predicate(child));
             var next = step switch
             {
                 "." => node,
@@ -61,6 +63,6 @@ internal sealed class ObjectNode(Element element, int index, ObjectNode? parent)
             if (next is null) return [];
             node = next;
         }
-        return fits(node) ? [node] : [];
+        return predicate(node) ? [node] : [];
     }
 }

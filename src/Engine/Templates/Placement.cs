@@ -28,23 +28,23 @@ internal sealed class Placement
     /// <summary>Reads an attribute. Returns whether its value is valid, or null if the attribute doesn't belong to the placement.</summary>
     public bool? Read(string name, string text)
     {
-        var numbers = Literals.Numbers(text) ?? [];
+        var numbers = Literals.ParseNumbers(text) ?? [];
         var isValid = name switch
         {
-            "position" => Set(ref _position, Literals.Read(typeof(Vector3), text)),
-            "rotation" => Set(ref _rotation, numbers is [var angle] ? new Vector3(0, 0, angle) : Literals.Read(typeof(Vector3), text)),
+            "position" => Set(ref _position, Literals.Parse(typeof(Vector3), text)),
+            "rotation" => Set(ref _rotation, numbers is [var angle] ? new Vector3(0, 0, angle) : Literals.Parse(typeof(Vector3), text)),
             "scale" => Set(ref _scale, numbers switch
             {
                 [var all] => new Vector3(all),
                 [var x, var y] => new Vector3(x, y, 1),
-                _ => Literals.Read(typeof(Vector3), text),
+                _ => Literals.Parse(typeof(Vector3), text),
             }),
             "anchor" => ReadAnchor(text, numbers),
-            "x" => Set(ref _offset.X, Literals.Read(typeof(float), text)),
-            "y" => Set(ref _offset.Y, Literals.Read(typeof(float), text)),
+            "x" => Set(ref _offset.X, Literals.Parse(typeof(float), text)),
+            "y" => Set(ref _offset.Y, Literals.Parse(typeof(float), text)),
             "size" => Set(ref _size, ReadPair(numbers)),
             "pivot" => Set(ref _pivot, ReadPair(numbers)),
-            "margin" => Set(ref _margin, Literals.Read(typeof(Vector4), text)),
+            "margin" => Set(ref _margin, Literals.Parse(typeof(Vector4), text)),
             _ => (bool?)null,
         };
         IsUi |= isValid is not null && name is not ("position" or "rotation" or "scale");

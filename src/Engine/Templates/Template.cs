@@ -8,7 +8,7 @@ public sealed class Template : IAsset<Template>
     private readonly AssetStore _assets;
     private readonly string _xml;
     private readonly List<string> _problems = [];
-    private Element? _root;
+    private TemplateElement? _root;
     private TemplatePlan? _plan;
     private HashSet<IAsset>? _requiredAssets;
 
@@ -50,7 +50,7 @@ public sealed class Template : IAsset<Template>
     internal bool IsParsing { get; private set; }
 
     /// <summary>Root element, with all <c>use</c> elements expanded.</summary>
-    internal Element Root
+    internal TemplateElement Root
     {
         get
         {
@@ -78,14 +78,14 @@ public sealed class Template : IAsset<Template>
     }
 
     /// <summary>Creates a placeholder for a missing template. Its instances show the error.</summary>
-    internal static Template Missing(string path)
+    internal static Template CreatePlaceholder(string path)
     {
         var file = path + ".xml";
-        return new Template(World.Assets, path, "") { _root = Element.Broken(new FileLocation(file, 0), "there is no such file") };
+        return new Template(World.Assets, path, "") { _root = TemplateElement.CreateBroken(new FileLocation(file, 0), "there is no such file") };
     }
 
     static Template? IAsset<Template>.Load(AssetStore assets, string name) =>
-        assets.Text(name + ".xml") is { } xml ? new Template(assets, name, xml) : null;
+        assets.ReadText(name + ".xml") is { } xml ? new Template(assets, name, xml) : null;
 
     /// <summary>Creates an instance. Its first callbacks have run when this returns.</summary>
     public SceneObject Create(Transform? parent = null)
@@ -108,17 +108,17 @@ public sealed class Template : IAsset<Template>
     public SceneObject Create(Vector3 position, Quaternion rotation, Transform? parent = null)
     {
         var instance = Plan.Instantiate(parent);
-        instance.Transform.Place(position, rotation);
+        instance.Transform.Teleport(position, rotation);
         instance.Wake();
         return instance;
     }
 
     /// <summary>Collects the assets of this template and of those that it refers to. References may be circular.</summary>
-    private HashSet<IAsset> CollectRequiredAssets(HashSet<IAsset> requiredAssets, HashSet<Template> seen)
+    private HashSet<IAsset> CollectRequiredAssets(HashSet<IAsset> requiredAssets, HashSet<Template> visited)
     {
-        if (!seen.Add(this)) return requiredAssets;
+        if (!visited.Add(this)) return requiredAssets;
         foreach (var asset in Plan.RequiredAssets)
-            if (asset is Template template) template.CollectRequiredAssets(requiredAssets, seen);
+            if (asset is Template template) template.CollectRequiredAssets(requiredAssets, visited);
             else requiredAssets.Add(asset);
         return requiredAssets;
     }

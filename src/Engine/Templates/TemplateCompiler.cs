@@ -14,7 +14,7 @@ internal sealed class TemplateCompiler
     private readonly Action<FileLocation, string> _report;
     private readonly ValueReader _values;
     private readonly List<ObjectNode> _nodes = [];
-    private readonly List<(ComponentPlan Plan, Element? Element)> _components = [];
+    private readonly List<(ComponentPlan Plan, TemplateElement? Element)> _components = [];
     private readonly List<MemberAssignment> _assignments = [];
 
     private TemplateCompiler(AssetStore assets, Action<FileLocation, string> report)
@@ -24,7 +24,7 @@ internal sealed class TemplateCompiler
         _values = new ValueReader(assets, report);
     }
 
-    public static TemplatePlan Compile(Element root, AssetStore assets, Action<FileLocation, string> report)
+    public static TemplatePlan Compile(TemplateElement root, AssetStore assets, Action<FileLocation, string> report)
     {
         var compiler = new TemplateCompiler(assets, report);
         compiler.AssignIndices(root, null);
@@ -39,7 +39,7 @@ internal sealed class TemplateCompiler
     }
 
     /// <summary>Assigns indices to all objects and components, so that members can refer to any of them.</summary>
-    private void AssignIndices(Element element, ObjectNode? parent)
+    private void AssignIndices(TemplateElement element, ObjectNode? parent)
     {
         var node = new ObjectNode(element, _nodes.Count, parent);
         _nodes.Add(node);
@@ -64,10 +64,10 @@ internal sealed class TemplateCompiler
         AddComponent(node, typeof(Placeholder), location, null);
     }
 
-    private void AddComponent(ObjectNode node, Type type, FileLocation location, Element? element)
+    private void AddComponent(ObjectNode node, Type type, FileLocation location, TemplateElement? element)
     {
         node.Components.Add((_components.Count, type));
-        node.Placement.IsUi |= Array.Exists(UiComponents, part => part.IsAssignableFrom(type));
+        node.Placement.IsUi |= Array.Exists(UiComponents, uiComponent => uiComponent.IsAssignableFrom(type));
         _components.Add((new ComponentPlan(node.Index, type, location), element));
     }
 
@@ -84,10 +84,10 @@ internal sealed class TemplateCompiler
                 case "tag":
                     plan = plan with { Tag = text };
                     break;
-                case "active" when Literals.Read(typeof(bool), text) is bool active:
+                case "active" when Literals.Parse(typeof(bool), text) is bool active:
                     plan = plan with { IsActive = active };
                     break;
-                case "layer" when Layer(text) is { } layer:
+                case "layer" when ParseLayer(text) is { } layer:
                     plan = plan with { Layer = layer };
                     break;
                 default:
@@ -100,8 +100,8 @@ internal sealed class TemplateCompiler
         return plan;
     }
 
-    private static int? Layer(string text) =>
-        World.Collisions.Layers.Find(text) is var named and >= 0 ? named : (int?)Literals.Read(typeof(int), text);
+    private static int? ParseLayer(string text) =>
+        World.Collisions.Layers.Find(text) is var layerIndex and >= 0 ? layerIndex : (int?)Literals.Parse(typeof(int), text);
 
     private void ReadComponent(int index)
     {

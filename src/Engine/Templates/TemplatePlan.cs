@@ -31,7 +31,7 @@ internal sealed class TemplatePlan
     private static SceneObject CreateObject(ObjectPlan plan, Transform? parent)
     {
         var transform = plan.Placement.IsUi || parent is UiTransform ? new UiTransform() : new Transform();
-        var created = new SceneObject(plan.Name, parent, transform, awake: false) { Tag = plan.Tag };
+        var created = new SceneObject(plan.Name, parent, transform, isAwake: false) { Tag = plan.Tag };
         if (plan.Layer is { } layer) created.Layer = layer;
         plan.Placement.Apply(transform);
         if (!plan.IsActive) created.ActiveSelf = false;

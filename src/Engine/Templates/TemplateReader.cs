@@ -4,11 +4,11 @@ namespace Eightfold.Engine;
 internal sealed class TemplateReader(AssetStore assets, Action<FileLocation, string> report)
 {
     /// <summary>Returns the root element. Unreadable parts are reported and replaced with a placeholder.</summary>
-    public Element Read(string xml, string file)
+    public TemplateElement Read(string xml, string file)
     {
         try
         {
-            var root = Element.Parse(xml, file);
+            var root = TemplateElement.Parse(xml, file);
             return root.IsObject ? Expand(root) : ReportBroken(root.Location, $"a template begins with <object> or <use>, not with <{root.Name}>");
         }
         catch (ContentException error)
@@ -17,7 +17,7 @@ internal sealed class TemplateReader(AssetStore assets, Action<FileLocation, str
         }
     }
 
-    private Element Expand(Element element)
+    private TemplateElement Expand(TemplateElement element)
     {
         if (element.Name == "use") return ExpandUse(element);
         for (var i = 0; i < element.Children.Count; i++)
@@ -26,18 +26,18 @@ internal sealed class TemplateReader(AssetStore assets, Action<FileLocation, str
         return element;
     }
 
-    private Element ExpandUse(Element use)
+    private TemplateElement ExpandUse(TemplateElement useElement)
     {
-        var path = use.Find("template")?.Text ?? "";
+        var path = useElement.Find("template")?.Text ?? "";
         var template = assets.Find<Template>(path, out var problem);
         if (template is { IsParsing: true }) problem = $"\"{path}\" contains itself";
-        var used = problem is null ? template!.Root.Copy() : ReportBroken(use.Location, problem);
-        Override(used, use);
-        return used;
+        var expanded = problem is null ? template!.Root.Copy() : ReportBroken(useElement.Location, problem);
+        Override(expanded, useElement);
+        return expanded;
     }
 
     /// <summary>Applies the overrides of a <c>use</c> element, or of an object inside one.</summary>
-    private void Override(Element target, Element changes)
+    private void Override(TemplateElement target, TemplateElement changes)
     {
         foreach (var setting in changes.Settings)
             if (setting.Name != "template")
@@ -49,10 +49,10 @@ internal sealed class TemplateReader(AssetStore assets, Action<FileLocation, str
     }
 
     /// <summary>Overrides the existing object of the same name ("row/label" goes down two levels), or adds a new one.</summary>
-    private void OverrideObject(Element target, Element change)
+    private void OverrideObject(TemplateElement target, TemplateElement change)
     {
         var name = change.Find("name");
-        if (change.Name == "object" && name is not null && Child(target, name.Text) is { } child)
+        if (change.Name == "object" && name is not null && FindChild(target, name.Text) is { } child)
         {
             change.Settings.Remove(name);
             Override(child, change);
@@ -62,14 +62,14 @@ internal sealed class TemplateReader(AssetStore assets, Action<FileLocation, str
     }
 
     /// <summary>Overrides attributes one by one, and nested elements as a whole.</summary>
-    private static void OverrideComponent(Element target, Element change)
+    private static void OverrideComponent(TemplateElement target, TemplateElement change)
     {
         foreach (var setting in change.Settings) target.Set(setting);
         target.Children.RemoveAll(old => change.Children.Exists(nested => nested.Name == old.Name));
         target.Children.AddRange(change.Children);
     }
 
-    private static Element? Child(Element parent, string path)
+    private static TemplateElement? FindChild(TemplateElement parent, string path)
     {
         foreach (var name in path.Split('/'))
         {
@@ -80,9 +80,9 @@ internal sealed class TemplateReader(AssetStore assets, Action<FileLocation, str
         return parent;
     }
 
-    private Element ReportBroken(FileLocation location, string problem)
+    private TemplateElement ReportBroken(FileLocation location, string problem)
     {
         report(location, problem);
-        return Element.Broken(location, problem);
+        return TemplateElement.CreateBroken(location, problem);
     }
 }

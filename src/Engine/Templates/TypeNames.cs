@@ -26,12 +26,12 @@ internal sealed class TypeNames
         }
     }
 
-    /// <summary>Finds the class with a name that is assignable to <paramref name="kind"/>, or null.</summary>
-    public Type? Find(string name, Type kind)
+    /// <summary>Finds the class with a name that is assignable to <paramref name="baseType"/>, or null.</summary>
+    public Type? Find(string name, Type baseType)
     {
         if (!_tokens.TryGetValue(name, out var tokens)) return null;
         foreach (var (module, token) in tokens)
-            if (module.ResolveType(token) is { IsAbstract: false } type && kind.IsAssignableFrom(type))
+            if (module.ResolveType(token) is { IsAbstract: false } type && baseType.IsAssignableFrom(type))
                 return type;
         return null;
     }

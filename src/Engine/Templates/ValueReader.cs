@@ -23,10 +23,11 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
     }
 
     /// <summary>Reads attributes and nested elements as values for the members of a type.</summary>
-    public IEnumerable<(Member Member, Value Value, FileLocation Location)> ReadMembers(Type type, Element element, ObjectNode node, string? ignored = null) =>
+    public IEnumerable<(Member Member, Value Value, FileLocation Location)> ReadMembers(Type type, TemplateElement element, ObjectNode node,
+        string? ignored = null) =>
         ReadAttributes(type, element, node, ignored).Concat(ReadElements(type, element, node));
 
-    private IEnumerable<(Member, Value, FileLocation)> ReadAttributes(Type type, Element element, ObjectNode node, string? ignored)
+    private IEnumerable<(Member, Value, FileLocation)> ReadAttributes(Type type, TemplateElement element, ObjectNode node, string? ignored)
     {
         foreach (var (name, text, location) in element.Settings)
         {
@@ -42,7 +43,7 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
         }
     }
 
-    private IEnumerable<(Member, Value, FileLocation)> ReadElements(Type type, Element element, ObjectNode node)
+    private IEnumerable<(Member, Value, FileLocation)> ReadElements(Type type, TemplateElement element, ObjectNode node)
     {
         var childList = Member.GetAll(type).Values.FirstOrDefault(member => member.TakesChildren);
         foreach (var group in element.Children.GroupBy(child => childList is not null && child.IsComponent ? childList.Name : child.Name))
@@ -51,7 +52,7 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
             // Elements named "track" are the items of a list named "tracks".
             var member = Member.Find(type, group.Key);
             var list = member is null ? Member.Find(type, group.Key + "s") : member == childList ? childList : null;
-            if (list is not null && ItemType(list.Type) is { } item)
+            if (list is not null && GetItemType(list.Type) is { } item)
                 yield return (list, new ListValue(list.Type, item, ReadItems(item, group, node)), location);
             else if (member is null) report(location, $"{type.Name} has no \"{group.Key}\"");
             else if (ReadNested(member.Type, group.First(), node) is { } value) yield return (member, value, location);
@@ -64,9 +65,9 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
         if (typeof(IAsset).IsAssignableFrom(type)) return ReadAsset(type, text, location);
         if (typeof(Delegate).IsAssignableFrom(type)) return ReadMethod(type, text, location, node);
         if (type == typeof(AnimatedField)) return new TrackReader(this, report).ReadField(text, location, node);
-        if (ItemType(type) is { } item) return ReadList(type, item, text, location, node);
+        if (GetItemType(type) is { } item) return ReadList(type, item, text, location, node);
         if (IsReference(type) || type.IsInterface) return ReadReference(type, text, location, node);
-        if (Literals.Read(type, text) is { } value) return new FixedValue(value);
+        if (Literals.Parse(type, text) is { } value) return new FixedValue(value);
         report(location, $"\"{text}\" is no {Literals.Describe(type)}");
         return null;
     }
@@ -77,7 +78,7 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
         var asset = assets.Find(type, name, out var problem);
         if (problem is not null) report(location, problem);
         if (type == typeof(Sprite)) asset ??= assets.Atlas.Missing;
-        if (type == typeof(Template)) asset ??= Template.Missing(name);
+        if (type == typeof(Template)) asset ??= Template.CreatePlaceholder(name);
         if (asset is not null) RequiredAssets.Add(asset);
         return new FixedValue(asset);
     }
@@ -121,7 +122,7 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
     {
         var parameters = method.GetParameters();
         if (parameters.Length == 0 && argument is null) return new CallValue(component, MethodInvoker.Create(method), [], listener);
-        if (parameters.Length == 1 && argument is not null && Literals.Read(parameters[0].ParameterType, argument) is { } value)
+        if (parameters.Length == 1 && argument is not null && Literals.Parse(parameters[0].ParameterType, argument) is { } value)
             return new CallValue(component, MethodInvoker.Create(method), [value], listener);
         report(location, $"{method.DeclaringType!.Name}.{method.Name} can't be called like this");
         return null;
@@ -138,30 +139,30 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
     }
 
     /// <summary>Reads a list, dictionary, curve or plain object, or a simple value between the tags.</summary>
-    private Value? ReadNested(Type type, Element element, ObjectNode node)
+    private Value? ReadNested(Type type, TemplateElement element, ObjectNode node)
     {
         if (type == typeof(Curve) && element.Children.Count > 0) return ReadCurve(element, node);
         if (typeof(IDictionary).IsAssignableFrom(type)) return ReadMap(type, element, node);
-        if (element.Children.Count > 0 && ItemType(type) is { } item)
+        if (element.Children.Count > 0 && GetItemType(type) is { } item)
             return new ListValue(type, item, ReadItems(item, element.Children, node));
         return ReadItem(type, element, node);
     }
 
-    private List<Value> ReadItems(Type type, IEnumerable<Element> elements, ObjectNode node) =>
+    private List<Value> ReadItems(Type type, IEnumerable<TemplateElement> elements, ObjectNode node) =>
         elements.Select(element => ReadItem(type, element, node)).OfType<Value>().ToList();
 
-    private MapValue ReadMap(Type type, Element element, ObjectNode node)
+    private MapValue ReadMap(Type type, TemplateElement element, ObjectNode node)
     {
         var (keyType, valueType) = (type.GenericTypeArguments[0], type.GenericTypeArguments[1]);
         var entries = new List<(object, Value)>();
         foreach (var child in element.Children)
             if (child.Find("key") is not { } key) report(child.Location, "an entry needs a key");
-            else if (Literals.Read(keyType, key.Text) is not { } read) report(key.Location, $"\"{key.Text}\" is no {Literals.Describe(keyType)}");
-            else if (ReadItem(valueType, child, node, ignored: "key") is { } value) entries.Add((read, value));
+            else if (Literals.Parse(keyType, key.Text) is not { } parsed) report(key.Location, $"\"{key.Text}\" is no {Literals.Describe(keyType)}");
+            else if (ReadItem(valueType, child, node, ignored: "key") is { } value) entries.Add((parsed, value));
         return new MapValue(type, entries);
     }
 
-    private FixedValue ReadCurve(Element element, ObjectNode node)
+    private FixedValue ReadCurve(TemplateElement element, ObjectNode node)
     {
         var keys = element.Children.Select(child => ReadItem(typeof(Curve.Key), child, node)).OfType<RecordValue>();
         return new FixedValue(new Curve(keys.Select(key => (Curve.Key)key.Resolve(new InstanceBuffer(0, 0))).ToArray()));
@@ -171,7 +172,7 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
     /// Reads a plain object, or a simple value. A capitalised element names the class of the object. A simple value is
     /// in the attribute <c>value</c> or between the tags.
     /// </summary>
-    private Value? ReadItem(Type type, Element element, ObjectNode node, string? ignored = null)
+    private Value? ReadItem(Type type, TemplateElement element, ObjectNode node, string? ignored = null)
     {
         if (element.IsComponent)
         {
@@ -187,20 +188,20 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
         return ReadText(type, value?.Text ?? element.Text, value?.Location ?? element.Location, node);
     }
 
-    private RecordValue? ReadRecord(Type type, Element element, ObjectNode node, string? ignored)
+    private RecordValue? ReadRecord(Type type, TemplateElement element, ObjectNode node, string? ignored)
     {
         if (type.IsValueType || type is { IsAbstract: false } && type.GetConstructor(Type.EmptyTypes) is not null)
-            return new RecordValue(type, ReadMembers(type, element, node, ignored).Select(read => (read.Member, read.Value)).ToList());
+            return new RecordValue(type, ReadMembers(type, element, node, ignored).Select(parsed => (parsed.Member, parsed.Value)).ToList());
         report(element.Location, $"{type.Name} can't be written here");
         return null;
     }
 
     private static bool IsSimple(Type type) =>
-        Literals.CanRead(type) || typeof(IAsset).IsAssignableFrom(type) || typeof(Delegate).IsAssignableFrom(type)
-        || type == typeof(AnimatedField) || IsReference(type) || type.IsInterface || ItemType(type) is not null;
+        Literals.CanParse(type) || typeof(IAsset).IsAssignableFrom(type) || typeof(Delegate).IsAssignableFrom(type)
+        || type == typeof(AnimatedField) || IsReference(type) || type.IsInterface || GetItemType(type) is not null;
 
     /// <summary>Element type of a list or array; null for any other type.</summary>
-    private static Type? ItemType(Type type)
+    private static Type? GetItemType(Type type)
     {
         if (type.IsArray) return type.GetElementType();
         if (!type.IsGenericType || typeof(IDictionary).IsAssignableFrom(type)) return null;

@@ -36,10 +36,10 @@ internal static class LineBreaks
     private static bool BeginsSyllable(char last, char first)
     {
         const int thaiBlock = 0x0E00;
-        var (l, f) = (last & 0x7F | thaiBlock, first & 0x7F | thaiBlock);
-        var isConsonant = f is >= 0x0E01 and <= 0x0E2E;
-        var isFirstVowel = f is >= 0x0E40 and <= 0x0E44;
-        return isFirstVowel && l is not (>= 0x0E40 and <= 0x0E44)
-            || isConsonant && l is 0x0E2F or 0x0E30 or 0x0E33 or 0x0E45 or 0x0E46 or 0x0E4C;
+        var (lastCode, firstCode) = (last & 0x7F | thaiBlock, first & 0x7F | thaiBlock);
+        var isConsonant = firstCode is >= 0x0E01 and <= 0x0E2E;
+        var isFirstVowel = firstCode is >= 0x0E40 and <= 0x0E44;
+        return isFirstVowel && lastCode is not (>= 0x0E40 and <= 0x0E44)
+            || isConsonant && lastCode is 0x0E2F or 0x0E30 or 0x0E33 or 0x0E45 or 0x0E46 or 0x0E4C;
     }
 }

@@ -38,13 +38,13 @@ internal sealed class ShapedText
     public float FractionBefore(int cluster, int index)
     {
         var characters = Source.Characters[_clusters[cluster].Start..EndOf(cluster)];
-        var (before, all) = (0, 0);
-        for (var at = 0; at < characters.Length; all++)
+        var (before, total) = (0, 0);
+        for (var offset = 0; offset < characters.Length; total++)
         {
-            at += StringInfo.GetNextTextElementLength(characters[at..]);
-            if (_clusters[cluster].Start + at <= index) before++;
+            offset += StringInfo.GetNextTextElementLength(characters[offset..]);
+            if (_clusters[cluster].Start + offset <= index) before++;
         }
-        return (float)before / all;
+        return (float)before / total;
     }
 
     public void Shape(ReadOnlySpan<char> text, in TextStyle style, bool rich)
@@ -85,17 +85,17 @@ internal sealed class ShapedText
             cluster.ParagraphLevel = paragraph;
             cluster.IsSpace = LineBreaks.IsSpace(characters[cluster.Start]);
             cluster.MayBeginLine = cluster.Start > start && LineBreaks.MayBreak(characters, cluster.Start);
-            cluster.IsStruck = Source.IsStruck(cluster.Start);
+            cluster.IsStruckThrough = Source.IsStruckThrough(cluster.Start);
         }
     }
 
     /// <summary>Returns the font for a character. Combining marks keep <paramref name="last"/>, the font of the character before.</summary>
-    private static FontFace FaceAt(ReadOnlySpan<char> characters, int at, in TextSpan span, FontFace? last)
+    private static FontFace FaceAt(ReadOnlySpan<char> characters, int offset, in TextSpan span, FontFace? last)
     {
-        var character = characters[at];
+        var character = characters[offset];
         if (last is not null && character >= '\u0300' && IsCombining(character)) return last;
         if (!char.IsSurrogate(character)) return Fonts.Face(character, span.Weight, span.Italic);
-        Rune.DecodeFromUtf16(characters[at..], out var rune, out _);
+        Rune.DecodeFromUtf16(characters[offset..], out var rune, out _);
         return Fonts.Face(rune.Value, span.Weight, span.Italic);
     }
 
@@ -159,7 +159,7 @@ internal struct Cluster
     public byte Level;
     public byte ParagraphLevel;
     public bool IsSpace;
-    public bool IsStruck;
+    public bool IsStruckThrough;
     public bool MayBeginLine;
     public bool EndsLine;
 }

@@ -9,7 +9,7 @@ internal sealed class StyledText
     private const char StrikeMark = '\u0336';
 
     private readonly List<char> _characters = [];
-    private readonly List<bool> _struck = [];
+    private readonly List<bool> _isStruckThrough = [];
     private readonly List<TextSpan> _spans = [];
     private readonly List<Color?> _colors = [];
     private readonly List<float> _sizes = [];
@@ -19,12 +19,12 @@ internal sealed class StyledText
     /// <summary>Ranges of equal style, in order.</summary>
     public ReadOnlySpan<TextSpan> Spans => CollectionsMarshal.AsSpan(_spans);
 
-    public bool IsStruck(int index) => _struck[index];
+    public bool IsStruckThrough(int index) => _isStruckThrough[index];
 
     public void Read(ReadOnlySpan<char> source, in TextStyle style, bool rich)
     {
         _characters.Clear();
-        _struck.Clear();
+        _isStruckThrough.Clear();
         _spans.Clear();
         _spans.Add(new TextSpan(0, null, 1, style.Weight, style.Italic));
         if (rich) ReadRich(source, style);
@@ -79,7 +79,7 @@ internal sealed class StyledText
         {
             if (character == '\r') continue;
             _characters.Add(character);
-            _struck.Add(false);
+            _isStruckThrough.Add(false);
         }
     }
 
@@ -89,8 +89,8 @@ internal sealed class StyledText
     /// </summary>
     private void StrikeOutLast()
     {
-        if (_struck.Count == 0 || _characters[^1] == ' ' && (_struck.Count == 1 || !_struck[^2])) return;
-        _struck[^1] = true;
+        if (_isStruckThrough.Count == 0 || _characters[^1] == ' ' && (_isStruckThrough.Count == 1 || !_isStruckThrough[^2])) return;
+        _isStruckThrough[^1] = true;
     }
 
     private void BeginSpan(in TextSpan span)

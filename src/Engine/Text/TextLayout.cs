@@ -231,14 +231,14 @@ public sealed class TextLayout
     private float FindFittingSize()
     {
         if (_style.MinSize <= 0 || _style.MinSize >= _style.Size || Fits(_style.Size)) return _style.Size;
-        var (tooFew, steps) = (0, (int)MathF.Ceiling(_style.Size - _style.MinSize));
-        while (steps - tooFew > 1)
+        var (insufficientReduction, sufficientReduction) = (0, (int)MathF.Ceiling(_style.Size - _style.MinSize));
+        while (sufficientReduction - insufficientReduction > 1)
         {
-            var middle = (steps + tooFew) / 2;
-            if (Fits(_style.Size - middle)) steps = middle;
-            else tooFew = middle;
+            var middle = (sufficientReduction + insufficientReduction) / 2;
+            if (Fits(_style.Size - middle)) sufficientReduction = middle;
+            else insufficientReduction = middle;
         }
-        return Math.Max(_style.MinSize, _style.Size - steps);
+        return Math.Max(_style.MinSize, _style.Size - sufficientReduction);
     }
 
     private bool Fits(float fontSize)

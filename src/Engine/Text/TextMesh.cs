@@ -19,7 +19,7 @@ internal sealed class TextMesh
     private static readonly List<Quad> Quads = [];
 
     private readonly List<Section> _sections = [];
-    private readonly List<(Area Area, Color Color)> _strikes = [];
+    private readonly List<(Area Area, Color Color)> _strikethroughLines = [];
     private Vertex[] _vertices = [];
     private int _vertexCount;
     private (float Scale, bool Sharp, Color Tint) _builtFor;
@@ -55,7 +55,7 @@ internal sealed class TextMesh
                 }
             }
         }
-        foreach (var (area, color) in _strikes) batch.Fill(toWorld, area, color);
+        foreach (var (area, color) in _strikethroughLines) batch.Fill(toWorld, area, color);
     }
 
     private static Matrix3x2 ClipToPixels(Vector2 image) =>
@@ -88,7 +88,7 @@ internal sealed class TextMesh
         _builtFor = (scale, isPixelAligned, tint);
         _isBuilt = true;
         _sections.Clear();
-        _strikes.Clear();
+        _strikethroughLines.Clear();
         _vertexCount = 0;
 
         var style = layout.Style;
@@ -99,7 +99,7 @@ internal sealed class TextMesh
             Add(layout, outline with { Color = style.ShadowColor, Offset = style.Shadow * fontScale, Blur = style.ShadowBlur * fontScale });
         if (style.Outline > 0) Add(layout, outline);
         Add(layout, default);
-        AddStrikes(layout);
+        AddStrikethroughLines(layout);
     }
 
     /// <summary>Adds one layer of the whole text: its shadow, its outline or the text itself.</summary>
@@ -170,15 +170,15 @@ internal sealed class TextMesh
         }
     }
 
-    private void AddStrikes(TextLayout layout)
+    private void AddStrikethroughLines(TextLayout layout)
     {
         var clusters = layout.Shaped.Clusters;
         for (var i = 0; i < clusters.Length; i++)
         {
-            if (!clusters[i].IsStruck) continue;
+            if (!clusters[i].IsStruckThrough) continue;
             var size = layout.FontSize * clusters[i].Scale;
             var area = new Area(layout.Origins[i] + new Vector2(0, size * 0.31f), new Vector2(clusters[i].Advance * layout.FontSize, size * 0.07f));
-            _strikes.Add((area, ColorOf(layout, clusters[i], _builtFor.Tint).Top));
+            _strikethroughLines.Add((area, ColorOf(layout, clusters[i], _builtFor.Tint).Top));
         }
     }
 

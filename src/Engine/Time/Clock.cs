@@ -19,10 +19,10 @@ public sealed class Clock
     private double _hitchSeconds;
 
     /// <summary>Game time in seconds since the program started. During a fixed step, it's the time of the step.</summary>
-    public double Now => InFixedStep ? StepNow : _frameNow;
+    public double Now => IsInFixedStep ? StepNow : _frameNow;
 
     /// <summary>Game time in seconds that passes in this frame, or in the current fixed step.</summary>
-    public float Delta => InFixedStep ? (float)StepLength : _frameDelta;
+    public float Delta => IsInFixedStep ? (float)StepLength : _frameDelta;
 
     /// <summary>
     /// Real time in seconds, which continues while the game is paused. Hitches are excluded: during a hitch, the player
@@ -37,7 +37,7 @@ public sealed class Clock
 
     public TimeScale Scale { get; } = new();
 
-    public bool InFixedStep { get; private set; }
+    public bool IsInFixedStep { get; private set; }
 
     /// <summary>Progress from the last fixed step (0) to the next (1).</summary>
     public float StepProgress => (float)Math.Clamp((_frameNow - StepNow) / StepLength, 0, 1);
@@ -60,9 +60,9 @@ public sealed class Clock
     {
         if (Scale.Value <= 0 || StepNow + StepLength > _frameNow + RoundingTolerance) return false;
         StepNumber++;
-        InFixedStep = true;
+        IsInFixedStep = true;
         return true;
     }
 
-    internal void EndFixedStep() => InFixedStep = false;
+    internal void EndFixedStep() => IsInFixedStep = false;
 }

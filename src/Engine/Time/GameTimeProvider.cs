@@ -4,13 +4,13 @@ namespace Eightfold.Engine;
 /// Time provider for libraries, based on one of the game's clocks. Its timers run on the main thread, before the
 /// routines. An overdue timer makes up for all missed ticks.
 /// </summary>
-internal sealed class GameTimeProvider(Func<double> now) : TimeProvider
+internal sealed class GameTimeProvider(Func<double> getTime) : TimeProvider
 {
     private static readonly DateTimeOffset Start = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
-    private readonly List<Timer> _running = [];
+    private readonly List<Timer> _timers = [];
 
-    private double Now => now();
+    private double Now => getTime();
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
@@ -28,23 +28,23 @@ internal sealed class GameTimeProvider(Func<double> now) : TimeProvider
     public void Run()
     {
         var time = Now + Clock.WaitTolerance;
-        var end = _running.Count;
+        var end = _timers.Count;
         var kept = 0;
         for (var i = 0; i < end; i++)
         {
-            var timer = _running[i];
+            var timer = _timers[i];
             timer.Tick(time);
-            if (timer.IsRunning) _running[kept++] = timer;
+            if (timer.IsRunning) _timers[kept++] = timer;
             else timer.IsListed = false;
         }
-        _running.RemoveRange(kept, end - kept);
+        _timers.RemoveRange(kept, end - kept);
     }
 
-    private sealed class Timer(GameTimeProvider timers, TimerCallback callback, object? state) : ITimer
+    private sealed class Timer(GameTimeProvider provider, TimerCallback callback, object? state) : ITimer
     {
-        private double _due;
+        private double _dueTime;
         private double _period;
-        private long _firstFrame;
+        private long _earliestFrame;
 
         public bool IsRunning { get; private set; }
 
@@ -53,20 +53,20 @@ internal sealed class GameTimeProvider(Func<double> now) : TimeProvider
         public bool Change(TimeSpan dueTime, TimeSpan period)
         {
             IsRunning = dueTime >= TimeSpan.Zero;
-            _due = timers.Now + dueTime.TotalSeconds;
+            _dueTime = provider.Now + dueTime.TotalSeconds;
             _period = period.TotalSeconds;
-            _firstFrame = World.Time.FrameNumber + 1;
+            _earliestFrame = World.Time.FrameNumber + 1;
             if (!IsRunning || IsListed) return true;
             IsListed = true;
-            timers._running.Add(this);
+            provider._timers.Add(this);
             return true;
         }
 
         public void Tick(double time)
         {
-            while (IsRunning && _due <= time && _firstFrame <= World.Time.FrameNumber)
+            while (IsRunning && _dueTime <= time && _earliestFrame <= World.Time.FrameNumber)
             {
-                if (_period > 0) _due += _period;
+                if (_period > 0) _dueTime += _period;
                 else IsRunning = false;
                 Call();
             }

@@ -4,7 +4,7 @@ namespace Eightfold.Engine;
 
 /// <summary>Animates one property from its current value to a target value.</summary>
 internal sealed class PropertyTween(
-    SceneObject owner, object target, TweenProperty property, Vector4 to, float seconds, TweenTarget kind = TweenTarget.Value) : Tween(owner)
+    SceneObject owner, object target, TweenProperty property, Vector4 to, float seconds, TweenTarget targetKind = TweenTarget.Value) : Tween(owner)
 {
     private Vector4 _from;
     private Vector4 _to = to;
@@ -25,8 +25,8 @@ internal sealed class PropertyTween(
         if (!_hasFrom) (_from, _hasFrom) = (property.Read(target), true);
         if (_hasTo) return;
         _hasTo = true;
-        if (kind == TweenTarget.Offset) _to += _from;
-        if (kind == TweenTarget.Angle) _to = new Vector4(NearestAngle(_to.X, _from.X), NearestAngle(_to.Y, _from.Y), NearestAngle(_to.Z, _from.Z), 0);
+        if (targetKind == TweenTarget.Offset) _to += _from;
+        if (targetKind == TweenTarget.Angle) _to = new Vector4(NearestAngle(_to.X, _from.X), NearestAngle(_to.Y, _from.Y), NearestAngle(_to.Z, _from.Z), 0);
     }
 
     private protected override void Apply(float fraction) => property.Write(target, _from + (_to - _from) * fraction);

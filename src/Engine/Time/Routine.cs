@@ -4,17 +4,17 @@ namespace Eightfold.Engine;
 public sealed class Routine : IDisposable
 {
     /// <summary>Result for a routine that couldn't start.</summary>
-    internal static readonly Routine None = new(null, null, null, forLife: false) { IsRunning = false };
+    internal static readonly Routine None = new(null, null, null, survivesDeactivation: false) { IsRunning = false };
 
     private readonly IEnumerator<Wait>? _steps;
     private readonly Action? _call;
     private Wait _wait;
-    private double _due;
+    private double _dueTime;
     private bool _isExecuting;
 
-    internal Routine(IEnumerator<Wait>? steps, Action? call, SceneComponent? host, bool forLife)
+    internal Routine(IEnumerator<Wait>? steps, Action? call, SceneComponent? host, bool survivesDeactivation)
     {
-        (_steps, _call, Host, IsForLife) = (steps, call, host, forLife);
+        (_steps, _call, Host, SurvivesDeactivation) = (steps, call, host, survivesDeactivation);
         Generation = host is null ? 0 : host.Generation;
     }
 
@@ -26,10 +26,10 @@ public sealed class Routine : IDisposable
     internal SceneComponent? Host { get; }
 
     /// <summary>Whether the routine continues when its host is deactivated.</summary>
-    internal bool IsForLife { get; }
+    internal bool SurvivesDeactivation { get; }
 
     /// <summary>Number of the first run of its <see cref="WaitList"/> in which the routine may resume.</summary>
-    internal long EarliestTurn { get; set; }
+    internal long EarliestRun { get; set; }
 
     /// <summary>Routines that wait for this one to end.</summary>
     internal List<Routine>? Waiters { get; private set; }
@@ -67,24 +67,24 @@ public sealed class Routine : IDisposable
     {
         _wait = wait;
         var clock = World.Time;
-        _due = wait.Kind switch
+        _dueTime = wait.Kind switch
         {
-            Wait.Until.Seconds => clock.Now + wait.Length,
-            Wait.Until.RealSeconds => clock.RealNow + wait.Length,
+            Wait.WaitKind.Seconds => clock.Now + wait.Amount,
+            Wait.WaitKind.RealSeconds => clock.RealNow + wait.Amount,
             _ => 0,
         };
-        if (wait.Subject is Routine { IsRunning: true } leader) (leader.Waiters ??= []).Add(this);
+        if (wait.Subject is Routine { IsRunning: true } awaited) (awaited.Waiters ??= []).Add(this);
         else World.Routines.Enqueue(this, wait);
     }
 
-    /// <summary>Whether the wait is over, apart from <see cref="EarliestTurn"/>.</summary>
+    /// <summary>Whether the wait is over, apart from <see cref="EarliestRun"/>.</summary>
     internal bool IsDue()
     {
         switch (_wait.Kind)
         {
-            case Wait.Until.Seconds: return World.Time.Now + Clock.WaitTolerance >= _due;
-            case Wait.Until.RealSeconds: return World.Time.RealNow + Clock.WaitTolerance >= _due;
-            case Wait.Until.Condition: return Evaluate((Func<bool>)_wait.Subject!);
+            case Wait.WaitKind.Seconds: return World.Time.Now + Clock.WaitTolerance >= _dueTime;
+            case Wait.WaitKind.RealSeconds: return World.Time.RealNow + Clock.WaitTolerance >= _dueTime;
+            case Wait.WaitKind.Condition: return Evaluate((Func<bool>)_wait.Subject!);
             default: return true;
         }
     }
@@ -107,6 +107,6 @@ public sealed class Routine : IDisposable
     private void End()
     {
         if (_steps is not null) Log.Guard(_steps.Dispose, "end of a routine");
-        World.Routines.Ended(this);
+        World.Routines.OnEnded(this);
     }
 }

@@ -9,12 +9,12 @@ public sealed class Routines
     private readonly WaitList _drawnFrames = new();
 
     /// <summary>Starts a routine without a host. It runs until it ends or until <see cref="Routine.Stop"/> is called.</summary>
-    public Routine Start(IEnumerator<Wait> steps) => Start(steps, null, forLife: true);
+    public Routine Start(IEnumerator<Wait> steps) => Start(steps, null, survivesDeactivation: true);
 
-    internal Routine Start(IEnumerator<Wait> steps, SceneComponent? host, bool forLife)
+    internal Routine Start(IEnumerator<Wait> steps, SceneComponent? host, bool survivesDeactivation)
     {
-        if (!CanHost(host, forLife)) return Routine.None;
-        var routine = new Routine(steps, null, host, forLife);
+        if (!CanHost(host, survivesDeactivation)) return Routine.None;
+        var routine = new Routine(steps, null, host, survivesDeactivation);
         Register(routine);
         routine.Resume();
         return routine;
@@ -22,18 +22,18 @@ public sealed class Routines
 
     internal Routine After(Wait wait, Action call, SceneComponent host)
     {
-        if (!CanHost(host, forLife: false)) return Routine.None;
-        var routine = new Routine(null, call, host, forLife: false);
+        if (!CanHost(host, survivesDeactivation: false)) return Routine.None;
+        var routine = new Routine(null, call, host, survivesDeactivation: false);
         Register(routine);
         routine.WaitFor(wait);
         return routine;
     }
 
-    internal void StopAll(SceneComponent host, bool alsoForLife)
+    internal void StopAll(SceneComponent host, bool includePersistent)
     {
         // Ending a routine may stop others.
         for (var i = host.Routines!.Count - 1; i >= 0; i = Math.Min(i, host.Routines.Count) - 1)
-            if (alsoForLife || !host.Routines[i].IsForLife)
+            if (includePersistent || !host.Routines[i].SurvivesDeactivation)
                 host.Routines[i].Stop();
     }
 
@@ -41,15 +41,15 @@ public sealed class Routines
     {
         switch (wait.Kind)
         {
-            case Wait.Until.FixedStep: _fixedSteps.Add(routine, 1); break;
-            case Wait.Until.EndOfFrame: _endsOfFrame.Add(routine, 1); break;
-            case Wait.Until.Drawn: _drawnFrames.Add(routine, 1); break;
-            case Wait.Until.Frames: _frames.Add(routine, Math.Max(1, (int)wait.Length)); break;
+            case Wait.WaitKind.FixedStep: _fixedSteps.Add(routine, 1); break;
+            case Wait.WaitKind.EndOfFrame: _endsOfFrame.Add(routine, 1); break;
+            case Wait.WaitKind.Drawn: _drawnFrames.Add(routine, 1); break;
+            case Wait.WaitKind.Frames: _frames.Add(routine, Math.Max(1, (int)wait.Amount)); break;
             default: _frames.Add(routine, 1); break;
         }
     }
 
-    internal void Ended(Routine routine)
+    internal void OnEnded(Routine routine)
     {
         routine.Host?.Routines!.Remove(routine);
         if (routine.Waiters is not { } waiters) return;
@@ -57,9 +57,9 @@ public sealed class Routines
         waiters.Clear();
     }
 
-    internal void BeginFrame() => _frames.BeginTurn();
+    internal void BeginFrame() => _frames.BeginRun();
 
-    internal void BeginFixedStep() => _fixedSteps.BeginTurn();
+    internal void BeginFixedStep() => _fixedSteps.BeginRun();
 
     internal void RunDue() => _frames.Run();
 
@@ -67,18 +67,18 @@ public sealed class Routines
 
     internal void RunEndOfFrame()
     {
-        _endsOfFrame.BeginTurn();
+        _endsOfFrame.BeginRun();
         _endsOfFrame.Run();
     }
 
     internal void RunAfterDrawing()
     {
-        _drawnFrames.BeginTurn();
+        _drawnFrames.BeginRun();
         _drawnFrames.Run();
     }
 
-    private static bool CanHost(SceneComponent? host, bool forLife) =>
-        host is null || (!host.IsDestroyed && (forLife || host.Object.IsActive));
+    private static bool CanHost(SceneComponent? host, bool survivesDeactivation) =>
+        host is null || (!host.IsDestroyed && (survivesDeactivation || host.Object.IsActive));
 
     private static void Register(Routine routine)
     {

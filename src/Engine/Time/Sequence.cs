@@ -15,7 +15,7 @@ public sealed class Sequence : Tween
 
     public Sequence Then(Action call) => Add(new Item(_length, 0, null, call));
 
-    public Sequence Pause(float seconds) => Add(new Item(_length, seconds, null, null));
+    public Sequence ThenWait(float seconds) => Add(new Item(_length, seconds, null, null));
 
     private protected override void Apply(float fraction)
     {
@@ -55,10 +55,10 @@ public sealed class Sequence : Tween
         {
             var item = _items[i];
             if (item.IsDone) continue;
-            var at = time - item.Start;
-            item.IsDone = at >= item.Length - Clock.WaitTolerance;
+            var elapsed = time - item.Start;
+            item.IsDone = elapsed >= item.Length - Clock.WaitTolerance;
             item.Call?.Invoke();
-            item.Tween?.SeekInSequence(item.IsDone ? item.Length : at);
+            item.Tween?.SeekInSequence(item.IsDone ? item.Length : elapsed);
         }
     }
 

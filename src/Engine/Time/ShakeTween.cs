@@ -20,10 +20,10 @@ internal sealed class ShakeTween(Transform transform, Vector3 strength, float se
 
     private void SetOffset(Vector3 offset)
     {
-        var move = offset - _offset;
+        var change = offset - _offset;
         // The position of a UI element may be controlled by a layout.
-        if (transform is UiTransform element) element.Offset += new Vector2(move.X, move.Y);
-        else transform.LocalPosition += move;
+        if (transform is UiTransform element) element.Offset += new Vector2(change.X, change.Y);
+        else transform.LocalPosition += change;
         _offset = offset;
     }
 }

@@ -16,10 +16,10 @@ public abstract class Tween
     private Ease _ease = Engine.Ease.OutSine;
     private float _delay;
     private int _loops = 1;
-    private bool _yoyo;
+    private bool _isYoyo;
     private bool _usesRealTime;
 
-    private float _delayLeft;
+    private float _remainingDelay;
     private float _elapsed;
     private int _loop;
     private bool _hasStarted;
@@ -55,14 +55,14 @@ public abstract class Tween
     /// <summary>Sets the delay in seconds before the tween starts.</summary>
     public Tween Delay(float seconds)
     {
-        _delay = _delayLeft = seconds;
+        _delay = _remainingDelay = seconds;
         return this;
     }
 
     /// <summary>Repeats the tween, endlessly by default. With <paramref name="yoyo"/>, every second loop runs backward.</summary>
     public Tween Loop(int times = Endless, bool yoyo = false)
     {
-        (_loops, _yoyo) = (times < 0 ? Endless : Math.Max(1, times), yoyo);
+        (_loops, _isYoyo) = (times < 0 ? Endless : Math.Max(1, times), yoyo);
         return this;
     }
 
@@ -73,7 +73,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Names the tween, so that <see cref="Tweening.KillTweens"/> can stop it.</summary>
+    /// <summary>Names the tween, so that <see cref="TweenExtensions.KillTweens"/> can stop it.</summary>
     public Tween Named(string name)
     {
         Name = name;
@@ -144,7 +144,7 @@ public abstract class Tween
     {
         StopPlaying();
         if (_hasStarted) ResetLoop();
-        (_elapsed, _loop, _delayLeft, _hasStarted) = (0, 0, _delay, false);
+        (_elapsed, _loop, _remainingDelay, _hasStarted) = (0, 0, _delay, false);
     }
 
     /// <param name="fraction">Fraction of the change to apply, 0 to 1. Easings that overshoot go slightly beyond.</param>
@@ -217,40 +217,40 @@ public abstract class Tween
             Seek(_elapsed - seconds);
             return;
         }
-        _delayLeft -= seconds;
-        if (_delayLeft > Clock.WaitTolerance) return;
+        _remainingDelay -= seconds;
+        if (_remainingDelay > Clock.WaitTolerance) return;
         // The part of the frame after the end of the delay counts for the tween.
-        Seek(_elapsed + Math.Min(seconds, -_delayLeft));
+        Seek(_elapsed + Math.Min(seconds, -_remainingDelay));
     }
 
-    private void Seek(float at)
+    private void Seek(float seconds)
     {
         if (!_hasStarted)
         {
             _hasStarted = true;
             Begin();
-            Call(_onStart);
+            InvokeListeners(_onStart);
         }
         var length = Length;
         var end = Duration;
-        var isOver = _isBackward ? at <= Clock.WaitTolerance : at >= end - Clock.WaitTolerance;
-        _elapsed = isOver ? (_isBackward ? 0 : end) : at;
+        var isOver = _isBackward ? seconds <= Clock.WaitTolerance : seconds >= end - Clock.WaitTolerance;
+        _elapsed = isOver ? (_isBackward ? 0 : end) : seconds;
         // Wraps around to keep float precision.
         if (_loops == Endless && length > 0) _elapsed %= 2 * length;
         var loop = length > 0 ? (int)(_elapsed / length) : 0;
         if (_loops != Endless) loop = Math.Min(loop, _loops - 1);
-        if (loop != _loop && !_isBackward) OnLoopEnd(_yoyo && _loop % 2 == 1 ? 0 : 1, startsOver: !_yoyo);
+        if (loop != _loop && !_isBackward) OnLoopEnd(_isYoyo && _loop % 2 == 1 ? 0 : 1, startsOver: !_isYoyo);
         _loop = loop;
         var fraction = length > 0 ? Math.Clamp(_elapsed / length - loop, 0, 1) : 1;
-        if (_yoyo && loop % 2 == 1) fraction = 1 - fraction;
+        if (_isYoyo && loop % 2 == 1) fraction = 1 - fraction;
         Apply(Easing.Apply(_ease, fraction));
-        Call(_onUpdate);
+        InvokeListeners(_onUpdate);
         if (!isOver || _isKilled) return;
         StopPlaying();
-        if (!_isBackward) Call(_onComplete);
+        if (!_isBackward) InvokeListeners(_onComplete);
     }
 
-    private void Call(Action? listeners)
+    private void InvokeListeners(Action? listeners)
     {
         try
         {

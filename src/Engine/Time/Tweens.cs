@@ -1,12 +1,12 @@
 namespace Eightfold.Engine;
 
-/// <summary>Runs all tweens. <see cref="Tweening"/> starts them.</summary>
+/// <summary>Runs all tweens. <see cref="TweenExtensions"/> starts them.</summary>
 public sealed class Tweens
 {
     private readonly List<Tween> _playing = [];
 
     /// <summary>Whether no tween is playing, apart from endless ones.</summary>
-    public bool AreIdle
+    public bool IsIdle
     {
         get
         {
@@ -27,9 +27,9 @@ public sealed class Tweens
     }
 
     /// <summary>Called when an object is deactivated. Completes its tweens, or stops them if the object is being destroyed.</summary>
-    internal void OwnerHidden(SceneObject owner)
+    internal void OnOwnerDeactivated(SceneObject owner)
     {
-        if (owner.IsEnding)
+        if (owner.IsBeingDestroyed)
         {
             Kill(owner, null);
             return;

@@ -7,14 +7,14 @@ namespace Eightfold.Engine;
 internal sealed class WaitList
 {
     private readonly List<Routine> _waiting = [];
-    private long _turn;
+    private long _runNumber;
 
-    public void BeginTurn() => _turn++;
+    public void BeginRun() => _runNumber++;
 
-    /// <param name="turns">Minimum number of runs to wait for; 0 allows the routine to resume in the current run.</param>
-    public void Add(Routine routine, int turns)
+    /// <param name="runs">Minimum number of runs to wait for; 0 allows the routine to resume in the current run.</param>
+    public void Add(Routine routine, int runs)
     {
-        routine.EarliestTurn = _turn + turns;
+        routine.EarliestRun = _runNumber + runs;
         _waiting.Add(routine);
     }
 
@@ -26,7 +26,7 @@ internal sealed class WaitList
         {
             var routine = _waiting[i];
             if (!routine.IsRunning) continue;
-            if (routine.EarliestTurn <= _turn && routine.IsDue()) routine.Resume();
+            if (routine.EarliestRun <= _runNumber && routine.IsDue()) routine.Resume();
             else _waiting[kept++] = routine;
         }
         _waiting.RemoveRange(kept, _waiting.Count - kept);

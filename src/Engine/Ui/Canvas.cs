@@ -9,15 +9,15 @@ namespace Eightfold.Engine;
 /// </summary>
 public sealed class Canvas : SceneComponent
 {
-    private SortingLayer? _layer;
+    private SortingLayer? _ownLayer;
     private (SortingLayer Layer, int Order) _sorting;
     private int _sortingVersion = -1;
 
     /// <summary>Primary sort key of all graphics below. Inherited from the parent canvas unless set.</summary>
     public SortingLayer SortingLayer
     {
-        get => _layer ?? (ParentCanvas is { } parent ? parent.SortingLayer : "UI");
-        set => SetSorting(ref _layer, value);
+        get => _ownLayer ?? (ParentCanvas is { } parent ? parent.SortingLayer : "UI");
+        set => SetSorting(ref _ownLayer, value);
     }
 
     /// <summary>Secondary sort key, relative to the parent canvas if that has the same layer.</summary>
@@ -54,7 +54,7 @@ public sealed class Canvas : SceneComponent
 
     public static Vector2 ToScreen(Vector2 point) => World.Painter.UiCamera.ToScreen(point);
 
-    internal override void OnAttached() => Rect.ForgetScope();
+    internal override void OnAttached() => Rect.InvalidateScope();
 
     protected internal override void OnCreated() => FillView();
 
@@ -62,7 +62,7 @@ public sealed class Canvas : SceneComponent
 
     protected internal override void OnDeactivated() => World.Layout.Canvases.Remove(this);
 
-    protected internal override void OnTeardown() => Rect.ForgetScope();
+    protected internal override void OnTeardown() => Rect.InvalidateScope();
 
     /// <summary>Resizes a root canvas to the current view of its camera.</summary>
     internal void FillView()

@@ -18,7 +18,7 @@ public sealed class ClipArea : SceneComponent
         }
     }
 
-    internal override void OnAttached() => Rect.ForgetScope();
+    internal override void OnAttached() => Rect.InvalidateScope();
 
-    protected internal override void OnTeardown() => Rect.ForgetScope();
+    protected internal override void OnTeardown() => Rect.InvalidateScope();
 }

@@ -23,7 +23,7 @@ public sealed class Group : SceneComponent, IFaded
         }
     } = true;
 
-    internal override void OnAttached() => Rect.ForgetScope();
+    internal override void OnAttached() => Rect.InvalidateScope();
 
-    protected internal override void OnTeardown() => Rect.ForgetScope();
+    protected internal override void OnTeardown() => Rect.InvalidateScope();
 }

@@ -34,7 +34,7 @@ public sealed class PathLine : Graphic
     public float Width { get; set; } = 4;
 
     /// <summary>Length of a dash without its round caps. The line is solid if the gap is 0.</summary>
-    public float Dash { get; set; }
+    public float DashLength { get; set; }
 
     public float DashGap { get; set; }
 
@@ -48,8 +48,9 @@ public sealed class PathLine : Graphic
     public Vector2 PointAt(float position)
     {
         if (_samples.Count == 0) return Vector2.Zero;
-        var step = Math.Clamp(position * SamplesPerSegment, 0, _samples.Count - 1);
-        return (int)step == _samples.Count - 1 ? _samples[^1] : Vector2.Lerp(_samples[(int)step], _samples[(int)step + 1], step - (int)step);
+        var sampleIndex = Math.Clamp(position * SamplesPerSegment, 0, _samples.Count - 1);
+        return (int)sampleIndex == _samples.Count - 1 ? _samples[^1]
+            : Vector2.Lerp(_samples[(int)sampleIndex], _samples[(int)sampleIndex + 1], sampleIndex - (int)sampleIndex);
     }
 
     protected override void Paint(Batch batch)
@@ -57,7 +58,7 @@ public sealed class PathLine : Graphic
         var (from, to) = (LengthAt(VisibleFrom), LengthAt(VisibleTo));
         if (to <= from) return;
         if (DashGap <= 0) DrawStroke(batch, from, to);
-        else for (var dashStart = from; dashStart < to; dashStart += Dash + DashGap) DrawStroke(batch, dashStart, Math.Min(dashStart + Dash, to));
+        else for (var dashStart = from; dashStart < to; dashStart += DashLength + DashGap) DrawStroke(batch, dashStart, Math.Min(dashStart + DashLength, to));
     }
 
     private void UpdateSamples()
@@ -65,7 +66,7 @@ public sealed class PathLine : Graphic
         _samples.Clear();
         _lengths.Clear();
         for (var i = 0; i < Points.Count - 1; i++)
-            for (var step = 0; step < SamplesPerSegment; step++) Add(Curve(i, step / (float)SamplesPerSegment));
+            for (var sampleIndex = 0; sampleIndex < SamplesPerSegment; sampleIndex++) Add(Curve(i, sampleIndex / (float)SamplesPerSegment));
         if (Points.Count > 0) Add(Points[^1]);
 
         void Add(Vector2 sample)
@@ -85,8 +86,9 @@ public sealed class PathLine : Graphic
     private float LengthAt(float position)
     {
         if (_samples.Count == 0) return 0;
-        var step = Math.Clamp(position * SamplesPerSegment, 0, _samples.Count - 1);
-        return (int)step == _samples.Count - 1 ? _lengths[^1] : float.Lerp(_lengths[(int)step], _lengths[(int)step + 1], step - (int)step);
+        var sampleIndex = Math.Clamp(position * SamplesPerSegment, 0, _samples.Count - 1);
+        return (int)sampleIndex == _samples.Count - 1 ? _lengths[^1]
+            : float.Lerp(_lengths[(int)sampleIndex], _lengths[(int)sampleIndex + 1], sampleIndex - (int)sampleIndex);
     }
 
     private void DrawStroke(Batch batch, float from, float to)

@@ -36,8 +36,8 @@ public sealed class RadarChart : Graphic
                 var position = Vector2.Transform(Rect.Area.Center + VertexPosition(i, count, rings[ring].Inset), toWorld);
                 vertices[ring * count + i] = new Vertex(position, white, rings[ring].IsVisible ? color : 0, 0);
                 if (ring == 0) continue;
-                var (here, next) = (ring * count + i, ring * count + (i + 1) % count);
-                foreach (var vertex in (ReadOnlySpan<int>)[here - count, next - count, next, here - count, next, here])
+                var (current, next) = (ring * count + i, ring * count + (i + 1) % count);
+                foreach (var vertex in (ReadOnlySpan<int>)[current - count, next - count, next, current - count, next, current])
                     indices[indexCount++] = (ushort)vertex;
             }
         batch.Triangles(texture, vertices, indices);

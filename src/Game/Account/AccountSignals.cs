@@ -4,13 +4,13 @@ namespace Eightfold;
 public static class AccountSignals
 {
     /// <summary>
-    /// Parts of the account were received and installed. Posted after <see cref="TakenOver"/>. Also posted if the
+    /// Parts of the account were received and installed. Posted after <see cref="AccountPartsInstalled"/>. Also posted if the
     /// request was refused.
     /// </summary>
     public static readonly Signal<PlayerDataInbound> GetDataPlayer = new();
 
     /// <summary>Parts of the account were installed. Posted before <see cref="GetDataPlayer"/> and before the callback of the request.</summary>
-    public static readonly Signal<PlayerDataInbound> TakenOver = new();
+    public static readonly Signal<PlayerDataInbound> AccountPartsInstalled = new();
 
     public static readonly Signal ChangeTrainingInfo = new();
 
@@ -32,7 +32,7 @@ public static class AccountSignals
     public static readonly Signal<LevelGain> LevelUp = new();
 
     /// <summary>A hero's skill or stat was upgraded, or a hero's upgrades were reset.</summary>
-    public static readonly Signal HeroGrew = new();
+    public static readonly Signal HeroUpgraded = new();
     public static readonly Signal<PlayerHero> ChangeEXPHero = new();
     public static readonly Signal<PlayerHero> UnlockSkillAuto = new();
 
@@ -48,9 +48,9 @@ public static class AccountSignals
     public static readonly Signal<MailClaimInBound> MailClaim = new();
 
     /// <summary>Calls the handler only when one of the given parts was received.</summary>
-    public static void Listen(this Signal<PlayerDataInbound> signal, SceneComponent listener, Action hear, params PlayerDataType[] parts) =>
-        signal.Listen(listener, answer =>
+    public static void Listen(this Signal<PlayerDataInbound> signal, SceneComponent listener, Action handler, params PlayerDataType[] parts) =>
+        signal.Listen(listener, response =>
         {
-            if (Array.Exists(parts, answer.Data.ContainsKey)) hear();
+            if (Array.Exists(parts, response.Data.ContainsKey)) handler();
         });
 }

@@ -8,72 +8,72 @@ public static class DataAccountPlayer
 {
     private static readonly Dictionary<Type, object?> Parts = [];
 
-    /// <summary>Null before the account was loaded. To read it, use <see cref="Own"/>, whose parts are never null.</summary>
-    public static PlayerBasicInfo? PlayerBasicInfo { get => Get<PlayerBasicInfo>(); set => Put(value); }
+    /// <summary>Null before the account was loaded. To read it, use <see cref="Account"/>, whose parts are never null.</summary>
+    public static PlayerBasicInfo? PlayerBasicInfo { get => Get<PlayerBasicInfo>(); set => Set(value); }
 
-    public static PlayerHeroes? PlayerHeroes { get => Get<PlayerHeroes>(); set => Put(value); }
+    public static PlayerHeroes? PlayerHeroes { get => Get<PlayerHeroes>(); set => Set(value); }
 
-    public static PlayerInventory? PlayerInventory { get => Get<PlayerInventory>(); set => Put(value); }
+    public static PlayerInventory? PlayerInventory { get => Get<PlayerInventory>(); set => Set(value); }
 
-    public static PlayerPets? PlayerPets { get => Get<PlayerPets>(); set => Put(value); }
+    public static PlayerPets? PlayerPets { get => Get<PlayerPets>(); set => Set(value); }
 
-    public static PlayerCampaign? PlayerCampaign { get => Get<PlayerCampaign>(); set => Put(value); }
+    public static PlayerCampaign? PlayerCampaign { get => Get<PlayerCampaign>(); set => Set(value); }
 
-    public static PlayerMailbox? PlayerMailbox { get => Get<PlayerMailbox>(); set => Put(value); }
+    public static PlayerMailbox? PlayerMailbox { get => Get<PlayerMailbox>(); set => Set(value); }
 
-    public static PlayerFriendBox? PlayerFriendBox { get => Get<PlayerFriendBox>(); set => Put(value); }
+    public static PlayerFriendBox? PlayerFriendBox { get => Get<PlayerFriendBox>(); set => Set(value); }
 
-    public static PlayerChatPublic? PlayerChatPublic { get => Get<PlayerChatPublic>(); set => Put(value); }
+    public static PlayerChatPublic? PlayerChatPublic { get => Get<PlayerChatPublic>(); set => Set(value); }
 
-    public static PlayerChatPrivate? PlayerChatPrivate { get => Get<PlayerChatPrivate>(); set => Put(value); }
+    public static PlayerChatPrivate? PlayerChatPrivate { get => Get<PlayerChatPrivate>(); set => Set(value); }
 
-    public static PlayerGuild? PlayerGuild { get => Get<PlayerGuild>(); set => Put(value); }
+    public static PlayerGuild? PlayerGuild { get => Get<PlayerGuild>(); set => Set(value); }
 
-    public static PlayerGuildApplication? PlayerGuildApplication { get => Get<PlayerGuildApplication>(); set => Put(value); }
+    public static PlayerGuildApplication? PlayerGuildApplication { get => Get<PlayerGuildApplication>(); set => Set(value); }
 
-    public static PlayerQuest? PlayerQuest { get => Get<PlayerQuest>(); set => Put(value); }
+    public static PlayerQuest? PlayerQuest { get => Get<PlayerQuest>(); set => Set(value); }
 
-    public static PlayerAchievement? PlayerAchievement { get => Get<PlayerAchievement>(); set => Put(value); }
+    public static PlayerAchievement? PlayerAchievement { get => Get<PlayerAchievement>(); set => Set(value); }
 
-    public static PlayerStatistics? PlayerStatistics { get => Get<PlayerStatistics>(); set => Put(value); }
+    public static PlayerStatistics? PlayerStatistics { get => Get<PlayerStatistics>(); set => Set(value); }
 
-    public static PlayerShop? PlayerShop { get => Get<PlayerShop>(); set => Put(value); }
+    public static PlayerShop? PlayerShop { get => Get<PlayerShop>(); set => Set(value); }
 
-    public static PlayerDailyLogin? PlayerDailyLogin { get => Get<PlayerDailyLogin>(); set => Put(value); }
+    public static PlayerDailyLogin? PlayerDailyLogin { get => Get<PlayerDailyLogin>(); set => Set(value); }
 
-    public static PlayerDailyDungeon? PlayerDailyDungeon { get => Get<PlayerDailyDungeon>(); set => Put(value); }
+    public static PlayerDailyDungeon? PlayerDailyDungeon { get => Get<PlayerDailyDungeon>(); set => Set(value); }
 
-    public static PlayerSurvival? PlayerSurvival { get => Get<PlayerSurvival>(); set => Put(value); }
+    public static PlayerSurvival? PlayerSurvival { get => Get<PlayerSurvival>(); set => Set(value); }
 
-    public static PlayerSurvival2? PlayerSurvival2 { get => Get<PlayerSurvival2>(); set => Put(value); }
+    public static PlayerSurvival2? PlayerSurvival2 { get => Get<PlayerSurvival2>(); set => Set(value); }
 
-    public static PlayerTower? PlayerTower { get => Get<PlayerTower>(); set => Put(value); }
+    public static PlayerTower? PlayerTower { get => Get<PlayerTower>(); set => Set(value); }
 
-    public static PlayerArena? PlayerArena { get => Get<PlayerArena>(); set => Put(value); }
+    public static PlayerArena? PlayerArena { get => Get<PlayerArena>(); set => Set(value); }
 
-    public static PlayerAds? PlayerAds { get => Get<PlayerAds>(); set => Put(value); }
+    public static PlayerAds? PlayerAds { get => Get<PlayerAds>(); set => Set(value); }
 
-    public static PlayerLifetimePack? PlayerLifetimePack { get => Get<PlayerLifetimePack>(); set => Put(value); }
+    public static PlayerLifetimePack? PlayerLifetimePack { get => Get<PlayerLifetimePack>(); set => Set(value); }
 
-    public static PlayerStarterPack? PlayerStarterPack { get => Get<PlayerStarterPack>(); set => Put(value); }
+    public static PlayerStarterPack? PlayerStarterPack { get => Get<PlayerStarterPack>(); set => Set(value); }
 
-    public static PlayerFlashSale? PlayerFlashSale { get => Get<PlayerFlashSale>(); set => Put(value); }
+    public static PlayerFlashSale? PlayerFlashSale { get => Get<PlayerFlashSale>(); set => Set(value); }
 
-    public static PlayerSpecialOffer? PlayerSpecialOffer { get => Get<PlayerSpecialOffer>(); set => Put(value); }
+    public static PlayerSpecialOffer? PlayerSpecialOffer { get => Get<PlayerSpecialOffer>(); set => Set(value); }
 
-    public static PlayerStarterWeapon? PlayerStarterWeapon { get => Get<PlayerStarterWeapon>(); set => Put(value); }
+    public static PlayerStarterWeapon? PlayerStarterWeapon { get => Get<PlayerStarterWeapon>(); set => Set(value); }
 
-    public static PlayerFlashSale3? PlayerFlashSale3 { get => Get<PlayerFlashSale3>(); set => Put(value); }
+    public static PlayerFlashSale3? PlayerFlashSale3 { get => Get<PlayerFlashSale3>(); set => Set(value); }
 
-    public static PlayerStarterPack2? PlayerStarterPack2 { get => Get<PlayerStarterPack2>(); set => Put(value); }
+    public static PlayerStarterPack2? PlayerStarterPack2 { get => Get<PlayerStarterPack2>(); set => Set(value); }
 
-    public static PlayerSkipAdOffer? PlayerSkipAdOffer { get => Get<PlayerSkipAdOffer>(); set => Put(value); }
+    public static PlayerSkipAdOffer? PlayerSkipAdOffer { get => Get<PlayerSkipAdOffer>(); set => Set(value); }
 
-    public static PlayerFullSetOffer? PlayerFullSetOffer { get => Get<PlayerFullSetOffer>(); set => Put(value); }
+    public static PlayerFullSetOffer? PlayerFullSetOffer { get => Get<PlayerFullSetOffer>(); set => Set(value); }
 
-    public static PlayerHeroWeaponOffer? PlayerHeroWeaponOffer { get => Get<PlayerHeroWeaponOffer>(); set => Put(value); }
+    public static PlayerHeroWeaponOffer? PlayerHeroWeaponOffer { get => Get<PlayerHeroWeaponOffer>(); set => Set(value); }
 
-    public static PlayerDailyEnhanceOffer? PlayerDailyEnhanceOffer { get => Get<PlayerDailyEnhanceOffer>(); set => Put(value); }
+    public static PlayerDailyEnhanceOffer? PlayerDailyEnhanceOffer { get => Get<PlayerDailyEnhanceOffer>(); set => Set(value); }
 
     public static PlayerPetBingoEvent? PlayerPetBingoEvent { get => LiveEvents.PetBingo.Player; set => LiveEvents.PetBingo.Player = value; }
 
@@ -82,11 +82,11 @@ public static class DataAccountPlayer
     /// <summary>Progress in the heroes' lands.</summary>
     public static Dictionary<PlayerDataType, PlayerLand> PlayerHeroBoosts { get; } = [];
 
-    /// <summary>Progress in live events. The type of each object depends on the event; see <see cref="OwnEvents"/>.</summary>
+    /// <summary>Progress in live events. The type of each object depends on the event; see <see cref="LiveEventExtensions"/>.</summary>
     public static Dictionary<GameEventType, object> PlayerEvents { get; } = [];
 
     /// <summary>Purchases by all players together, by pack id, for packs with a server-wide stock. Updated with each response of that shop.</summary>
-    public static Dictionary<int, int> BoughtByAll { get; internal set; } = [];
+    public static Dictionary<int, int> ServerWidePurchases { get; internal set; } = [];
 
     /// <summary>Cached leaderboards, with the player's own rank.</summary>
     public static PlayerRanking PlayerRanking { get; private set; } = new();
@@ -97,10 +97,10 @@ public static class DataAccountPlayer
     public static ServerFeatureManager ServerFeatureManager { get; } = new();
 
     /// <summary>The account in the form that the rules shared with the server expect.</summary>
-    public static IAccount Own { get; } = new OwnAccount(Parts, PlayerHeroBoosts);
+    public static IAccount Account { get; } = new ClientAccount(Parts, PlayerHeroBoosts);
 
     /// <summary>Snapshot of the account. Parts that are received later don't replace the ones in it.</summary>
-    internal static IAccount Copy => new OwnAccount(new Dictionary<Type, object?>(Parts), new Dictionary<PlayerDataType, PlayerLand>(PlayerHeroBoosts));
+    internal static IAccount Snapshot => new ClientAccount(new Dictionary<Type, object?>(Parts), new Dictionary<PlayerDataType, PlayerLand>(PlayerHeroBoosts));
 
     /// <summary>Game rules at the current server time.</summary>
     public static RuleBook Rules => new(World.Assets, GameManager.GetCurrentTime());
@@ -126,9 +126,9 @@ public static class DataAccountPlayer
     });
 
     /// <summary>Installs the received parts of the account. If one fails, the others are still installed.</summary>
-    internal static void SyncData(PlayerDataInbound answer)
+    internal static void SyncData(PlayerDataInbound response)
     {
-        foreach (var (type, record) in answer.Data)
+        foreach (var (type, record) in response.Data)
         {
             try
             {
@@ -137,31 +137,31 @@ public static class DataAccountPlayer
             catch (Exception error)
             {
                 Log.Error($"the account's {type} isn't taken over: {error}");
-                answer.Broken.Add(type);
+                response.FailedParts.Add(type);
             }
         }
     }
 
     /// <summary>Resets all static state, as after a start of the program.</summary>
-    internal static void Forget()
+    internal static void Reset()
     {
         PlayerLocalData.Unload();
-        ForgetAccount();
+        ClearAccount();
     }
 
     /// <summary>Removes all data of the account, so that the next login starts without it.</summary>
-    internal static void ForgetAccount()
+    internal static void ClearAccount()
     {
         Parts.Clear();
         PlayerHeroBoosts.Clear();
         PlayerEvents.Clear();
-        BoughtByAll = [];
+        ServerWidePurchases = [];
         PlayerRanking = new PlayerRanking();
         PlayerEventTimes = new PlayerEventTimes();
         ServerFeatureManager.ServerFeatures = [];
     }
 
-    internal static void Put<T>(T? part) where T : class => Parts[typeof(T)] = part;
+    internal static void Set<T>(T? part) where T : class => Parts[typeof(T)] = part;
 
     private static T? Get<T>() where T : class => (T?)Parts.GetValueOrDefault(typeof(T));
 }

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
 {
-    private static IAccount Account => DataAccountPlayer.Own;
+    private static IAccount Account => DataAccountPlayer.Account;
 
     private static RuleBook Rules => DataAccountPlayer.Rules;
 
@@ -17,8 +17,8 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
         Account.AddItems(fullReward);
         foreach (var piece in fullReward.Items)
         {
-            NewItemMarks.Add(piece);
-            RatingMoments.Note(RatingConditionType.OpenEquipmentRarity, (int)piece.Rarity);
+            NewItemBadges.Add(piece);
+            RatingTriggers.Report(RatingConditionType.OpenEquipmentRarity, (int)piece.Rarity);
         }
         if (fullReward.Items.Count > 0) BagSignals.ReceiveNewEquipment.Post(fullReward.Items);
         if (fullReward.Items.Count + fullReward.PlayerItemMaps.Count > 0) BagSignals.ChangeInventoryEquipment.Post();
@@ -38,9 +38,9 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
 
     public void AddResource(Resource item)
     {
-        var arrival = Arrival.Of(item, Account);
+        var gain = ResourceGain.Capture(item, Account);
         Account.Add(item, Rules);
-        arrival.Tell(Account);
+        gain.PostSignals(Account);
     }
 
     public void AddResource(TypeResources type, int id, long value) => AddResource(new Resource(type, id, value));
@@ -50,48 +50,48 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     public void AddItem(List<PlayerEquipment> items) => AddFullReward(new FullReward { Items = items });
 
     /// <summary>Counts an ad that was watched to the end.</summary>
-    public void CountAdvert()
+    public void CountAd()
     {
         AddMoney(Wallet.AdViewPoint);
         DataAccountPlayer.PlayerAds?.BeginNextCycle(Account.Info, Rules);
     }
 
     /// <summary>Only currencies can be checked; false for all other resources.</summary>
-    public bool IsEnough(Money cost) => DataAccountPlayer.Own.Info.IsEnough(cost);
+    public bool IsEnough(Money cost) => DataAccountPlayer.Account.Info.IsEnough(cost);
 
     public bool IsEnough(List<Money> costs) => costs.TrueForAll(IsEnough);
 
     public bool IsEnough(Resource resource) =>
-        resource.Type == TypeResources.Money && DataAccountPlayer.Own.Info.IsEnough(resource);
+        resource.Type == TypeResources.Money && DataAccountPlayer.Account.Info.IsEnough(resource);
 
     /// <summary>Pays the price. Returns false and changes nothing if the player has too little.</summary>
     public bool SubCost(Money cost)
     {
         var info = Account.Info;
         if (!info.TryPay(cost, Rules)) return false;
-        info.ReactivePlayerInfo?.SetValue(info);
+        info.ReactivePlayerInfo?.OnInfoChanged(info);
         AccountSignals.SpendMoneyCost.Post(cost);
-        RatingMoments.NoteSpent(cost);
+        RatingTriggers.ReportExpense(cost);
         return true;
     }
 
     /// <summary>Applies a change that the server has already made, including its costs.</summary>
-    public void Settle(AccountChange deal)
+    public void ApplyChange(AccountChange change)
     {
-        if (!deal.IsPossible)
+        if (!change.IsPossible)
         {
-            Log.Error($"the server has done what can't be done here: {deal.Refusal}");
+            Log.Error($"the server has done what can't be done here: {change.Result}");
             return;
         }
-        foreach (var cost in deal.Costs) SubCost(cost);
-        deal.Apply();
+        foreach (var cost in change.Costs) SubCost(cost);
+        change.Apply();
         BagSignals.ChangeInventoryEquipment.Post();
     }
 
     public void SubResource(Resource item)
     {
-        Account.Take(item);
-        Account.Info.ReactivePlayerInfo?.SetValue(Account.Info);
+        Account.Remove(item);
+        Account.Info.ReactivePlayerInfo?.OnInfoChanged(Account.Info);
         if (item.Type == TypeResources.Money) AccountSignals.SpendMoneyResource.Post(item);
         else BagSignals.ChangeInventoryEquipment.Post();
     }
@@ -103,17 +103,17 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
         foreach (var item in items) SubResource(item);
     }
 
-    public void AddEarnItemHidden(int stageId) => DataAccountPlayer.PlayerCampaign!.AddHiddenReward(stageId);
+    public void AddEarnItemHidden(int stageId) => DataAccountPlayer.PlayerCampaign!.AddFoundArtifact(stageId);
 
-    public long GetResourceGold() => Held(MoneyType.Gold);
+    public long GetResourceGold() => GetAmount(MoneyType.Gold);
 
-    public long GetResourceSoul() => Held(MoneyType.Gem);
+    public long GetResourceSoul() => GetAmount(MoneyType.Gem);
 
-    public long GetResourceStamina() => Held(MoneyType.Stamina);
+    public long GetResourceStamina() => GetAmount(MoneyType.Stamina);
 
-    public long GetResourceTicketArena() => Held(MoneyType.PVPTicket);
+    public long GetResourceTicketArena() => GetAmount(MoneyType.PVPTicket);
 
-    public long GetResourceVipPoint() => Held(MoneyType.VipPoint);
+    public long GetResourceVipPoint() => GetAmount(MoneyType.VipPoint);
 
-    private static long Held(MoneyType type) => Account.Info.GetMoney(type);
+    private static long GetAmount(MoneyType type) => Account.Info.GetMoney(type);
 }

@@ -13,9 +13,9 @@ public sealed class TrackedButton : SceneComponent
 
     protected override void OnCreated()
     {
-        Object.Get<Toggle>().OrNull()?.Clicked.Add(_ => Note());
-        Object.Get<Button>().OrNull()?.Clicked.Add(_ => Note());
+        Object.Get<Toggle>().OrNull()?.Clicked.Add(_ => LogClick());
+        Object.Get<Button>().OrNull()?.Clicked.Add(_ => LogClick());
     }
 
-    private void Note() => AnalyticsEvents.ButtonClick.Note(Category, Button, Id);
+    private void LogClick() => AnalyticsEvents.ButtonClick.LogEvent(Category, Button, Id);
 }

@@ -40,13 +40,13 @@ public static class BattleSignals
     public static readonly Signal BeginShowBoss = new();
 
     /// <summary>A boss has spawned or woken up. It may still wait for its introduction.</summary>
-    public static readonly Signal<EnemyController> BossComes = new();
+    public static readonly Signal<EnemyController> BossArrived = new();
 
     /// <summary>A boss is visible for the first time.</summary>
     public static readonly Signal<EnemyController> BossAppear = new();
 
     /// <summary>The second phase of a boss fight begins.</summary>
-    public static readonly Signal<EnemyController> BossRages = new();
+    public static readonly Signal<EnemyController> BossEnraged = new();
 
     /// <summary>The health of an elite or boss has changed, or a hit had no effect on it.</summary>
     public static readonly Signal<EnemyController> ShowHealthEnemy = new();

@@ -10,7 +10,7 @@ public static partial class GameLoaders
     public static readonly Loader<SkillData> Dash = new("conf/player/skill/common/dash");
     public static readonly Loader<DefaultStat> DefaultStat = new("conf/item/default_stat");
     public static readonly Loader<TalentSkillData> SurvivalTalentSkill = new("conf/survival/talent_tree/skills/talent_skill_{0}");
-    public static readonly Loader<StatEnemyData> StatEnemyConfig = new("conf/enemy_stat/{0}_{1}") { AbTest = RemoteConfigParam.TestingHeroMagicInfo };
+    public static readonly Loader<StatEnemyData> StatEnemyConfig = new("conf/enemy_stat/{0}_{1}") { AbTest = AbTest.TestingHeroMagicInfo };
     public static readonly Loader<SkillChildData> SkillPart = new("conf/player/skill/Char_{0}/part_{1}");
     public static readonly Loader<ItemSets> ItemSets = new("conf/item/item_set");
     public static readonly Loader<OptionTable> RuneOpts = new(Loaders.Runes.Path);
@@ -40,8 +40,8 @@ public static partial class GameLoaders
     public static readonly Loader PlayerController = new("Player/controller/{0}");
     public static readonly Loader PlayerVip = new("Player/vip/{0}");
     public static readonly Loader PlayerVipIaa = new("Player/vipIAA/{0}");
-    public static readonly Loader Action = new("Player/skill/Char_{0}/{1}") { MagicalVariants = MagicalHeroes.Listed };
-    public static readonly Loader SkillActive = new("Player/skill/Char_{0}/SkillActive_{1}") { MagicalVariants = MagicalHeroes.Listed };
+    public static readonly Loader Action = new("Player/skill/Char_{0}/{1}") { MagicalVariants = MagicalHeroSet.Listed };
+    public static readonly Loader SkillActive = new("Player/skill/Char_{0}/SkillActive_{1}") { MagicalVariants = MagicalHeroSet.Listed };
     public static readonly Loader NewVfxHeroAnimation = new("heroes_costumes/costume_{0}/NewVfxHeroAnimation");
     public static readonly Loader EnemyController = new("enemy/{0}");
     public static readonly Loader PetController = new("pet/controller/pet_{0}");

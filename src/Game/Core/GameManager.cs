@@ -21,7 +21,7 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
     private const string EnemyTestLevelKey = "enemyTestLevel";
 
     /// <summary>Deviation from the server's clock that is ignored.</summary>
-    private const int Grace = 5;
+    private const int ServerTimeToleranceSeconds = 5;
 
     private static double _timeHaveServerTime;
 
@@ -59,12 +59,13 @@ public sealed class GameManager : SingletonMonoDontDestroy<GameManager>
         (ServerTimeLong, _timeHaveServerTime) = (serverTimeResponse, World.Time.WallNow);
 
     /// <summary>Adjusts the server time if the server's clock was changed, by more than a small tolerance.</summary>
-    /// <param name="said">Server time in the response, in Unix seconds.</param>
-    /// <param name="wait">Seconds since the request was sent. The response may be as old as that.</param>
-    public static void FollowServerTime(long said, double wait)
+    /// <param name="serverTime">Server time in the response, in Unix seconds.</param>
+    /// <param name="responseSeconds">Seconds since the request was sent. The response may be as old as that.</param>
+    public static void CorrectServerTime(long serverTime, double responseSeconds)
     {
-        var ahead = GetCurrentTime() - said;
-        if (said > 0 && (ahead < -Grace || ahead > wait + Grace)) SetServerTime(said);
+        var difference = GetCurrentTime() - serverTime;
+        if (serverTime > 0
+            && (difference < -ServerTimeToleranceSeconds || difference > responseSeconds + ServerTimeToleranceSeconds)) SetServerTime(serverTime);
     }
 
     /// <summary>

@@ -3,8 +3,8 @@ namespace Eightfold;
 /// <summary>Reports presses on any collider of its object, by mouse or touch.</summary>
 public sealed class MouseCollisionEvent : SceneComponent
 {
-    private readonly Collider[] _under = new Collider[16];
-    private Pointer? _pressing;
+    private readonly Collider[] _collidersUnderPointer = new Collider[16];
+    private Pointer? _pressedPointer;
 
     public Listeners<Pointer> OnMouseDown { get; } = new();
 
@@ -13,16 +13,16 @@ public sealed class MouseCollisionEvent : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (_pressing is null) FindPress();
-        else if (!_pressing.IsDown)
+        if (_pressedPointer is null) FindPress();
+        else if (!_pressedPointer.IsDown)
         {
-            var pointer = _pressing;
-            _pressing = null;
+            var pointer = _pressedPointer;
+            _pressedPointer = null;
             OnMouseUp.Notify(pointer);
         }
     }
 
-    protected override void OnDeactivated() => _pressing = null;
+    protected override void OnDeactivated() => _pressedPointer = null;
 
     private void FindPress()
     {
@@ -30,7 +30,7 @@ public sealed class MouseCollisionEvent : SceneComponent
         for (var i = 0; i < pointers.Count; i++)
         {
             if (pointers[i] is not { WentDown: true, IsHandled: false } pointer || !IsUnder(pointer)) continue;
-            _pressing = pointer;
+            _pressedPointer = pointer;
             OnMouseDown.Notify(pointer);
             return;
         }
@@ -39,9 +39,9 @@ public sealed class MouseCollisionEvent : SceneComponent
     private bool IsUnder(Pointer pointer)
     {
         if (World.Painter.MainCamera.OrNull() is not { } camera) return false;
-        var found = World.Collisions.OverlapPoint(camera.FromScreen(pointer.Position), _under);
-        for (var i = 0; i < found; i++)
-            if (_under[i].Object == Object)
+        var count = World.Collisions.OverlapPoint(camera.FromScreen(pointer.Position), _collidersUnderPointer);
+        for (var i = 0; i < count; i++)
+            if (_collidersUnderPointer[i].Object == Object)
                 return true;
         return false;
     }

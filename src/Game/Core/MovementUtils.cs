@@ -15,10 +15,10 @@ public static class MovementUtils
     private static IEnumerator<Wait> Move(Transform moved, Func<Vector3> target, float speed, Action? callBack)
     {
         var start = moved.Position;
-        for (var process = 0f; process < 1;)
+        for (var progress = 0f; progress < 1;)
         {
-            process += World.Time.Delta * speed;
-            moved.Position = Vector3.Lerp(start, target(), Math.Min(process, 1)) with { Z = 0 };
+            progress += World.Time.Delta * speed;
+            moved.Position = Vector3.Lerp(start, target(), Math.Min(progress, 1)) with { Z = 0 };
             yield return Wait.NextFrame;
         }
         moved.Position = target();

@@ -11,17 +11,17 @@ public sealed class PlayerPrefManager : SingletonMonoDontDestroy<PlayerPrefManag
     public void Init() => ListKeys.Clear();
 
     /// <summary>Adds a setting with its current value. Does nothing if the setting doesn't exist or was already added.</summary>
-    /// <param name="parts">Joined to form the key.</param>
-    public void AddKey(TypeValue type, bool isSave, params object[] parts)
+    /// <param name="keyParts">Joined to form the key.</param>
+    public void AddKey(TypeValue type, bool isSave, params object[] keyParts)
     {
-        var key = GetKey(parts);
+        var key = GetKey(keyParts);
         if (key.Length == 0 || !World.Device.Settings.Has(key) || IsContainKey(key)) return;
         ListKeys.Add(new PlayerPrefData(key, ListKeys.Count, isSave, type, GetData(type, key)));
     }
 
-    public bool IsContainKey(string key) => ListKeys.Exists(known => known.Key == key);
+    public bool IsContainKey(string key) => ListKeys.Exists(entry => entry.Key == key);
 
-    public static string GetKey(params object[] parts) => string.Concat(parts);
+    public static string GetKey(params object[] keyParts) => string.Concat(keyParts);
 
     public static string GetData(TypeValue type, string key) => type switch
     {

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Response: the player's progress in some live events, each as compressed text. A damaged one is logged and skipped.</summary>
-public sealed class EventDataInbound : AbstractLogicCode
+public sealed class EventDataInbound : ResultInbound
 {
     public Dictionary<GameEventType, object> Data { get; } = [];
 
@@ -11,20 +11,20 @@ public sealed class EventDataInbound : AbstractLogicCode
     {
         var mask = PlayerDataMask.Read(buffer);
         foreach (var type in Enum.GetValues<GameEventType>().Distinct())
-            if (mask.Has(type.Bit()) && buffer.GetBool()) Read(buffer, type);
+            if (mask.Has(type.GetBit()) && buffer.GetBool()) Read(buffer, type);
     }
 
     private void Read(ByteBuf buffer, GameEventType type)
     {
-        var record = buffer.GetString(isShortString: false);
+        var text = buffer.GetString(isShortString: false);
         // The guild war has a second text, with the progress of the whole guild.
-        var war = type == GameEventType.GUILD_WAR && record.Length > 0 && buffer.GetBool() ? buffer.GetString(isShortString: false) : null;
-        if (record.Length == 0 || !LiveEvents.All.TryGetValue(type, out var live)) return;
+        var guildWar = type == GameEventType.GUILD_WAR && text.Length > 0 && buffer.GetBool() ? buffer.GetString(isShortString: false) : null;
+        if (text.Length == 0 || !LiveEvents.All.TryGetValue(type, out var liveEvent)) return;
         try
         {
-            var standing = live.Read(record);
-            if (war is not null) ((PlayerEventGuildWar)standing).War = ByteBuf.ReadCompressed<GuildWar>(war);
-            Data[type] = standing;
+            var progress = liveEvent.ReadRecord(text);
+            if (guildWar is not null) ((PlayerEventGuildWar)progress).War = ByteBuf.ReadCompressed<GuildWar>(guildWar);
+            Data[type] = progress;
         }
         catch (InvalidDataException error)
         {

@@ -4,16 +4,16 @@ namespace Eightfold;
 public static class GameEventHandler
 {
     /// <summary>Requests the progress in these events. <see cref="LiveEventSignals.GetDataEvent"/> is posted when it has arrived.</summary>
-    public static void GetPlayerEventData(params IEnumerable<GameEventType> types) => Requests.AskQuietly<EventDataInbound>(
-        OpCode.EVENT_DATA_GET, types.Aggregate(new PlayerDataMask(), (mask, type) => mask.With(type.Bit())), OnEventData);
+    public static void GetPlayerEventData(params IEnumerable<GameEventType> types) => Requests.AskInBackground<EventDataInbound>(
+        OpCode.EVENT_DATA_GET, types.Aggregate(new PlayerDataMask(), (mask, type) => mask.With(type.GetBit())), OnEventData);
 
     /// <summary>Requests the progress in one event, for the screen that shows it.</summary>
-    /// <param name="answered">Called with the response, also if the request failed.</param>
-    public static void GetPlayerEventData(LiveEvent live, Action<AbstractLogicCode> answered) => Requests.AskQuietly<EventDataInbound>(
-        OpCode.EVENT_DATA_GET, new PlayerDataMask().With(live.Type.Bit()), answer =>
+    /// <param name="onResponse">Called with the response, also if the request failed.</param>
+    public static void GetPlayerEventData(LiveEvent liveEvent, Action<ResultInbound> onResponse) => Requests.AskInBackground<EventDataInbound>(
+        OpCode.EVENT_DATA_GET, new PlayerDataMask().With(liveEvent.Type.GetBit()), answer =>
         {
             OnEventData(answer);
-            answered(answer);
+            onResponse(answer);
         });
 
     /// <summary>Requests the progress in all events that are running now.</summary>
@@ -27,74 +27,74 @@ public static class GameEventHandler
     /// Claims a reward. If it requires an ad, shows that first. <see cref="LiveEventSignals.Claimed"/> is posted when
     /// the account has the reward. If the server refuses, the progress is requested again.
     /// </summary>
-    public static void Claim(LiveEvent live, EventClaim claim, IEventStep step)
+    public static void Claim(LiveEvent liveEvent, EventClaim claim, IEventStep step)
     {
-        if (live.Now is not { } now || live.Standing is not { } standing) return;
-        if (!ResourcesUtil.Instance.IsEnough([.. claim.Costs(now)])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
-        else if (claim.PaymentMethod == PaymentMethod.Video) AdsManager.Instance.Earn("ads_event_check_in_", _ => Ask());
+        if (liveEvent.ActiveContext is not { } context || liveEvent.Progress is not { } progress) return;
+        if (!ResourcesUtil.Instance.IsEnough([.. claim.Costs(context)])) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
+        else if (claim.PaymentMethod == PaymentMethod.Ad) AdsManager.Instance.WatchForReward("ads_event_check_in_", _ => Ask());
         else Ask();
 
         void Ask() => Requests.Ask<FullRewardInbound>(claim.OpCode, claim.CreateRequest(step), answer =>
         {
-            ResourcesUtil.Instance.Settle(claim.Take(live.Standing ?? standing, step, now));
-            if (claim.PaymentMethod == PaymentMethod.Video) ResourcesUtil.Instance.CountAdvert();
-            ShopHandler.Receive(answer.FullReward);
-            live.Claimed.Post(step.Id);
-        }, refused: () => GetPlayerEventData(live.Type));
+            ResourcesUtil.Instance.ApplyChange(claim.ClaimStep(liveEvent.Progress ?? progress, step, context));
+            if (claim.PaymentMethod == PaymentMethod.Ad) ResourcesUtil.Instance.CountAd();
+            ShopHandler.ReceiveReward(answer.FullReward);
+            liveEvent.Claimed.Post(step.Id);
+        }, onRefused: () => GetPlayerEventData(liveEvent.Type));
     }
 
     /// <summary>Claims all rewards that are ready, in one request.</summary>
-    public static void ClaimAll(LiveEvent live, BulkClaim all)
+    public static void ClaimAll(LiveEvent liveEvent, BulkClaim bulkClaim)
     {
-        if (live is not { Now: { } now, Standing: { } asked }) return;
-        Requests.Ask<FullRewardInbound>(all.OpCode, succeeded: answer =>
+        if (liveEvent is not { ActiveContext: { } context, Progress: { } initialProgress }) return;
+        Requests.Ask<FullRewardInbound>(bulkClaim.OpCode, onSuccess: answer =>
         {
-            var standing = live.Standing ?? asked;
-            foreach (var (claim, step) in all.ReadySteps(standing, now)) ResourcesUtil.Instance.Settle(claim.Take(standing, step, now));
-            ShopHandler.Receive(answer.FullReward);
-            live.Claimed.Post(0);
-        }, refused: () => GetPlayerEventData(live.Type));
+            var progress = liveEvent.Progress ?? initialProgress;
+            foreach (var (claim, step) in bulkClaim.ReadySteps(progress, context)) ResourcesUtil.Instance.ApplyChange(claim.ClaimStep(progress, step, context));
+            ShopHandler.ReceiveReward(answer.FullReward);
+            liveEvent.Claimed.Post(0);
+        }, onRefused: () => GetPlayerEventData(liveEvent.Type));
     }
 
     /// <summary>Buys the missing levels of a pass, up to and including this one.</summary>
-    public static void BuyLevels(LiveEvent live, int level)
+    public static void BuyLevels(LiveEvent liveEvent, int level)
     {
-        if (live is not { Now: { } now, Standing: IPass pass, Leveling: { BuyRequest: { } request } ladder }) return;
-        var deal = ladder.BuyTo(level, pass, now);
-        if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs]))
-            ShopHandler.Refuse(deal.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : deal.Refusal);
-        else AskFirst(live, deal.Costs, () => Requests.Ask(request, new UnknownOutbound().PutInt(level), () =>
+        if (liveEvent is not { ActiveContext: { } context, Progress: IPass pass, Leveling: { BuyRequest: { } opCode } leveling }) return;
+        var change = leveling.BuyLevelsUpTo(level, pass, context);
+        if (!change.IsPossible || !ResourcesUtil.Instance.IsEnough([.. change.Costs]))
+            ShopHandler.ShowRefusal(change.IsPossible ? LogicCode.NOT_ENOUGH_RESOURCES : change.Result);
+        else ConfirmAndPay(liveEvent, change.Costs, () => Requests.Ask(opCode, new OutboundBuilder().PutInt(level), () =>
         {
-            ResourcesUtil.Instance.Settle(ladder.BuyTo(level, live.Standing as IPass ?? pass, now));
+            ResourcesUtil.Instance.ApplyChange(leveling.BuyLevelsUpTo(level, liveEvent.Progress as IPass ?? pass, context));
             ShopSignals.Changed.Post();
         }));
     }
 
     /// <summary>Spins the wheel of an event. The prize is added to the account at once, but shown only when the wheel has stopped.</summary>
-    /// <param name="hasAgreed">Whether the player has just confirmed the same price, and isn't asked again.</param>
-    public static void Spin(LiveEvent live, bool isMultiple, Action<CelestialWheelInboundResult> drawn, bool hasAgreed = false)
+    /// <param name="isConfirmed">Whether the player has just confirmed the same price, and isn't asked again.</param>
+    public static void Spin(LiveEvent liveEvent, bool isMultiple, Action<WheelSpinResponse> onDrawn, bool isConfirmed = false)
     {
-        if (live is not { Now: { } now, Standing: { } standing, Draw: { } draw }) return;
-        var road = isMultiple ? PaymentMethod.Money : draw.PaymentMethodOf(standing, now);
-        var price = draw.Spin(standing, road, isMultiple, now).Costs;
-        if (!ResourcesUtil.Instance.IsEnough([.. price])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
-        else if (road == PaymentMethod.Video) AdsManager.Instance.Earn("watch_ads_gem_gacha", _ => Ask());
-        else if (hasAgreed) Ask();
-        else AskFirst(live, price, Ask);
+        if (liveEvent is not { ActiveContext: { } context, Progress: { } progress, PrizeWheel: { } draw }) return;
+        var paymentMethod = isMultiple ? PaymentMethod.Money : draw.PaymentMethodOf(progress, context);
+        var price = draw.Spin(progress, paymentMethod, isMultiple, context).Costs;
+        if (!ResourcesUtil.Instance.IsEnough([.. price])) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
+        else if (paymentMethod == PaymentMethod.Ad) AdsManager.Instance.WatchForReward("watch_ads_gem_gacha", _ => Ask());
+        else if (isConfirmed) Ask();
+        else ConfirmAndPay(liveEvent, price, Ask);
 
-        void Ask() => Requests.Ask<CelestialWheelInboundResult>(draw.OpCode, draw.CreateRequest(road, isMultiple), answer =>
+        void Ask() => Requests.Ask<WheelSpinResponse>(draw.OpCode, draw.CreateRequest(paymentMethod, isMultiple), answer =>
         {
-            ResourcesUtil.Instance.Settle(draw.Spin(live.Standing ?? standing, road, isMultiple, now));
-            if (road == PaymentMethod.Video) ResourcesUtil.Instance.CountAdvert();
+            ResourcesUtil.Instance.ApplyChange(draw.Spin(liveEvent.Progress ?? progress, paymentMethod, isMultiple, context));
+            if (paymentMethod == PaymentMethod.Ad) ResourcesUtil.Instance.CountAd();
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            drawn(answer);
+            onDrawn(answer);
         });
     }
 
     /// <summary>Asks for confirmation if the price is high, then pays. The event may have ended in the meantime; then nothing is paid.</summary>
-    internal static void AskFirst(LiveEvent live, IReadOnlyList<Money> price, Action pay) => Parting.AskIfMuch(price, () =>
+    internal static void ConfirmAndPay(LiveEvent liveEvent, IReadOnlyList<Money> price, Action pay) => SpendingPrompt.ConfirmIfExpensive(price, () =>
     {
-        if (live.Now is null) ShopHandler.Refuse(LogicCode.EVENT_OVER);
+        if (liveEvent.ActiveContext is null) ShopHandler.ShowRefusal(LogicCode.EVENT_OVER);
         else pay();
     });
 

@@ -22,6 +22,6 @@ public static class LiveEventSignals
     public static readonly Signal<int> SelectBigRewardMazeOfLove = new();
 
     /// <summary>The player has claimed a reward of this event. Passes the id of the event step, or 0 after claiming all at once.</summary>
-    public static Signal<int> Claimed(GameEventType live) =>
-        Claims.TryGetValue(live, out var signal) ? signal : Claims[live] = new Signal<int>(live.ToString());
+    public static Signal<int> Claimed(GameEventType eventType) =>
+        Claims.TryGetValue(eventType, out var signal) ? signal : Claims[eventType] = new Signal<int>(eventType.ToString());
 }

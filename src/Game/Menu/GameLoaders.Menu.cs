@@ -2,7 +2,7 @@ namespace Eightfold;
 
 public static partial class GameLoaders
 {
-    public static readonly Loader<PassiveMarks> PassiveMarks = new("conf/player/skill/common/passive_marks");
+    public static readonly Loader<PassiveSkillIcons> PassiveSkillIcons = new("conf/player/skill/common/passive_marks");
     public static readonly Loader<NotificationsData> NotificationsData = new("conf/notification/notification");
-    public static readonly Loader<EventTabs> EventTabs = new("conf/event/event_tabs");
+    public static readonly Loader<EventTabIcons> EventTabs = new("conf/event/event_tabs");
 }

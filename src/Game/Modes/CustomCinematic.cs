@@ -7,19 +7,19 @@ namespace Eightfold;
 public sealed class CustomCinematic : SceneComponent
 {
     /// <summary>Duration of the camera movement, and the minimum time for which the boss's name stays, in seconds.</summary>
-    private const float Way = 1.2f, LeastHold = 3.5f;
+    private const float CameraMoveSeconds = 1.2f, MinNameSeconds = 3.5f;
 
     /// <summary>Pause between the entrance animation and the fight, in seconds.</summary>
-    private const float Breath = 0.5f;
+    private const float PauseAfterEntranceSeconds = 0.5f;
 
     /// <summary>How long the boss stays passive when the fight begins, in seconds. The heroes can hurt him already.</summary>
-    private const float Patience = 3;
+    private const float BossPassiveSeconds = 3;
 
     private const float CurtainSeconds = 0.25f;
 
     private EnemyController? _boss;
     private CameraRig _rig = null!;
-    private ArenaView? _view;
+    private BossArenaCamera? _arenaCamera;
     private bool _isSkipped;
 
     /// <summary>The boss's name and the skip button.</summary>
@@ -38,14 +38,14 @@ public sealed class CustomCinematic : SceneComponent
     protected override void OnFirstFrame()
     {
         _rig = World.Scenes.Find<CameraRig>()!;
-        BattleSignals.BossComes.Listen(this, Begin);
+        BattleSignals.BossArrived.Listen(this, Begin);
     }
 
     protected override void OnEveryFrame()
     {
-        if (_view is not { } view || ManagerModeBase.Instance is not { } battle) return;
-        if (battle.IsWinGame) view.KeepInPicture(battle.UserInGame.CurrentController.Position2D);
-        else view.FitWindow();
+        if (_arenaCamera is not { } arenaCamera || ManagerModeBase.Instance is not { } battle) return;
+        if (battle.IsWinGame) arenaCamera.KeepInView(battle.UserInGame.CurrentController.Position2D);
+        else arenaCamera.FitWindow();
     }
 
     /// <summary>Releases the heroes if the player leaves the battle during the introduction.</summary>
@@ -56,17 +56,17 @@ public sealed class CustomCinematic : SceneComponent
         End();
         (_boss, _isSkipped) = (boss, false);
         boss.SkeletonAnimation.TimeScale = 0;
-        boss.Holds.Request(this, Hold.Stunned);
+        boss.Statuses.Request(this, UnitStatus.Stunned);
         BattleSignals.StartingCutScene.Post();
-        foreach (var hero in ManagerModeBase.Instance!.UserInGame.Controllers) hero.Holds.Request(this, Hold.Deaf | Hold.Unhurtable);
-        ManagerModeBase.Instance.ShowAids(false, this);
-        var hold = Math.Max(LeastHold, boss.SpineController.AppearDuration + Breath);
-        _view = new ArenaView(_rig, ManagerModeBase.Instance.Map.SpawnPoints[boss.SpawnID]);
-        _rig.Cinematic = _view.Show(Way, hold, reached: Introduce);
+        foreach (var hero in ManagerModeBase.Instance!.UserInGame.Controllers) hero.Statuses.Request(this, UnitStatus.InputBlocked | UnitStatus.Unhurtable);
+        ManagerModeBase.Instance.ShowHud(false, this);
+        var holdSeconds = Math.Max(MinNameSeconds, boss.SpineController.AppearDuration + PauseAfterEntranceSeconds);
+        _arenaCamera = new BossArenaCamera(_rig, ManagerModeBase.Instance.Map.SpawnPoints[boss.SpawnID]);
+        _rig.Cinematic = _arenaCamera.Show(CameraMoveSeconds, holdSeconds, reached: ShowBoss);
         _rig.Cinematic.Play(End);
     }
 
-    private void Introduce()
+    private void ShowBoss()
     {
         if (_boss.OrNull() is not { } boss) return;
         boss.SkeletonAnimation.TimeScale = 1;
@@ -82,14 +82,14 @@ public sealed class CustomCinematic : SceneComponent
         _boss = null;
         _rig.Cinematic.Stop();
         Panel.ActiveSelf = false;
-        ManagerModeBase.Instance?.ShowAids(true, this);
-        foreach (var hero in ManagerModeBase.Instance?.UserInGame.Controllers ?? []) hero.Holds.Release(this);
+        ManagerModeBase.Instance?.ShowHud(true, this);
+        foreach (var hero in ManagerModeBase.Instance?.UserInGame.Controllers ?? []) hero.Statuses.Release(this);
         if (_isSkipped) _rig.FadeIn(CurtainSeconds);
         boss.SkeletonAnimation.TimeScale = 1;
         boss.SpineController.ClearTrack(SpineController.AppearTrack);
         boss.SpineController.SetAnimIdle();
         boss.SetShowTime(false);
-        boss.Holds.Request(this, Hold.Stunned, Patience);
+        boss.Statuses.Request(this, UnitStatus.Stunned, BossPassiveSeconds);
         BattleSignals.CompleteCutScene.Post();
     }
 }

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Test battle on any map, for developers. Enemies come only on demand. The battle never ends, and fallen heroes are revived.</summary>
 public sealed class ManagerMapTestingMode : ManagerModeBase
 {
-    private const float SecondsToRevival = 0.6f;
+    private const float ReviveDelaySeconds = 0.6f;
 
     /// <summary>Hero to test, even if the player doesn't own him. −1 uses the player's team.</summary>
     public int HeroId { get; set; } = -1;
@@ -17,19 +17,19 @@ public sealed class ManagerMapTestingMode : ManagerModeBase
     protected override void OnCreated()
     {
         // Default for developers who start the scene directly.
-        if (HandOver.Map is null || HeroId >= 0) HandOver.SaveDataMapTest("Arena_1");
-        if (HeroId >= 0) HandOver.UserPlayData = new DataUserPlay { ListPlayerHero = [Guest(HeroId)] };
+        if (BattleParameters.Map is null || HeroId >= 0) BattleParameters.SaveDataMapTest("Arena_1");
+        if (HeroId >= 0) BattleParameters.UserPlayData = new DataUserPlay { ListPlayerHero = [GetTestHero(HeroId)] };
         base.OnCreated();
     }
 
-    protected override bool? Judge(bool isTimeOver) => null;
+    protected override bool? GetOutcome(bool isTimeOver) => null;
 
-    protected override void WinGame() => GoOnPlaying();
+    protected override void WinGame() => ContinueBattle();
 
-    protected override void LoseGame() => GoOnPlaying();
+    protected override void LoseGame() => ContinueBattle();
 
     /// <summary>Returns the player's own hero, or a temporary one on level 1. The account isn't changed.</summary>
-    private static PlayerHero Guest(int heroId)
+    private static PlayerHero GetTestHero(int heroId)
     {
         if (DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) is { } own) return own;
         var hero = new PlayerHero(heroId);
@@ -37,10 +37,10 @@ public sealed class ManagerMapTestingMode : ManagerModeBase
         return hero;
     }
 
-    private void GoOnPlaying()
+    private void ContinueBattle()
     {
         foreach (var enemy in Enemies)
             if (!enemy.State.IsDead) enemy.OnDead(Vector3.Zero);
-        After(Wait.RealSeconds(SecondsToRevival), () => RevivePlayer(1));
+        After(Wait.RealSeconds(ReviveDelaySeconds), () => RevivePlayer(1));
     }
 }

@@ -15,7 +15,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     /// <summary>The player's progress in the campaign.</summary>
     public static LandProgress Campaign => Land.Campaign.Progress;
 
-    private static DataSceneManager HandOver => DataSceneManager.Instance;
+    private static DataSceneManager SceneData => DataSceneManager.Instance;
 
     /// <summary>
     /// Returns the enemies of a stage. An alternative level design contains only the stages that it changes; 0 is the
@@ -35,18 +35,19 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     public void StartStage(LandStage stage, long battleId)
     {
         ModeManager.Instance.CurrentModePlay = stage.Land.Type;
-        stage.HandOver(battleId);
-        Loading.Ahead.AddRange(TemplatesOf(stage.Waves!));
-        Enter(stage.Land.Scene);
+        stage.SelectForBattle(battleId);
+        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(stage.Waves!));
+        LoadBattle(stage.Land.Scene);
     }
 
     /// <summary>Preloads a stage while the player reads its info popup.</summary>
-    public static void Prepare(LandStage stage)
+    public static void Preload(LandStage stage)
     {
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage.Id);
-        var ground = DataSceneManager.FindMapPVE(map, number, difficulty, stage.Rules!.MapOverride);
+        var mapTemplate = DataSceneManager.FindMapPVE(map, number, difficulty, stage.Rules!.MapOverride);
         var heroes = DataAccountPlayer.PlayerHeroes?.GetFormation(stage.Land.Type) ?? [new PlayerHero(0)];
-        Loading.Prepare([.. Loading.Reading([$"scenes/{stage.Land.Scene}", .. NeedsOf(ground, heroes), .. TemplatesOf(stage.Waves!)]), ReadSkills]);
+        LoadingScreen.RunInBackground([.. LoadingScreen.GetLoadActions([$"scenes/{stage.Land.Scene}", .. RequiredTemplates(mapTemplate, heroes),
+            .. TemplatesOf(stage.Waves!)]), ReadSkills]);
 
         // The table of enemy skills is the largest one, so it's loaded in advance too.
         static void ReadSkills() => GameLoaders.SkillEnemies.Get();
@@ -55,9 +56,9 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     public void StartMapTrialBoss(DifficultLevel typeMap, long battleId)
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.EventBossTrialMode;
-        HandOver.SaveDataTrialBoss(typeMap, battleId);
-        Loading.Ahead.AddRange(TemplatesOf(EventBossTrialData.WavesOf(PlayerContext.Local, typeMap)!));
-        Enter(NameScene.gameplayBossTrialMode);
+        SceneData.SaveDataTrialBoss(typeMap, battleId);
+        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(EventBossTrialData.WavesOf(PlayerContext.Local, typeMap)!));
+        LoadBattle(SceneName.gameplayBossTrialMode);
     }
 
     /// <summary>Starts a floor of the tower, in the variant of this season.</summary>
@@ -65,35 +66,35 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.TowerMode;
         var season = DataAccountPlayer.PlayerTower!.CurrentData;
-        HandOver.SaveDataTower(floorId, difficulty, battleId, season, ConfigTowerFollowModeData.Of(difficulty).CalculateConfigTowerElementData(floorId)!.Map);
-        Loading.Ahead.AddRange(TemplatesOf(TowerHelper.GetTowerSpawn(floorId, difficulty, season)));
-        Enter(NameScene.gameplayTowerMode);
+        SceneData.SaveDataTower(floorId, difficulty, battleId, season, TowerFloors.Of(difficulty).GetFloor(floorId)!.Map);
+        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(TowerHelper.GetTowerSpawn(floorId, difficulty, season)));
+        LoadBattle(SceneName.gameplayTowerMode);
     }
 
     /// <summary>Starts a survival run.</summary>
     public void StartSurvival(int mapId)
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.SurvivalMode;
-        HandOver.SaveDataSurvival(mapId);
-        Loading.Ahead.AddRange(TemplatesOf(Loaders.SurvivalSpawn.Get(mapId)!));
-        Enter(NameScene.gameplaySurvivalMode);
+        SceneData.SaveDataSurvival(mapId);
+        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Loaders.SurvivalSpawn.Get(mapId)!));
+        LoadBattle(SceneName.gameplaySurvivalMode);
     }
 
     /// <summary>Starts a wave of Survival 2.</summary>
     public void StartSurvival2(int wave)
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.Survival2Mode;
-        HandOver.SaveDataSurvival2(wave);
-        Loading.Ahead.AddRange(TemplatesOf(Survival2DataCollection.Current.GetSpawn(wave)));
-        Enter(NameScene.gameplaySurvival2Mode);
+        SceneData.SaveDataSurvival2(wave);
+        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Survival2DataCollection.Current.GetSpawn(wave)));
+        LoadBattle(SceneName.gameplaySurvival2Mode);
     }
 
     public void StartDungeon(int dungeon, DifficultLevel difficulty, long battleId)
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.DailyDungeon;
-        HandOver.SaveDataDungeon(dungeon, difficulty, battleId);
-        Loading.Ahead.AddRange(TemplatesOf(Loaders.DungeonSpawn.Get(dungeon, (int)difficulty)!));
-        Enter(NameScene.gameplayDailyDungeonMode);
+        SceneData.SaveDataDungeon(dungeon, difficulty, battleId);
+        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Loaders.DungeonSpawn.Get(dungeon, (int)difficulty)!));
+        LoadBattle(SceneName.gameplayDailyDungeonMode);
     }
 
     /// <summary>Starts an arena duel.</summary>
@@ -102,9 +103,9 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
         ModeManager.Instance.CurrentModePlay = TypeMode.PVPMode;
         var heroes = new DataUserPlay { ListPlayerHero = opponent.Heroes! };
         heroes.SetVip(opponent);
-        HandOver.SaveDataPVP(heroes);
-        foreach (var hero in heroes.ListPlayerHero) Loading.Ahead.Add(GameLoaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}"));
-        Enter(NameScene.gameplayPVPMode);
+        SceneData.SaveDataPVP(heroes);
+        foreach (var hero in heroes.ListPlayerHero) LoadingScreen.AdditionalTemplates.Add(GameLoaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}"));
+        LoadBattle(SceneName.gameplayPVPMode);
     }
 
     /// <summary>Starts an expedition to the destination of a map item.</summary>
@@ -112,33 +113,33 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.EventExpedition;
         var dataId = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE)?.DataId ?? 1;
-        HandOver.SaveDataEventExpedition(mapUid, mapRarity, dataId, battleId);
-        Loading.Ahead.AddRange(TemplatesOf(Loaders.ExpeditionSpawn.Get(dataId, mapRarity)!));
-        Enter(NameScene.gameplayEventExpeditionMode);
+        SceneData.SaveDataEventExpedition(mapUid, mapRarity, dataId, battleId);
+        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Loaders.ExpeditionSpawn.Get(dataId, mapRarity)!));
+        LoadBattle(SceneName.gameplayEventExpeditionMode);
     }
 
     public void StartGuildWarMap(int dataId, int mapId)
     {
-        HandOver.SaveDataGuildWar(dataId, mapId);
-        Enter(NameScene.gameplayGuildMode);
+        SceneData.SaveDataGuildWar(dataId, mapId);
+        LoadBattle(SceneName.gameplayGuildMode);
     }
 
     /// <summary>Starts a test battle on any map, for developers.</summary>
     public void StartMapTest(string name)
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.MapTest;
-        HandOver.SaveDataMapTest(name);
-        Enter(NameScene.MapTesting);
+        SceneData.SaveDataMapTest(name);
+        LoadBattle(SceneName.MapTesting);
     }
 
     /// <summary>Preloads the map and the heroes, so that they appear at the same time.</summary>
-    private static void Enter(NameScene scene)
+    private static void LoadBattle(SceneName scene)
     {
-        Loading.Ahead.AddRange(NeedsOf(HandOver.Map, HandOver.UserPlayData!.ListPlayerHero));
+        LoadingScreen.AdditionalTemplates.AddRange(RequiredTemplates(SceneData.Map, SceneData.UserPlayData!.ListPlayerHero));
         SceneManager.Instance.LoadScene(scene);
     }
 
-    private static IEnumerable<string> NeedsOf(Template? map, List<PlayerHero> heroes) =>
+    private static IEnumerable<string> RequiredTemplates(Template? map, List<PlayerHero> heroes) =>
         heroes.Select(hero => GameLoaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}")).Concat(map is null ? [] : [map.Path]);
 
     private static IEnumerable<string> TemplatesOf(StageSpawn waves) => waves.EnemyIds.Select(id => ((EnemyIdEnum)id).FindTemplate()?.Path).OfType<string>();

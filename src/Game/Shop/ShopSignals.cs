@@ -13,7 +13,7 @@ public static class ShopSignals
     public static readonly Signal Changed = new();
 
     /// <summary>Posted after an attempt to buy from a stock that all players of the server share.</summary>
-    public static readonly Signal AskedOfAll = new();
+    public static readonly Signal SharedStockRequested = new();
 
     public static readonly Signal WishListSuccess = new();
     public static readonly Signal WatchAdsSuccess = new();

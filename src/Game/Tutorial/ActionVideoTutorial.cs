@@ -6,9 +6,9 @@ namespace Eightfold;
 public sealed class ActionVideoTutorial : ModuleNonAnimatorPanel
 {
     /// <summary>Pause before the demonstration starts again.</summary>
-    private const float Breath = 0.8f;
+    private const float LoopPauseSeconds = 0.8f;
 
-    private List<LessonMove> _clip = [];
+    private List<LessonClipStep> _steps = [];
 
     public override bool CanClose => CloseBtn.ActiveSelf;
 
@@ -17,8 +17,8 @@ public sealed class ActionVideoTutorial : ModuleNonAnimatorPanel
 
     /// <summary>Effect on the enemy, shown at each hit.</summary>
     [FromTemplate] private SceneObject Hit { get; set; } = null!;
-    [FromTemplate] private WorldPicture Picture { get; set; } = null!;
-    [FromTemplate] private KeyCap Key { get; set; } = null!;
+    [FromTemplate] private WorldBackground Background { get; set; } = null!;
+    [FromTemplate] private ActionKeyHint Key { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private SceneObject CloseBtn { get; set; } = null!;
 
@@ -26,58 +26,58 @@ public sealed class ActionVideoTutorial : ModuleNonAnimatorPanel
 
     public void PlayVideo(BattleLesson lesson)
     {
-        _clip = GameLoaders.LessonClips.Get()!.Of(lesson.Action);
+        _steps = GameLoaders.LessonClips.Get()!.GetSteps(lesson.Action);
         (Label.Key, Key.Action, CloseBtn.ActiveSelf) = (lesson.Text, lesson.Action, false);
         GameApp.PauseGame(Object);
-        Start(Play());
+        Start(PlayInLoop());
     }
 
     protected override void OnCreated()
     {
-        Picture.Show(map: 1);
-        Enemy.Data = World.Assets.Get<SkeletonData>(WorldPicture.EnemyOf(map: 1));
-        foreach (var who in (ReadOnlySpan<LessonActor>)[LessonActor.Hero, LessonActor.Friend])
+        Background.Show(map: 1);
+        Enemy.Data = World.Assets.Get<SkeletonData>(WorldBackground.EnemyOf(map: 1));
+        foreach (var role in (ReadOnlySpan<LessonActor>)[LessonActor.Hero, LessonActor.Friend])
         {
-            Actors[(int)who].Dress(new PlayerHero((int)who));
-            Actors[(int)who].EventReached.Add(moment =>
+            Actors[(int)role].ApplyAppearance(new PlayerHero((int)role));
+            Actors[(int)role].EventReached.Add(animationEvent =>
             {
-                if (moment.Name is "hit_on" or "shoot") Strike();
+                if (animationEvent.Name is "hit_on" or "shoot") ShowHit();
             });
         }
     }
 
-    private void Strike()
+    private void ShowHit()
     {
         Hit.Restart();
-        Act(Enemy, "hit_a");
+        PlayAnimation(Enemy, "hit_a");
     }
 
-    private IEnumerator<Wait> Play()
+    private IEnumerator<Wait> PlayInLoop()
     {
         while (true)
         {
             foreach (var actor in Actors) actor.Object.ActiveSelf = false;
-            var now = 0f;
-            foreach (var move in _clip)
+            var time = 0f;
+            foreach (var step in _steps)
             {
-                if (move.At > now) yield return Wait.RealSeconds(move.At - now);
-                now = move.At;
-                Move(Actors[(int)move.Who], move);
+                if (step.StartSeconds > time) yield return Wait.RealSeconds(step.StartSeconds - time);
+                time = step.StartSeconds;
+                ApplyStep(Actors[(int)step.Actor], step);
             }
-            yield return Wait.RealSeconds(Breath);
+            yield return Wait.RealSeconds(LoopPauseSeconds);
             CloseBtn.ActiveSelf = true;
         }
     }
 
-    private static void Move(Skeleton actor, LessonMove move)
+    private static void ApplyStep(Skeleton actor, LessonClipStep step)
     {
         actor.Object.ActiveSelf = true;
-        if (move.Seconds > 0) actor.Rect.SlideTo(new Vector2(move.X, move.Y), move.Seconds).Ease(Ease.Linear).InRealTime();
-        else actor.Rect.AnchoredPosition = new Vector2(move.X, move.Y);
-        if (move.Animation.Length > 0) Act(actor, move.Animation);
+        if (step.MoveSeconds > 0) actor.Rect.SlideTo(new Vector2(step.X, step.Y), step.MoveSeconds).Ease(Ease.Linear).InRealTime();
+        else actor.Rect.AnchoredPosition = new Vector2(step.X, step.Y);
+        if (step.Animation.Length > 0) PlayAnimation(actor, step.Animation);
     }
 
-    private static void Act(Skeleton actor, string animation)
+    private static void PlayAnimation(Skeleton actor, string animation)
     {
         actor.Set(0, animation);
         actor.Queue(0, animation == "run" ? "run" : "idle", loop: true);

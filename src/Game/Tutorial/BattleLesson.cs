@@ -5,7 +5,7 @@ public sealed class BattleLessonData : SheetAsset<BattleLessonData>
 {
     private List<BattleLesson> _lessons = [];
 
-    public List<BattleLesson> Of(int fullStageId) => _lessons.FindAll(lesson => lesson.Stage == fullStageId);
+    public List<BattleLesson> GetLessons(int fullStageId) => _lessons.FindAll(lesson => lesson.Stage == fullStageId);
 
     protected override void LoadData(List<SheetRow> rows) => _lessons = rows.ConvertAll(row => new BattleLesson(row));
 }
@@ -19,16 +19,16 @@ public sealed class BattleLesson(SheetRow row)
     /// <summary>The control, as named in <see cref="HeroControls"/>.</summary>
     public string Action { get; } = row.String("Action");
 
-    public LessonPlace During { get; } = row.Enum("During", LessonPlace.Way);
+    public LessonPhase Phase { get; } = row.Enum("During", LessonPhase.Way);
 
     /// <summary>How often the player has to use the control to complete the lesson.</summary>
-    public int Times { get; } = row.Int("Times");
+    public int RequiredUses { get; } = row.Int("Times");
 
     /// <summary>Text key of the explanation.</summary>
     public string Text { get; } = row.String("Text");
 }
 
-public enum LessonPlace
+public enum LessonPhase
 {
     /// <summary>Between two fights.</summary>
     Way,

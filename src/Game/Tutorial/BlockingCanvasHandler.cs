@@ -9,22 +9,22 @@ namespace Eightfold;
 public sealed class BlockingCanvasHandler : SceneComponent
 {
     /// <summary>Padding between the element and its frame.</summary>
-    private const float Gap = 12;
+    private const float FramePadding = 12;
 
     /// <summary>Distance from the frame to the speech bubble, and from there to the edge of the screen.</summary>
-    private const float Aside = 36, Edge = 24;
+    private const float BubbleSpacing = 36, ScreenMargin = 24;
 
     /// <summary>Space for the skip button below the speech bubble, and for the currency bar at the top of the screen.</summary>
-    private const float Below = 60, Above = 84;
+    private const float SkipButtonHeight = 60, CurrencyBarHeight = 84;
 
     /// <summary>Height of the hand.</summary>
-    private const float Pointer = 130;
+    private const float HandHeight = 130;
 
-    private readonly ClearPlace _clear = new();
+    private readonly SpeechBubblePlacement _bubblePlacement = new();
     private SceneObject? _screen;
     private UiTransform? _element;
-    private TutorialStep? _lesson;
-    private IDisposable? _press;
+    private TutorialStep? _step;
+    private IDisposable? _pressSubscription;
 
     /// <summary>Called when the player presses the highlighted control.</summary>
     public Action Pressed { get; set; } = () => { };
@@ -50,40 +50,40 @@ public sealed class BlockingCanvasHandler : SceneComponent
     [FromTemplate] private Text WordsText { get; set; } = null!;
 
     /// <param name="screen">The screen whose content the speech bubble should leave visible.</param>
-    public void Show(UiTransform element, TutorialStep lesson, SceneObject screen)
+    public void Show(UiTransform element, TutorialStep step, SceneObject screen)
     {
-        if (element == _element && lesson == _lesson && Object.ActiveSelf) return;
-        Cover(element, lesson);
+        if (element == _element && step == _step && Object.ActiveSelf) return;
+        BlockAllExcept(element, step);
         _screen = screen;
-        (Hand.Object.ActiveSelf, Guard.Object.ActiveSelf) = (lesson.Ends != LessonEnd.Tap, lesson.Ends == LessonEnd.Tap);
+        (Hand.Object.ActiveSelf, Guard.Object.ActiveSelf) = (step.Condition != LessonCondition.Tap, step.Condition == LessonCondition.Tap);
         World.Pointers.Focus.HighlightedControl = TutorialStep.FindControl(element.Object);
-        _press = World.Pointers.Focus.HighlightedControl.OrNull() switch
+        _pressSubscription = World.Pointers.Focus.HighlightedControl.OrNull() switch
         {
             Button button => button.Clicked.Add(_ => Pressed()),
             Toggle toggle => toggle.Changed.Add(_ => Pressed()),
             _ => null,
         };
-        (FocusImageRect.Object.ActiveSelf, FocusImageCircle.Object.ActiveSelf) = (!lesson.IsRound, lesson.IsRound);
-        if (lesson.DialogText.Length == 0) return;
-        WordsText.Key = lesson.DialogText;
-        SpeakerAvatar.Sprite = HeroBannerInfo.Of(lesson.Speaker).IconSquare;
+        (FocusImageRect.Object.ActiveSelf, FocusImageCircle.Object.ActiveSelf) = (!step.IsRound, step.IsRound);
+        if (step.DialogText.Length == 0) return;
+        WordsText.Key = step.DialogText;
+        SpeakerAvatar.Sprite = HeroBannerInfo.Of(step.Speaker).IconSquare;
         Words.Object.ActiveSelf = true;
     }
 
     /// <summary>Blocks the whole screen.</summary>
-    public void Lock() => Cover(null, null);
+    public void BlockAll() => BlockAllExcept(null, null);
 
     public void Hide() => Object.ActiveSelf = false;
 
-    protected override void OnDeactivated() => LetGo();
+    protected override void OnDeactivated() => ClearHighlight();
 
     /// <summary>Follows the element, which may still be moving. The overlay is hidden if the element is inactive or outside the screen.</summary>
     protected override void OnLateFrame()
     {
-        var room = Rect.Size / 2;
-        if (_lesson is null)
+        var halfSize = Rect.Size / 2;
+        if (_step is null)
         {
-            Place(room, room);
+            PlaceBlockers(halfSize, halfSize);
             return;
         }
         if (_element.OrNull() is not { } element || !element.Object.IsActive)
@@ -92,62 +92,65 @@ public sealed class BlockingCanvasHandler : SceneComponent
             return;
         }
         var area = element.Area;
-        var (low, high) = (element.To(Rect, area.Min) - new Vector2(Gap), element.To(Rect, area.Max) + new Vector2(Gap));
-        if (low.X > room.X || low.Y > room.Y || high.X < -room.X || high.Y < -room.Y)
+        var (min, max) = (element.ConvertTo(Rect, area.Min) - new Vector2(FramePadding), element.ConvertTo(Rect, area.Max) + new Vector2(FramePadding));
+        if (min.X > halfSize.X || min.Y > halfSize.Y || max.X < -halfSize.X || max.Y < -halfSize.Y)
         {
             Hide();
             return;
         }
-        Place(low, high);
-        Stretch(Guard, low, high);
-        FocusImageRect.AnchoredPosition = FocusImageCircle.AnchoredPosition = (low + high) / 2;
-        FocusImageRect.SizeDelta = FocusImageCircle.SizeDelta = high - low;
+        PlaceBlockers(min, max);
+        SetArea(Guard, min, max);
+        FocusImageRect.AnchoredPosition = FocusImageCircle.AnchoredPosition = (min + max) / 2;
+        FocusImageRect.SizeDelta = FocusImageCircle.SizeDelta = max - min;
         // The hand points at the element from the side with more space.
-        var isLow = low.Y + high.Y < 0;
-        Hand.AnchoredPosition = new Vector2((low.X + high.X) / 2, isLow ? high.Y : low.Y);
-        Hand.LocalScale = new Vector3(1, isLow ? 1 : -1, 1);
-        if (Words.Object.ActiveSelf) PlaceWords(Area.Between(low, high), isLow, room);
+        var isInLowerHalf = min.Y + max.Y < 0;
+        Hand.AnchoredPosition = new Vector2((min.X + max.X) / 2, isInLowerHalf ? max.Y : min.Y);
+        Hand.LocalScale = new Vector3(1, isInLowerHalf ? 1 : -1, 1);
+        if (Words.Object.ActiveSelf) PlaceSpeechBubble(Area.Between(min, max), isInLowerHalf, halfSize);
     }
 
-    private void PlaceWords(Area hole, bool isLow, Vector2 room)
+    private void PlaceSpeechBubble(Area highlightedArea, bool isInLowerHalf, Vector2 halfSize)
     {
         if (_screen.OrNull() is not { } screen) return;
-        var half = Words.Size / 2;
-        var beside = hole.Center with { X = hole.Center.X > 0 ? hole.Min.X - Aside - half.X : hole.Max.X + Aside + half.X };
-        var most = Vector2.Max(Vector2.Zero, room - half - new Vector2(Edge));
-        var free = Area.Between(-most + new Vector2(0, Below), most - new Vector2(0, Above));
-        var pointedAt = new Area(isLow ? hole.Min : hole.Min - new Vector2(0, Pointer), hole.Size + new Vector2(0, Pointer));
-        var words = Area.Between(-half - new Vector2(0, Below), half);
-        Words.AnchoredPosition = _clear.Find(screen, Rect, pointedAt, words, Vector2.Clamp(beside, free.Min, free.Max), free);
+        var halfBubble = Words.Size / 2;
+        var preferred = highlightedArea.Center with { X = highlightedArea.Center.X > 0 ? highlightedArea.Min.X - BubbleSpacing - halfBubble.X
+            : highlightedArea.Max.X + BubbleSpacing + halfBubble.X };
+        var maxCenter = Vector2.Max(Vector2.Zero, halfSize - halfBubble - new Vector2(ScreenMargin));
+        var allowedArea = Area.Between(-maxCenter + new Vector2(0, SkipButtonHeight), maxCenter - new Vector2(0, CurrencyBarHeight));
+        var areaWithHand = new Area(isInLowerHalf ? highlightedArea.Min : highlightedArea.Min - new Vector2(0, HandHeight),
+            highlightedArea.Size + new Vector2(0, HandHeight));
+        var bubbleArea = Area.Between(-halfBubble - new Vector2(0, SkipButtonHeight), halfBubble);
+        Words.AnchoredPosition = _bubblePlacement.Find(screen, Rect, areaWithHand, bubbleArea, Vector2.Clamp(preferred, allowedArea.Min, allowedArea.Max),
+            allowedArea);
     }
 
-    private void Cover(UiTransform? element, TutorialStep? lesson)
+    private void BlockAllExcept(UiTransform? element, TutorialStep? step)
     {
-        LetGo();
-        (_element, _lesson) = (element, lesson);
+        ClearHighlight();
+        (_element, _step) = (element, step);
         FocusImageRect.Object.ActiveSelf =
             FocusImageCircle.Object.ActiveSelf = Hand.Object.ActiveSelf = Guard.Object.ActiveSelf = Words.Object.ActiveSelf = false;
         Object.ActiveSelf = true;
     }
 
-    private void LetGo()
+    private void ClearHighlight()
     {
-        _press?.Dispose();
+        _pressSubscription?.Dispose();
         World.Pointers.Focus.HighlightedControl = null;
     }
 
-    private void Place(Vector2 low, Vector2 high)
+    private void PlaceBlockers(Vector2 min, Vector2 max)
     {
-        var room = Rect.Size / 2;
-        Stretch(BlockRegions[0], -room, new Vector2(low.X, room.Y));
-        Stretch(BlockRegions[1], new Vector2(high.X, -room.Y), room);
-        Stretch(BlockRegions[2], low with { Y = high.Y }, high with { Y = room.Y });
-        Stretch(BlockRegions[3], low with { Y = -room.Y }, high with { Y = low.Y });
+        var halfSize = Rect.Size / 2;
+        SetArea(BlockRegions[0], -halfSize, new Vector2(min.X, halfSize.Y));
+        SetArea(BlockRegions[1], new Vector2(max.X, -halfSize.Y), halfSize);
+        SetArea(BlockRegions[2], min with { Y = max.Y }, max with { Y = halfSize.Y });
+        SetArea(BlockRegions[3], min with { Y = -halfSize.Y }, max with { Y = min.Y });
     }
 
-    private static void Stretch(Image region, Vector2 low, Vector2 high)
+    private static void SetArea(Image region, Vector2 min, Vector2 max)
     {
-        region.Rect.SizeDelta = Vector2.Max(Vector2.Zero, high - low);
-        region.Rect.AnchoredPosition = (low + high) / 2;
+        region.Rect.SizeDelta = Vector2.Max(Vector2.Zero, max - min);
+        region.Rect.AnchoredPosition = (min + max) / 2;
     }
 }

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Locks a battle button and its keys until the tutorial has reached it.</summary>
 public sealed class ButtonActionTutorial : SceneComponent
 {
-    private const float SizeOfBurst = 0.32f;
+    private const float BurstScale = 0.32f;
 
     private bool _isLocked;
 
@@ -23,7 +23,7 @@ public sealed class ButtonActionTutorial : SceneComponent
         if (!_isLocked) return;
         _isLocked = false;
         Button.InitButton(isLock: false);
-        World.Assets.Template("ui/heroes/burst")!.Create(Transform).Transform.LocalScale = new Vector3(SizeOfBurst);
+        World.Assets.Template("ui/heroes/burst")!.Create(Transform).Transform.LocalScale = new Vector3(BurstScale);
     }
 
     /// <summary>Locks the button again if it was unlocked for a hero who entered the field.</summary>

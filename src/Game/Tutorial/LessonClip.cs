@@ -3,23 +3,23 @@ namespace Eightfold;
 /// <summary>Table of the animated demonstrations of battle controls.</summary>
 public sealed class LessonClipData : SheetAsset<LessonClipData>
 {
-    private List<LessonMove> _moves = [];
+    private List<LessonClipStep> _steps = [];
 
     /// <summary>Returns the steps of a control's demonstration in chronological order. Empty if there is no demonstration.</summary>
-    public List<LessonMove> Of(string action) => _moves.FindAll(move => move.Action == action);
+    public List<LessonClipStep> GetSteps(string action) => _steps.FindAll(step => step.Action == action);
 
-    protected override void LoadData(List<SheetRow> rows) => _moves = rows.ConvertAll(row => new LessonMove(row));
+    protected override void LoadData(List<SheetRow> rows) => _steps = rows.ConvertAll(row => new LessonClipStep(row));
 }
 
-public sealed class LessonMove(SheetRow row)
+public sealed class LessonClipStep(SheetRow row)
 {
     /// <summary>The demonstrated control, as named in <see cref="HeroControls"/>.</summary>
     public string Action { get; } = row.String("Action");
 
     /// <summary>Start time of the step, in seconds from the beginning of the demonstration.</summary>
-    public float At { get; } = row.Float("At");
+    public float StartSeconds { get; } = row.Float("At");
 
-    public LessonActor Who { get; } = row.Enum("Who", LessonActor.Hero);
+    public LessonActor Actor { get; } = row.Enum("Who", LessonActor.Hero);
 
     /// <summary>Empty if the actor only moves.</summary>
     public string Animation { get; } = row.String("Animation");
@@ -31,7 +31,7 @@ public sealed class LessonMove(SheetRow row)
     public float Y { get; } = row.Float("Y");
 
     /// <summary>Duration of the movement; 0 to place the actor there at once.</summary>
-    public float Seconds { get; } = row.Float("Seconds");
+    public float MoveSeconds { get; } = row.Float("Seconds");
 }
 
 public enum LessonActor

@@ -1,18 +1,18 @@
 namespace Eightfold;
 
 /// <summary>Waves of the tutorial battle. After the last one, the later waves repeat until the battle may end.</summary>
-/// <param name="begin">Called with the index of each wave before it spawns.</param>
-public sealed class ManageTurnSpawnEnemyTutorial(List<List<DataEnemyInfo>> turns, Func<bool> isOver, Action<int> begin)
+/// <param name="waveStarting">Called with the index of each wave before it spawns.</param>
+public sealed class ManageTurnSpawnEnemyTutorial(List<List<EnemySpawn>> waves, Func<bool> canEnd, Action<int> waveStarting)
 {
     /// <summary>Index of the first wave that repeats.</summary>
     public const int NUMBER_TURN_LOOP_ENEMIES = 6;
 
     /// <summary>Returns the enemies of a wave; null if the battle may end.</summary>
-    public List<DataEnemyInfo>? NextTurn(int number)
+    public List<EnemySpawn>? GetWave(int index)
     {
-        var again = turns.Count - NUMBER_TURN_LOOP_ENEMIES;
-        if (number >= turns.Count && (again <= 0 || isOver())) return null;
-        begin(number);
-        return turns[number < turns.Count ? number : NUMBER_TURN_LOOP_ENEMIES + (number - NUMBER_TURN_LOOP_ENEMIES) % again];
+        var repeatedCount = waves.Count - NUMBER_TURN_LOOP_ENEMIES;
+        if (index >= waves.Count && (repeatedCount <= 0 || canEnd())) return null;
+        waveStarting(index);
+        return waves[index < waves.Count ? index : NUMBER_TURN_LOOP_ENEMIES + (index - NUMBER_TURN_LOOP_ENEMIES) % repeatedCount];
     }
 }

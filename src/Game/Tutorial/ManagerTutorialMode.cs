@@ -7,23 +7,23 @@ namespace Eightfold;
 public sealed class ManagerTutorialMode : ManagerModeBase
 {
     /// <summary>Delay until a dead hero revives automatically.</summary>
-    private const float SecondsToRise = 1;
+    private const float ReviveDelaySeconds = 1;
 
     /// <summary>Duration of the fade to white at the end.</summary>
-    private const float SecondsToFade = 4;
+    private const float WakeUpFadeSeconds = 4;
 
-    private const float SecondsOfFlare = 3.5f;
+    private const float AuraSeconds = 3.5f;
 
     /// <summary>Numbers of the tutorial steps that wait for the hero's appearance, give control to the player, and end the battle.</summary>
-    private const int Entrance = 0, Free = 5, Over = 6;
+    private const int EntranceStep = 0, PlayerControlStep = 5, EndStep = 6;
 
     /// <summary>Wave indices for lessons: before the first wave, and the first wave after all lessons.</summary>
-    private const int OnTheWay = -1, Taught = ManageTurnSpawnEnemyTutorial.NUMBER_TURN_LOOP_ENEMIES;
+    private const int BeforeFirstWave = -1, FirstWaveAfterLessons = ManageTurnSpawnEnemyTutorial.NUMBER_TURN_LOOP_ENEMIES;
 
     private static readonly SerializePlayerHero Preset = World.Assets.Get<SerializePlayerHero>("conf/tutorial/tutorial_hero")!;
 
     private readonly List<ButtonActionTutorial> _buttons = [];
-    private readonly Modifier _strength = Preset.BuffOpt.GetModifier();
+    private readonly Modifier _heroBuff = Preset.BuffOpt.GetModifier();
 
     private int _level = 1;
     private bool _hasAskedToWait;
@@ -33,7 +33,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     /// <summary>Light effect at the edges of the screen, shown when a control is unlocked.</summary>
     [FromTemplate] private VisionAura Aura { get; set; } = null!;
 
-    [FromTemplate] private BattleLessons Lessons { get; set; } = null!;
+    [FromTemplate] private BattleTutorial Lessons { get; set; } = null!;
 
     /// <summary>Marks where the first fight begins.</summary>
     [FromTemplate] private SceneObject Mark { get; set; } = null!;
@@ -43,7 +43,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
 
     protected override StageSpawn Waves { get; } = World.Assets.Get<StageSpawn>("conf/tutorial/stage_spawn")!;
 
-    protected override Modifier Buff => _strength;
+    protected override Modifier Buff => _heroBuff;
 
     /// <summary>Called by the skip button.</summary>
     public void OnClickSkipBtn() => TutorialManager.Instance.CompleteAllStep();
@@ -53,14 +53,14 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     protected override void OnCreated()
     {
         ModeManager.Instance.CurrentModePlay = TypeMode.TutorialMode;
-        HandOver.Map = GameLoaders.MapTutorial.Get<Template>();
-        HandOver.UserPlayData = new DataUserPlay { ListPlayerHero = [GivenHeroes.Of(TypeMode.TutorialMode)!] };
+        BattleParameters.Map = GameLoaders.MapTutorial.Get<Template>();
+        BattleParameters.UserPlayData = new DataUserPlay { ListPlayerHero = [PresetHeroes.ForMode(TypeMode.TutorialMode)!] };
         base.OnCreated();
         Mark.Transform.Position = Zones[0].Object.Get<BlockageManager>()!.Blockages[0].Transform.Position;
         foreach (var zone in Zones)
         {
-            var waves = new ManageTurnSpawnEnemyTutorial(zone.ListTurnEnemy!.Waves, IsOver, Teach);
-            (zone.ListTurnEnemy, zone.MoreTurns) = (new SpawnPointEnemy([]), waves.NextTurn);
+            var waves = new ManageTurnSpawnEnemyTutorial(zone.ListTurnEnemy!.Waves, CanEnd, StartLessons);
+            (zone.ListTurnEnemy, zone.GetExtraWave) = (new ZoneSpawn([]), waves.GetWave);
         }
         Object.GetAllInChildren(_buttons, includeInactive: true);
         foreach (var button in _buttons) button.LockAction();
@@ -70,8 +70,8 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     {
         base.BeginPlay();
         ShowLevel();
-        ShowAids(false);
-        Start(TellStory());
+        ShowHud(false);
+        Start(RunIntro());
         this.ChooseQuality();
     }
 
@@ -80,8 +80,8 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     /// <summary>Ends the battle if the download is complete. Otherwise the hero revives and the battle continues.</summary>
     protected override void LoseGame()
     {
-        if (IsContentHere) WinGame();
-        else if (!AskToWait(StandUp)) After(Wait.RealSeconds(SecondsToRise), StandUp);
+        if (IsDownloadComplete) WinGame();
+        else if (!OfferToWait(StandUp)) After(Wait.RealSeconds(ReviveDelaySeconds), StandUp);
 
         void StandUp()
         {
@@ -90,22 +90,22 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         }
     }
 
-    private bool IsOver()
+    private bool CanEnd()
     {
-        if (IsContentHere) return true;
-        AskToWait(static () => { });
+        if (IsDownloadComplete) return true;
+        OfferToWait(static () => { });
         return false;
     }
 
-    private static bool IsContentHere => !AssetBundleController.Instance.IsDownloadingAsset;
+    private static bool IsDownloadComplete => !AssetBundleController.Instance.IsDownloadingAsset;
 
     /// <summary>Lets the player choose between waiting for the download and fighting on. Asks only once.</summary>
     /// <returns>Whether the player was asked by this call.</returns>
-    private bool AskToWait(Action keepPlaying)
+    private bool OfferToWait(Action keepPlaying)
     {
         if (_hasAskedToWait) return false;
         _hasAskedToWait = true;
-        TutorialManager.CompleteStep(Over, customNextStepCondition: true);
+        TutorialManager.CompleteStep(EndStep, customNextStepCondition: true);
         MainMenuCanvas.Open<ModuleUITutorialDownloadBoard>(MainMenuPanelType.TutorialDownloadBoard)!.InitData(() =>
         {
             if (IsFinishGame) WinGame();
@@ -114,28 +114,28 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         return true;
     }
 
-    private IEnumerator<Wait> TellStory()
+    private IEnumerator<Wait> RunIntro()
     {
         var hero = UserInGame.CurrentController;
-        hero.Holds.Request(this, Hold.Deaf);
-        yield return Wait.For(() => hero.State.IsControl);
-        TutorialManager.CompleteStep(Entrance);
-        yield return Wait.For(() => TutorialManager.Instance.CurrentStep >= Free || !TutorialManager.IsInThisVariant);
-        hero.Holds.Release(this);
-        ShowAids(true);
-        Teach(OnTheWay);
+        hero.Statuses.Request(this, UnitStatus.InputBlocked);
+        yield return Wait.For(() => hero.State.IsControlled);
+        TutorialManager.CompleteStep(EntranceStep);
+        yield return Wait.For(() => TutorialManager.Instance.CurrentStep >= PlayerControlStep || !TutorialManager.IsInThisVariant);
+        hero.Statuses.Release(this);
+        ShowHud(true);
+        StartLessons(BeforeFirstWave);
     }
 
     /// <summary>Starts the lessons of a wave and unlocks their buttons.</summary>
-    private void Teach(int turn)
+    private void StartLessons(int wave)
     {
-        Mark.ActiveSelf = turn == OnTheWay;
-        if (turn == Taught) LetGo();
-        var lessons = Lessons.Teach(turn);
+        Mark.ActiveSelf = wave == BeforeFirstWave;
+        if (wave == FirstWaveAfterLessons) EndLessons();
+        var lessons = Lessons.AddLessons(wave);
         foreach (var lesson in lessons)
             foreach (var button in _buttons)
                 if (button.Action == lesson.Action) Unlock(button);
-        if (turn >= 0 && lessons.Count > 0) Aura.Object.Count(1, 0, SecondsOfFlare, Flare);
+        if (wave >= 0 && lessons.Count > 0) Aura.Object.Count(1, 0, AuraSeconds, SetAuraStrength);
     }
 
     private void Unlock(ButtonActionTutorial button)
@@ -148,20 +148,20 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     private void ShowLevel() => LevelHero.Content = $"{_level}";
 
     /// <summary>Ends the lessons and removes all barriers.</summary>
-    private void LetGo()
+    private void EndLessons()
     {
-        Lessons.End();
+        Lessons.CompleteAll();
         foreach (var zone in Zones) zone.Object.Get<BlockageManager>()!.HideBlockages();
     }
 
-    private void Flare(float strength) => (Aura.Enabled, Aura.Color) = (strength > 0, Aura.Color with { A = strength });
+    private void SetAuraStrength(float strength) => (Aura.Enabled, Aura.Color) = (strength > 0, Aura.Color with { A = strength });
 
     private IEnumerator<Wait> WakeUp()
     {
         FadeScreen.Object.ActiveSelf = true;
-        FadeScreen.Object.Count(0, 1, SecondsToFade, alpha => FadeScreen.Color = Color.White with { A = alpha }).InRealTime();
-        yield return Wait.RealSeconds(SecondsToFade);
-        TutorialManager.CompleteStep(Over, customNextStepCondition: true);
+        FadeScreen.Object.Count(0, 1, WakeUpFadeSeconds, alpha => FadeScreen.Color = Color.White with { A = alpha }).InRealTime();
+        yield return Wait.RealSeconds(WakeUpFadeSeconds);
+        TutorialManager.CompleteStep(EndStep, customNextStepCondition: true);
         BackMenu();
     }
 }

@@ -6,15 +6,16 @@ namespace Eightfold;
 /// </summary>
 public sealed class ModuleUITutorialDownloadBoard : AnimatorUGUIPanel
 {
-    private Action? _finished;
-    private Action? _keepPlaying;
+    private Action? _onFinished;
+    private Action? _onKeepPlaying;
 
     [FromTemplate] private Text DownloadPercentTxt { get; set; } = null!;
     [FromTemplate] private ProgressBar DownloadFill { get; set; } = null!;
 
-    public void InitData(Action afterFinishDownload, Action afterClickKeepPlaying) => (_finished, _keepPlaying) = (afterFinishDownload, afterClickKeepPlaying);
+    public void InitData(Action afterFinishDownload, Action afterClickKeepPlaying) =>
+        (_onFinished, _onKeepPlaying) = (afterFinishDownload, afterClickKeepPlaying);
 
-    public override void Close() => Leave(_keepPlaying);
+    public override void Close() => CloseThen(_onKeepPlaying);
 
     protected override void OnShow() => GameApp.PauseGame(Object);
 
@@ -23,10 +24,10 @@ public sealed class ModuleUITutorialDownloadBoard : AnimatorUGUIPanel
         var content = AssetBundleController.Instance;
         DownloadFill.Fill = content.Progress;
         DownloadPercentTxt.Content = UtilityGame.Format(Keys.DOWNLOADING.Localize(), DownloadHelper.GetProgressPercent(content.Progress));
-        if (!content.IsDownloadingAsset) Leave(_finished);
+        if (!content.IsDownloadingAsset) CloseThen(_onFinished);
     }
 
-    private void Leave(Action? next)
+    private void CloseThen(Action? next)
     {
         if (!IsOpened) return;
         base.Close();

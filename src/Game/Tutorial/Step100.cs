@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Tutorial step: win the first stage. It begins with a dialog. The controls are explained by <see cref="BattleLessons"/>.</summary>
+/// <summary>Tutorial step: win the first stage. It begins with a dialog. The controls are explained by <see cref="BattleTutorial"/>.</summary>
 public sealed class Step100 : TutorialStepNew
 {
     public override int Step => TutorialManagerNew.STEP_CAMPAIGN11;
@@ -9,7 +9,7 @@ public sealed class Step100 : TutorialStepNew
 
     protected override void PlayStepAuto()
     {
-        Start(Teach());
+        Start(RunDialog());
         this.ChooseQuality();
     }
 
@@ -17,24 +17,24 @@ public sealed class Step100 : TutorialStepNew
     protected override void OnTeardown()
     {
         base.OnTeardown();
-        TutorialManager.EndLine();
+        TutorialManager.CloseDialogLine();
     }
 
-    private IEnumerator<Wait> Teach()
+    private IEnumerator<Wait> RunDialog()
     {
         var (battle, hero) = (ManagerModeBase.Instance!, ManagerModeBase.Instance!.UserInGame.CurrentController);
         yield return Wait.For(() => hero.Object.IsActive);
-        battle.ShowAids(false, this);
-        yield return Wait.For(() => hero.State.IsControl);
-        hero.Holds.Request(this, Hold.Deaf);
+        battle.ShowHud(false, this);
+        yield return Wait.For(() => hero.State.IsControlled);
+        hero.Statuses.Request(this, UnitStatus.InputBlocked);
         foreach (var line in GameLoaders.TutorialData.Get()!.GetDialog(Step))
         {
             if (!IsCanRun) break;
             TutorialManager.Instance.ShowDialog(line.Speaker, line.DialogText);
             yield return Wait.For(() => !TutorialManager.Instance.IsSpeaking);
         }
-        hero.Holds.Release(this);
-        battle.ShowAids(true, this);
+        hero.Statuses.Release(this);
+        battle.ShowHud(true, this);
     }
 
     protected override void OnCreated()

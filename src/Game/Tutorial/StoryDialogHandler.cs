@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class StoryDialogHandler : SceneComponent
 {
     /// <summary>Seconds in which key presses are ignored, as they may still be meant for the battle.</summary>
-    private const double SecondsToRead = 0.4;
+    private const double IgnoredInputSeconds = 0.4;
 
     [FromTemplate] private Image SpeakerAvatar { get; set; } = null!;
 
@@ -18,7 +18,7 @@ public sealed class StoryDialogHandler : SceneComponent
         SpeakerName.Content = hero.GetHeroNameLocalized().ToUpper();
         SpeakerAvatar.Sprite = hero.IconSquare;
         DialogText.Key = textKey;
-        World.Pointers.Focus.OnWindowShown(Object, SecondsToRead);
+        World.Pointers.Focus.OnWindowShown(Object, IgnoredInputSeconds);
         Object.Restart();
     }
 

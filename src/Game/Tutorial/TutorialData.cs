@@ -12,7 +12,7 @@ public sealed class TutorialData : SheetAsset<TutorialData>
     public TutorialStep? GetStepData(int stepId) => ListTutorialStep.Find(step => step.StepId == stepId);
 
     /// <summary>Returns what a step highlights on a screen; null if the player may use the screen freely.</summary>
-    public TutorialStep? FindWay(int stepId, MainMenuPanelType panel)
+    public TutorialStep? FindHighlight(int stepId, MainMenuPanelType panel)
     {
         foreach (var step in ListTutorialStep)
             if (step.StepId == stepId && step.Panel == panel)
@@ -48,9 +48,9 @@ public sealed class TutorialStep(SheetRow row)
     public MainMenuPanelType Panel { get; } = row.Enum(TutorialConstants.TutorialKeyPanel, MainMenuPanelType.None);
 
     /// <summary>The element to highlight: its object path below the screen, or a name that the screen knows.</summary>
-    public string Way { get; } = row.String(TutorialConstants.TutorialKeyWay);
+    public string TargetPath { get; } = row.String(TutorialConstants.TutorialKeyWay);
 
-    public LessonEnd Ends { get; } = row.Enum(TutorialConstants.TutorialKeyEnds, LessonEnd.Press);
+    public LessonCondition Condition { get; } = row.Enum(TutorialConstants.TutorialKeyEnds, LessonCondition.Press);
 
     /// <summary>Whether the highlight is round.</summary>
     public bool IsRound { get; } = row.Bool(TutorialConstants.TutorialKeyIsRound);
@@ -58,9 +58,9 @@ public sealed class TutorialStep(SheetRow row)
     /// <summary>Returns the element to highlight; null while it is hidden or can't be pressed yet.</summary>
     public UiTransform? FindTarget(MainMenuUGUIBase panel)
     {
-        var target = Way == "back" ? MainMenuCanvas.Instance?.TopBar.OrNull()?.Object.Child("left/backButton")?.Transform as UiTransform
-            : panel.OrNull()?.WayTo(Way);
-        return target.OrNull() is { } found && found.Object.IsActive && (Ends != LessonEnd.Press || CanBePressed(found.Object)) ? found : null;
+        var target = TargetPath == "back" ? MainMenuCanvas.Instance?.TopBar.OrNull()?.Object.Child("left/backButton")?.Transform as UiTransform
+            : panel.OrNull()?.FindTutorialTarget(TargetPath);
+        return target.OrNull() is { } found && found.Object.IsActive && (Condition != LessonCondition.Press || CanBePressed(found.Object)) ? found : null;
     }
 
     /// <summary>
@@ -79,7 +79,7 @@ public sealed class TutorialStep(SheetRow row)
 }
 
 /// <summary>Condition that completes a step of the numbered tutorial.</summary>
-public enum LessonEnd
+public enum LessonCondition
 {
     /// <summary>The player presses the highlighted element.</summary>
     Press,

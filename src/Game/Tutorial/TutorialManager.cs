@@ -7,38 +7,39 @@ namespace Eightfold;
 public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialManager>
 {
     /// <summary>Minimum opacity of a highlighted element, as it may still be fading in.</summary>
-    private const float Seen = 0.5f;
+    private const float MinTargetAlpha = 0.5f;
 
     /// <summary>Delay after a completed step, in which the player can see the result.</summary>
-    private const float SecondsToSee = 1.2f;
+    private const float ResultViewSeconds = 1.2f;
 
-    private double _seenAt;
+    private double _highlightResumeTime;
 
     [FromTemplate] private BlockingCanvasHandler BlockingCanvas { get; set; } = null!;
 
     [FromTemplate] private StoryDialogHandler Dialog { get; set; } = null!;
 
-    public static bool IsAllTutorialCompleted => IsInThisVariant ? IsStep(Finished) : TutorialManagerNew.Step >= TutorialManagerNew.STEP_COMPLETE;
+    public static bool IsAllTutorialCompleted => IsInThisVariant ? IsStep(FinishedStep) : TutorialManagerNew.Step >= TutorialManagerNew.STEP_COMPLETE;
 
     /// <summary>Whether revivals are free, as in the first battles.</summary>
-    public static bool IsReviveFree => IsInThisVariant ? Instance.Lesson?.Ends == LessonEnd.Revive : TutorialManagerNew.Step < TutorialManagerNew.STEP_EQUIP;
+    public static bool IsReviveFree =>
+        IsInThisVariant ? Instance.StepData?.Condition == LessonCondition.Revive : TutorialManagerNew.Step < TutorialManagerNew.STEP_EQUIP;
 
     /// <summary>Whether the player may leave screens and battles.</summary>
-    public static bool IsEndTutorialLogic => IsStep(Finished) || TutorialManagerNew.Step > TutorialManagerNew.STEP_CAMPAIGN12;
+    public static bool IsEndTutorialLogic => IsStep(FinishedStep) || TutorialManagerNew.Step > TutorialManagerNew.STEP_CAMPAIGN12;
 
     public bool IsSpeaking => Dialog.IsActive;
 
-    private static TutorialData Lessons => GameLoaders.TutorialData.Get()!;
+    private static TutorialData Data => GameLoaders.TutorialData.Get()!;
 
     /// <summary>Blocks all input until an element is highlighted.</summary>
-    public void LockAllInput() => BlockingCanvas.Lock();
+    public void LockAllInput() => BlockingCanvas.BlockAll();
 
     public void HideFocusPoint() => BlockingCanvas.Hide();
 
     /// <summary>Hides the highlight for a moment, so that the player can see the result of a step.</summary>
-    public void LetSee()
+    public void PauseHighlight()
     {
-        _seenAt = World.Time.RealNow + SecondsToSee;
+        _highlightResumeTime = World.Time.RealNow + ResultViewSeconds;
         HideFocusPoint();
     }
 
@@ -46,7 +47,7 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     public void ShowDialog(int heroId, string textKey) => Dialog.ShowDialog(heroId, textKey);
 
     /// <summary>Closes the current dialog line. Returns false if there is none.</summary>
-    public static bool EndLine()
+    public static bool CloseDialogLine()
     {
         if (Instance == null || !Instance.IsSpeaking) return false;
         Instance.Dialog.CloseDialog();
@@ -58,7 +59,7 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     {
         HideFocusPoint();
         Dialog.CloseDialog();
-        if (IsInThisVariant) SkipLessons();
+        if (IsInThisVariant) SkipCurrentPart();
         else TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.STEP_COMPLETE, isSkip: true);
     }
 
@@ -66,31 +67,32 @@ public sealed partial class TutorialManager : SingletonMonoDontDestroy<TutorialM
     {
         if (IsAllTutorialCompleted) return;
         var panels = MainMenuCanvas.Instance?.ControllerPanel;
-        if (IsSomethingGoingOn(panels))
+        if (MustWait(panels))
         {
-            _waitsSince = World.Time.FrameNumber;
+            _waitStartFrame = World.Time.FrameNumber;
             HideFocusPoint();
             return;
         }
         var panel = panels.OrNull()?.GetCurrentPanel();
-        if (IsInThisVariant) FollowLesson(panel);
-        else if (!Point((int)TutorialManagerNew.Step, panel)) HideFocusPoint();
+        if (IsInThisVariant) UpdateNumberedTutorial(panel);
+        else if (!HighlightTarget((int)TutorialManagerNew.Step, panel)) HideFocusPoint();
     }
 
     /// <summary>Whether the tutorial has to wait for a popup, an animation or a response from the server.</summary>
-    private bool IsSomethingGoingOn(PanelUGUIControl? panels) =>
-        World.Time.RealNow < _seenAt
+    private bool MustWait(PanelUGUIControl? panels) =>
+        World.Time.RealNow < _highlightResumeTime
             || PopupManager_uGUI.Instance.MustWaitAnim
             || PopupManager_uGUI.Instance.HaveAnyQueuePopup()
-            || panels.OrNull()?.IsWaiting == true;
+            || panels.OrNull()?.IsBlockedByRequest == true;
 
     /// <summary>Highlights the element of a step. Returns false if the step has none on this screen.</summary>
-    private bool Point(int step, MainMenuUGUIBase? panel)
+    private bool HighlightTarget(int step, MainMenuUGUIBase? panel)
     {
-        if (panel.OrNull() is not { } here || Lessons.FindWay(step, here.WindowType) is not { } lesson || lesson.FindTarget(here).OrNull() is not { } target)
+        if (panel.OrNull() is not { } currentPanel || Data.FindHighlight(step, currentPanel.WindowType) is not { } stepData
+            || stepData.FindTarget(currentPanel).OrNull() is not { } target)
             return false;
-        if (target.Alpha < Seen) HideFocusPoint();
-        else BlockingCanvas.Show(target, lesson, here.Object);
+        if (target.Alpha < MinTargetAlpha) HideFocusPoint();
+        else BlockingCanvas.Show(target, stepData, currentPanel.Object);
         return true;
     }
 }

@@ -24,7 +24,7 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
     public const int STEP_COMPLETE = PlayerBasicInfo.CompletedTutorialStep;
 
     private const int SecondStage = 110102;
-    private const int Teacher = 0;
+    private const int TutorialHeroId = 0;
 
     /// <summary>Posted with the number of the step that begins.</summary>
     public static readonly Signal<int> StepChanged = new();
@@ -35,7 +35,7 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
     public static long Step => DataAccountPlayer.PlayerBasicInfo?.TutorialStep ?? STEP_COMPLETE;
 
     /// <summary>Whether the current step takes place in the bag, which the player opens from the home screen.</summary>
-    public static bool IsAwaitedAtHome => Step is STEP_EQUIP or STEP_UPGRADE;
+    public static bool IsStepInBag => Step is STEP_EQUIP or STEP_UPGRADE;
 
     public void AddStep(TutorialStepNew step) => _steps.Add(step);
 
@@ -50,18 +50,18 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
         if (DataAccountPlayer.PlayerBasicInfo is not { } account) return;
         AccountDataHandler.ChangeTutorialStep(step, isSkip, tracking);
         account.TutorialStep = step;
-        TutorialManager.Instance.LetSee();
+        TutorialManager.Instance.PauseHighlight();
         StepChanged.Post(step);
     }
 
     /// <summary>Skips steps that the player has already completed or can't complete.</summary>
     public void Validate()
     {
-        var worn = DataAccountPlayer.PlayerHeroes?.GetPlayerHero(Teacher)?.GetCurrentEquipment((int)EquipmentType.Weapon);
+        var weapon = DataAccountPlayer.PlayerHeroes?.GetPlayerHero(TutorialHeroId)?.GetCurrentEquipment((int)EquipmentType.Weapon);
         Pass(STEP_CAMPAIGN11, IsPassed(CampaignConfig.FirstStage));
         Pass(STEP_CAMPAIGN12, IsPassed(SecondStage));
-        Pass(STEP_EQUIP, worn?.Rarity >= RarityType.Rare || !ItemHelper.HasEquipableItem(Teacher, EquipmentType.Weapon));
-        Pass(STEP_UPGRADE, worn is null or { Level: > 0 } || !HasFood(worn));
+        Pass(STEP_EQUIP, weapon?.Rarity >= RarityType.Rare || !ItemHelper.HasEquipableItem(TutorialHeroId, EquipmentType.Weapon));
+        Pass(STEP_UPGRADE, weapon is null or { Level: > 0 } || !HasEnhanceMaterial(weapon));
 
         void Pass(int step, bool isDone)
         {
@@ -72,8 +72,8 @@ public sealed class TutorialManagerNew : SingletonMonoDontDestroy<TutorialManage
     private static bool IsPassed(int stage) => DataAccountPlayer.PlayerCampaign?.IsPassStage(stage) == true;
 
     /// <summary>Whether the bag contains anything that can be used up to enhance the weapon.</summary>
-    private static bool HasFood(PlayerEquipment worn) => DataAccountPlayer.PlayerInventory is { } bag
-        && (bag.EnhanceCrystal.Count > 0 || bag.Equipments.Exists(piece => piece != worn && !piece.IsLock));
+    private static bool HasEnhanceMaterial(PlayerEquipment weapon) => DataAccountPlayer.PlayerInventory is { } bag
+        && (bag.EnhanceCrystal.Count > 0 || bag.Equipments.Exists(item => item != weapon && !item.IsLock));
 
-    private TutorialStepNew? Current(int step) => step == Step ? _steps.Find(known => known.Step == step) : null;
+    private TutorialStepNew? Current(int step) => step == Step ? _steps.Find(candidate => candidate.Step == step) : null;
 }

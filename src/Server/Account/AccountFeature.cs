@@ -55,14 +55,14 @@ public sealed class AccountFeature : Feature
         info.OwnedAvatars.Add(0);
         (info.Money[MoneyType.Stamina], info.Money[MoneyType.PVPTicket]) = (info.MaxStamina(Server.Book), info.MaxTickets(Server.Book));
         info.LastRegenTimes = new() { [MoneyType.Stamina] = Server.Now, [MoneyType.PVPTicket] = Server.Now };
-        if (!account.Heroes.IsUnlock(FirstHeroId)) account.Heroes.Join(FirstHeroId, Server.Book);
+        if (!account.Heroes.IsUnlock(FirstHeroId)) account.Heroes.AddNewHero(FirstHeroId, Server.Book);
     }
 
     /// <summary>Restores the name and the first hero if their records were lost to disk damage.</summary>
     protected internal override void Start(Account account)
     {
         if (account.Info.Name.Length == 0) Prepare(account);
-        if (account.Heroes.Heroes.Count == 0) account.Heroes.Join(FirstHeroId, Server.Book);
+        if (account.Heroes.Heroes.Count == 0) account.Heroes.AddNewHero(FirstHeroId, Server.Book);
     }
 
     protected internal override void BeginDay(Account account) => account.Info.VipIapDailyRewardStates.Clear();
@@ -96,7 +96,7 @@ public sealed class AccountFeature : Feature
     private LogicCode ChangeName(Request request)
     {
         var name = request.Body.GetString(isShortString: true).Trim();
-        if (!Server.Book.Account.IsValidName(name)) return LogicCode.PLAYER_NAME_FORMAT_INVALID;
+        if (!Server.Book.AccountRules.IsValidName(name)) return LogicCode.PLAYER_NAME_FORMAT_INVALID;
         if (IsTaken(name, request.Account)) return LogicCode.PLAYER_NAME_ALREADY_EXISTED;
         var info = request.Account.Info;
         if (!Server.Treasury.TryPay(request.Account, info.NameCost(Server.Book))) return LogicCode.NOT_ENOUGH_RESOURCES;

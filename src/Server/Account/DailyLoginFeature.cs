@@ -24,8 +24,8 @@ public sealed class DailyLoginFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         var daily = account.Get<PlayerDailyLogin>();
-        if (!daily.IsOpen) daily.ClaimedCount = (daily.ClaimedCount + 1) % DailyRewards.Count;
-        daily.IsOpen = true;
+        if (!daily.HasUnclaimedReward) daily.ClaimedCount = (daily.ClaimedCount + 1) % DailyRewards.Count;
+        daily.HasUnclaimedReward = true;
         // A new account wasn't away.
         var (requiredDays, info) = (WelcomeBackReward.Required, account.Info);
         info.CanClaimWelcomeBackReward |= account.Get<LastDay>().DaysPassed >= requiredDays
@@ -35,8 +35,8 @@ public sealed class DailyLoginFeature : Feature
     private LogicCode Claim(Request request)
     {
         var (isWatchAd, daily) = (request.Body.GetBool(), request.Account.Get<PlayerDailyLogin>());
-        if (!daily.IsOpen || DailyRewards.ElementAtOrDefault(daily.ClaimedCount) is not { } today) return LogicCode.INVALID_INPUT_DATA;
-        daily.IsOpen = false;
+        if (!daily.HasUnclaimedReward || DailyRewards.ElementAtOrDefault(daily.ClaimedCount) is not { } today) return LogicCode.INVALID_INPUT_DATA;
+        daily.HasUnclaimedReward = false;
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, isWatchAd ? [.. today.Rewards, .. today.Premium] : today.Rewards));
         if (isWatchAd) Server.Treasury.CountVideo(request.Account);
         return LogicCode.SUCCESS;

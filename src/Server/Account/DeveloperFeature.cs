@@ -36,13 +36,13 @@ public sealed class DeveloperFeature : Feature
             [PLAYED_FOR_WEEKS] = (request, _) => new SampleProgress(Server, request.Account).Fill(),
             [CAMPAIGN_RESET] = (request, _) => ResetCampaign(request.Account),
             [CAMPAIGN_SET_PROCESS] = (request, values) =>
-                CompleteStages(ResetCampaign(request.Account).AddCompleteCampaign, Land.Campaign, request.Account, (int)values[0]),
-            [CAMPAIGN_SET_STAGE] = (request, values) => request.Account.Get<PlayerCampaign>().CampaignProcess[(int)values[0]] = (int)values[1],
+                CompleteStages(ResetCampaign(request.Account).RecordVictory, Land.Campaign, request.Account, (int)values[0]),
+            [CAMPAIGN_SET_STAGE] = (request, values) => request.Account.Get<PlayerCampaign>().QuestMasks[(int)values[0]] = (int)values[1],
             [FAKE_EVENT_FROZEN_LAND_JUMP_STAGE] = (request, values) => SetLandProgress(request.Account, LiveEvents.FrozenLand, (int)values[0]),
             [FAKE_EVENT_RAREDU_LAND_JUMP_STAGE] = (request, values) => SetLandProgress(request.Account, LiveEvents.RareduLand, (int)values[0]),
             [FAKE_SET_TUTORIAL_STEP] = (request, values) => request.Account.Info.TutorialStep = (int)values[0],
             [SET_TRAINING_TIME] = (request, values) => request.Account.Get<PlayerCampaign>().PlayerTraining.StartTime = Server.Now - values[0],
-            [FAKE_TOWER_FLOOR] = (request, values) => request.Account.Get<PlayerTower>().CurrentDifficultFloor[(int)values[0]] = (int)values[1],
+            [FAKE_TOWER_FLOOR] = (request, values) => request.Account.Get<PlayerTower>().CompletedFloors[(int)values[0]] = (int)values[1],
             [FAKE_SET_SURVIVAL_RANDOM_FLOOR] = (request, values) => request.Account.Get<PlayerSurvival2>().SaveWave((int)values[0]),
             [FAKE_CHANGE_ARENA_ELO] = (request, values) =>
             {
@@ -67,7 +67,7 @@ public sealed class DeveloperFeature : Feature
             [SET_READY_DAILY_REWARD] = (request, values) =>
             {
                 var daily = request.Account.Get<PlayerDailyLogin>();
-                (daily.ClaimedCount, daily.IsOpen) = ((int)values[0], true);
+                (daily.ClaimedCount, daily.HasUnclaimedReward) = ((int)values[0], true);
             },
             [FAKE_EVENT_TAVERN_QUEST_CREATE] = SetTavernQuests,
             [PET_BINGO_QUEST_COMPLETE] = CompleteBingoQuest,
@@ -108,14 +108,14 @@ public sealed class DeveloperFeature : Feature
     {
         var kind = (CheatDataType)System.Numerics.BitOperations.TrailingZeroCount(request.Body.GetLong());
         if (!Server.IsForDevelopers || !_cheats.TryGetValue(kind, out var cheat)) return LogicCode.FEATURE_NOT_IMPLEMENTED;
-        cheat(request, CheatRequest.Of(kind).Read(request.Body));
+        cheat(request, CheatRequest.Get(kind).Read(request.Body));
         return LogicCode.SUCCESS;
     }
 
     /// <summary>Sends samples of a reroll, without changing the piece.</summary>
     private void SendSampleRerolls(Account account, long[] values, RollKind kind, OpCode opCode)
     {
-        var (piece, draws) = (account.FindPiece((int)values[0]), (int)Math.Clamp(values[1], 0, MaxDraws));
+        var (piece, draws) = (account.FindGear((int)values[0]), (int)Math.Clamp(values[1], 0, MaxDraws));
         Server.Push(account, opCode, push =>
         {
             push.PutShort((short)(piece is null ? LogicCode.ITEM_NOT_FOUND : LogicCode.SUCCESS));
@@ -153,10 +153,10 @@ public sealed class DeveloperFeature : Feature
                 break;
             // An account needs at least one hero.
             case TypeResources.Hero when account.Heroes.Heroes.Count > 1 && id > 0:
-                account.Leave(id);
+                account.RemoveHero(id);
                 break;
             case not TypeResources.Hero:
-                account.Take(new Resource(type, id, number));
+                account.Remove(new Resource(type, id, number));
                 break;
         }
     }
@@ -172,7 +172,7 @@ public sealed class DeveloperFeature : Feature
     private void Awaken(Request request, long[] values)
     {
         var awakening = Server.Rules(Loaders.AwakenData);
-        foreach (var piece in request.Account.Pieces().Where(piece => piece.Id == values[0]))
+        foreach (var piece in request.Account.AllGear().Where(piece => piece.Id == values[0]))
         {
             var rarity = Server.Book.RarityOf(piece);
             if (awakening.GetMaxStar(rarity) == 0) throw new InvalidDataException($"gear {piece.Id} can't be awakened");
@@ -186,7 +186,7 @@ public sealed class DeveloperFeature : Feature
     {
         var (id, heroes) = ((int)values[0], request.Account.Heroes);
         if (id >= PlayerHeroes.PlayableCount) throw new InvalidDataException($"there is no hero {id}");
-        var hero = heroes.GetPlayerHero(id) ?? heroes.Join(id, Server.Book);
+        var hero = heroes.GetPlayerHero(id) ?? heroes.AddNewHero(id, Server.Book);
         hero.Level = (int)Math.Clamp(values[1], 1, Server.Rules(Loaders.HeroDataLevelConfig, request.Account.Info.Server, id).DataLevel.Count);
         hero.LearnSkills(Server.Book.Skills);
     }
@@ -195,9 +195,9 @@ public sealed class DeveloperFeature : Feature
     private void RemoveAllHeroes(Request request, long[] _)
     {
         var account = request.Account;
-        foreach (var hero in account.Heroes.GetAllOwnedHeroesId()) account.Leave(hero);
+        foreach (var hero in account.Heroes.GetAllOwnedHeroesId()) account.RemoveHero(hero);
         account.Heroes.Formation.Clear();
-        account.Heroes.Join(heroId: 0, Server.Book);
+        account.Heroes.AddNewHero(heroId: 0, Server.Book);
     }
 
     private void AddPet(Request request, long[] values)
@@ -245,7 +245,7 @@ public sealed class DeveloperFeature : Feature
     private void CompleteQuest(Account account, LiveEvent live, long[] values)
     {
         var claim = live.Claims.OfType<QuestClaim>().First(claim => values.Length == 1 || claim.Wire.Variant == values[1]);
-        MarkQuestDone(claim.List(GetProgress(account, live).Record).QuestProgress, (int)values[0]);
+        MarkQuestDone(claim.SelectQuests(GetProgress(account, live).Record).QuestProgress, (int)values[0]);
     }
 
     private void SetBoxCount(Account account, LiveEvent live, int number) => ((PlayerEventBoxes)GetProgress(account, live).Record).DailyBoxCount = number;
@@ -281,8 +281,8 @@ public sealed class DeveloperFeature : Feature
     private void SetLandProgress(Account account, LiveEvent<PlayerLand> live, int last)
     {
         var (land, record) = (Array.Find(Land.EventLands, land => land.Event == live)!, (PlayerLand)GetProgress(account, live).Record);
-        record.CampaignProcess.Clear();
-        CompleteStages(record.AddCompleteCampaign, land, account, last);
+        record.QuestMasks.Clear();
+        CompleteStages(record.RecordVictory, land, account, last);
     }
 
     /// <summary>Completes all stages up to <paramref name="last"/>, inclusive, with all stars.</summary>

@@ -93,20 +93,20 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         for (var stage = 1; stage <= ScaleLevel(46); stage++)
         {
             var (map, number) = ((stage - 1) / UtilityGame.MAX_STAGE_IN_MAP, (stage - 1) % UtilityGame.MAX_STAGE_IN_MAP + 1);
-            var id = CampaignHelper.CollapseStageId(map % MapsInWorld + 1, number, DifficultLevel.Normal + map / MapsInWorld);
-            campaign.AddCompleteCampaign(id, stage % 4 == 0 ? 0b011 : 0b111);
+            var id = CampaignHelper.GetFullStageId(map % MapsInWorld + 1, number, DifficultLevel.Normal + map / MapsInWorld);
+            campaign.RecordVictory(id, stage % 4 == 0 ? 0b011 : 0b111);
             server.CountAction(account, QuestType.CAMPAIGN_PASS_STAGE, target: id);
         }
         campaign.LastPlayedStage = campaign.Stage;
         campaign.ClaimStarReward(CampaignHelper.GetFullMapId(1, DifficultLevel.Normal), 0);
-        campaign.AddHiddenReward(CampaignHelper.CollapseStageId(1, 5, DifficultLevel.Normal));
+        campaign.AddFoundArtifact(CampaignHelper.GetFullStageId(1, 5, DifficultLevel.Normal));
         (campaign.PlayerTraining.HeroId, campaign.PlayerTraining.StageId, campaign.PlayerTraining.StartTime) = (2, campaign.Stage, server.Now - 9_000);
     }
 
     private void FillLands()
     {
         var land = SeasonFeature.LandOf(account, Land.HeroLands[0]);
-        for (var stage = 1; stage <= 6; stage++) land.AddCompleteCampaign(CampaignHelper.CollapseStageId(1, stage, DifficultLevel.Normal), 0b111);
+        for (var stage = 1; stage <= 6; stage++) land.RecordVictory(CampaignHelper.GetFullStageId(1, stage, DifficultLevel.Normal), 0b111);
     }
 
     private void FillQuests()
@@ -125,7 +125,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         account.Heroes.AddOrReplaceFormation(TypeMode.PVPMode, [0, 1]);
         server.CountAction(account, QuestType.COMPLETE_PLAY_ARENA);
         var tower = account.Get<PlayerTower>();
-        (tower.CurrentDifficultFloor[1], tower.CurrentDifficultFloor[2]) = (23, 8);
+        (tower.CompletedFloors[1], tower.CompletedFloors[2]) = (23, 8);
         var survival = account.Get<PlayerSurvival>();
         survival.SetHighest(lastScore: 48_250, lastWave: 31);
         (survival.Talent[1], survival.Talent[2]) = (5, 3);
@@ -140,8 +140,8 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
     private void FillShop()
     {
         var shop = account.Get<PlayerShop>();
-        (shop.CountCurrencyBought[1], shop.CurrencyDailyBought[1], shop.BundleDailyBought[200], shop.BundleWeeklyBought[300]) = (2, 1, 1, 1);
-        (shop.GachaProgress[2], shop.ActiveFreeTimeGacha[2], shop.AdsViewLimit[2]) = (24, server.Now + TimeHelper.SecondsInDay / 3, 1);
+        (shop.TotalCurrencyBought[1], shop.CurrencyDailyBought[1], shop.BundleDailyBought[200], shop.BundleWeeklyBought[300]) = (2, 1, 1, 1);
+        (shop.GachaProgress[2], shop.NextFreeDrawTimes[2], shop.AdsWatchedToday[2]) = (24, server.Now + TimeHelper.SecondsInDay / 3, 1);
         (shop.PetGemBoughtWeekly[2], shop.WishListWeaponHeroes) = (1, [0, 4, 2]);
         shop.AddSubscriptionDay(1, 30);
         // Both purchases were costumes, which leave the beginner offers open.
@@ -149,13 +149,13 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         shop.AddGrowthClaim(isPremium: false, level: 5);
         account.Get<PlayerDailyLogin>().ClaimedCount = 16;
         account.Get<PlayerAds>().ClaimAnAd();
-        (account.Get<PlayerStarterPack>().TimeStartPack, account.Get<PlayerFlashSale>().PackIds[1], account.Get<PlayerFlashSale>().PackIds[3]) =
+        (account.Get<PlayerStarterPack>().StartTime, account.Get<PlayerFlashSale>().StartTimes[1], account.Get<PlayerFlashSale>().StartTimes[3]) =
             (server.Now, server.Now, server.Now);
         account.Get<PlayerHeroWeaponOffer>().Begin(4, server.Now);
         account.Get<PlayerStarterPackSkin>().Begin(4, server.Now);
         account.Get<PlayerDailyEnhanceOffer>().TimeStart =
             account.Get<PlayerStarterPack2>().TimeStart = account.Get<PlayerStarterWeapon>().TimeStart = server.Now;
-        foreach (var pack in server.Rules(Loaders.SpecialOfferData).Packs) account.Get<PlayerSpecialOffer>().PackActiveTime[pack.Id] = server.Now;
+        foreach (var pack in server.Rules(Loaders.SpecialOfferData).Packs) account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = server.Now;
         foreach (var group in server.Rules(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.Group))
             account.Get<PlayerFlashSale3>().Begin(group.Key, group, server.Now);
         account.Get<PlayerSkipAdOffer>().Add(1, 7);

@@ -20,14 +20,14 @@ internal static class StartTimeRepair
         if (pocket.NextMonday > TimeHelper.NextMonday(now) || pocket.NextMonday is > 0 and < EarliestTime) pocket.NextMonday = TimeHelper.NextMonday(now);
 
         var (starter, second, costumes) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>(), account.Get<PlayerStarterPackSkin>());
-        (starter.TimeStartPack, second.TimeStart, costumes.TimeStart) = (Right(starter.TimeStartPack), Right(second.TimeStart), Right(costumes.TimeStart));
+        (starter.StartTime, second.TimeStart, costumes.TimeStart) = (Right(starter.StartTime), Right(second.TimeStart), Right(costumes.TimeStart));
         var (weapon, smith) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerDailyEnhanceOffer>());
         (weapon.TimeStart, weapon.TimeCheckin, weapon.LastTimeCheckIn) = (Right(weapon.TimeStart), Right(weapon.TimeCheckin), Right(weapon.LastTimeCheckIn));
         smith.TimeStart = Right(smith.TimeStart);
         RightAll(account.Get<PlayerHeroWeaponOffer>().PacksTimeStart);
-        RightAll(account.Get<PlayerSpecialOffer>().PackActiveTime);
-        RightAll(account.Get<PlayerFlashSale>().PackIds);
-        RightAll(account.Get<PlayerFlashSale3>().OpenState);
+        RightAll(account.Get<PlayerSpecialOffer>().OpeningTimes);
+        RightAll(account.Get<PlayerFlashSale>().StartTimes);
+        RightAll(account.Get<PlayerFlashSale3>().StartTimes);
         foreach (var family in PurchaseFamily.All) RightAll(family.LastFreeTimes?.Invoke(player) ?? []);
 
         var bingo = (PlayerPetBingoEvent)account.Get(LiveEvents.PetBingo.Type, LiveEvents.PetBingo.CreateRecord);

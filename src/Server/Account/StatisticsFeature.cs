@@ -20,7 +20,7 @@ public sealed class StatisticsFeature : Feature
         var statistics = account.Get<PlayerStatistics>();
         switch (action)
         {
-            case QuestType.ENEMY_KILLER: statistics.KillsByEnemy.Change(target, amount); break;
+            case QuestType.ENEMY_KILLER: statistics.KillsByEnemy.ChangeCount(target, amount); break;
             case QuestType.COMPLETE_DAILY_QUEST: statistics.CompletedQuestCount += (int)amount; break;
             case QuestType.WATCH_ADS: statistics.RewardAdsWatched += (int)amount; break;
             case QuestType.EARN_MONEY: statistics.AddMoneyEarn((MoneyType)target, amount); break;

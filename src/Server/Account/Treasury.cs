@@ -8,7 +8,7 @@ public sealed class Treasury(GameServer server)
         foreach (var resource in reward.Rewards) Give(account, resource);
         account.AddItems(reward);
         foreach (var rarity in reward.Items.Select(piece => server.Book.RarityOf(piece)).Distinct())
-            server.CountAction(account, QuestType.ITEM_OWN_RARITY, account.Pieces().Count(piece => server.Book.RarityOf(piece) == rarity), (int)rarity);
+            server.CountAction(account, QuestType.ITEM_OWN_RARITY, account.AllGear().Count(piece => server.Book.RarityOf(piece) == rarity), (int)rarity);
     }
 
     public void Give(Account account, Resource resource)
@@ -39,7 +39,7 @@ public sealed class Treasury(GameServer server)
     /// <summary>Charges the costs of a deal and carries it out, or returns why that isn't possible.</summary>
     public LogicCode Execute(Account account, AccountChange deal)
     {
-        if (!deal.IsPossible) return deal.Refusal;
+        if (!deal.IsPossible) return deal.Result;
         if (!TryPay(account, deal.Costs)) return LogicCode.NOT_ENOUGH_RESOURCES;
         deal.Apply();
         return LogicCode.SUCCESS;

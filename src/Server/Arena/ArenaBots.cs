@@ -37,7 +37,7 @@ internal sealed class ArenaBots(GameServer server)
     public IEnumerable<ArenaOpponentInfo> GetCurrent(int season, double elapsed, long now)
     {
         _bots ??= CreateAll();
-        var (resets, ranks) = (server.Rules(Loaders.ArenaEloResetConfig), server.Rules(Loaders.RewardArenaData));
+        var (resets, ranks) = (server.Rules(Loaders.ArenaEloResetConfig), server.Rules(Loaders.ArenaRanks));
         var eloOffset = GetEloOffsets(season);
         foreach (var (card, targetElo) in _bots)
         {
@@ -91,7 +91,7 @@ internal sealed class ArenaBots(GameServer server)
             if (strength.Pet > 0) heroes[0].AddPet(CreatePet(strength, random));
             bots.Add(new Bot(new ArenaOpponentInfo
             {
-                PlayerId = FirstId - i, Server = ConnectionFeature.ServerId, PlayerName = names.GetPlayerName(random, taken),
+                PlayerId = FirstId - i, Server = ConnectionFeature.ServerId, PlayerName = names.GetUniqueBotName(random, taken),
                 PlayerAvatar = random.Next(AvatarCount),
                 PlayerLevel = strength.Level + random.Next(5), Heroes = heroes, IsShowVipIap = true, VipIapLevel = random.Next(4) == 0 ? strength.Level / 8 : 0,
             }, targetElo));

@@ -54,7 +54,7 @@ public sealed class ArenaFeature : Feature
 
     private ArenaConfigData Config => Server.Rules(Loaders.ArenaConfig);
 
-    private RewardArenaData Ranks => Server.Rules(Loaders.RewardArenaData);
+    private ArenaRanks Ranks => Server.Rules(Loaders.ArenaRanks);
 
     protected internal override void Prepare(Account account) => account.Get<PlayerArena>().Elo = Config.StartElo;
 
@@ -96,11 +96,11 @@ public sealed class ArenaFeature : Feature
         var position = Server.Ladder.CloseSeason(account, journal.Season);
         if (!journal.HasAttacked) return;
         var rank = Ranks.GetArenaRank(arena.Elo)!;
-        var reached = rank.RewardTops[rank.RewardTops.Count > 1 ? ArenaBadges.GetIndex(arena.Elo, position) : 0];
+        var reached = rank.RewardTops[rank.RewardTops.Count > 1 ? ArenaBadges.GetBadge(arena.Elo, position) : 0];
         var elo = Server.Rules(Loaders.ArenaEloResetConfig).Apply(Ranks, arena.Elo);
         Server.Mails.Send(account, new PlayerMail
         {
-            Subject = "mail_arena", Content = "mail_arena_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSender,
+            Subject = "mail_arena", Content = "mail_arena_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
             ContentMetadata = [$"{arena.Elo:N0}", $"{elo:N0}"], ResourcesRewards = reached.Rewards.ConvertAll(reward => Reward.Of(reward)),
         });
         arena.Elo = elo;

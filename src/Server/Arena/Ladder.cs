@@ -59,7 +59,7 @@ public sealed class Ladder(GameServer server)
     /// <summary>Returns the players of the account's rank. Too many for one group are split into several, the best in the first.</summary>
     internal (List<RankingRow> Rows, int Place, int Percent) GetGroupBoard(Account account)
     {
-        var rank = server.Rules(Loaders.RewardArenaData).GetArenaRank(account.Get<PlayerArena>().Elo)!;
+        var rank = server.Rules(Loaders.ArenaRanks).GetArenaRank(account.Get<PlayerArena>().Elo)!;
         var (all, ownIndex) = GetStandingsWith(account, rank.EloMin, rank.EloMax);
         var groups = (all.Count - 1) / MaxRows + 1;
         var size = (all.Count - 1) / groups + 1;

@@ -55,7 +55,7 @@ public sealed class BattleFeature : Feature
     }
 
     private bool IsUnlocked(BattleMode mode, Account account) =>
-        mode.Gate is not { } feature || Server.Rules(Loaders.FeatureRequiredConfigAsset).IsUnlocked(feature, account);
+        mode.RequiredFeature is not { } feature || Server.Rules(Loaders.FeatureRequiredConfigAsset).IsUnlocked(feature, account);
 
     /// <summary>Charges the entry fee, which can also be an ad.</summary>
     private LogicCode PayEntry(Account account, BattleMode mode, BattleEntry entry)
@@ -91,7 +91,7 @@ public sealed class BattleFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private static CompleteCampaignMessage ReadResult(Request request, BattleMode mode) => mode.ReadResult(request.Body, request.Account.Get<Battle>().Place);
+    private static BattleResultMessage ReadResult(Request request, BattleMode mode) => mode.ReadResult(request.Body, request.Account.Get<Battle>().Place);
 
     private LogicCode End(Request request, BattleMode mode)
     {
@@ -103,19 +103,19 @@ public sealed class BattleFeature : Feature
         return code;
     }
 
-    private LogicCode Win(Request request, BattleMode mode, CompleteCampaignMessage result)
+    private LogicCode Win(Request request, BattleMode mode, BattleResultMessage result)
     {
         var (account, battle) = (request.Account, request.Account.Get<Battle>());
         var place = battle.Place;
         if (Finish(account, mode, result) is var refusal and not LogicCode.SUCCESS) return refusal;
         var player = Server.PlayerOf(account);
-        var (rewards, questEvents) = (mode.GetRewards(player, place, result.DataId).ToList(), mode.GetQuestEvents(player, result, isWon: true).ToList());
+        var (rewards, questEvents) = (mode.GetRewards(player, place, result.RewardVariant).ToList(), mode.GetQuestEvents(player, result, isWon: true).ToList());
         if (mode == Land.Campaign) rewards.AddRange(Server.Feature<EventGameFeature>().Find(account, place.Id));
         if (mode.DrawBonusReward(player, place, Server.Random) is { } found) rewards.Add(found);
         mode.RecordVictory(player, place, result);
         Server.Feature<RankingFeature>().Seasons.UpdateScores(account, mode.Type, (int)battle.Season);
         CountActions(account, questEvents);
-        var earned = VictoryRewards.CombineExpHero(rewards, result.ListHero);
+        var earned = VictoryRewards.AssignHeroExp(rewards, result.ListHero);
         if (mode == Land.Campaign) HeroTraining.ApplyBonus(earned, player);
         // Rewards of a kind are combined before the bonus is added, as in the amounts that the stage shows.
         var reward = Server.Rewards.Grant(account, VictoryRewards.AddVipBonus(Resource.Combine(earned), account.Info, Server.Book));
@@ -125,7 +125,7 @@ public sealed class BattleFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode Lose(Request request, BattleMode mode, CompleteCampaignMessage result)
+    private LogicCode Lose(Request request, BattleMode mode, BattleResultMessage result)
     {
         var account = request.Account;
         if (Finish(account, mode, result) is var refusal and not LogicCode.SUCCESS) return refusal;
@@ -163,7 +163,7 @@ public sealed class BattleFeature : Feature
     }
 
     /// <summary>Ends the current battle, and counts what was done in it.</summary>
-    private LogicCode Finish(Account account, BattleMode mode, CompleteCampaignMessage result)
+    private LogicCode Finish(Account account, BattleMode mode, BattleResultMessage result)
     {
         if (Validate(account, mode, result) is var refusal and not LogicCode.SUCCESS) return refusal;
         account.Get<Battle>().Place = default;
@@ -172,7 +172,7 @@ public sealed class BattleFeature : Feature
     }
 
     /// <summary>Checks that a result belongs to the current battle, and that it is plausible.</summary>
-    private LogicCode Validate(Account account, BattleMode mode, CompleteCampaignMessage result)
+    private LogicCode Validate(Account account, BattleMode mode, BattleResultMessage result)
     {
         var (battle, player) = (account.Get<Battle>(), Server.PlayerOf(account));
         if (battle.Place.Id == 0 || battle.Mode != mode.Type || battle.Place.Id != result.StageId) return LogicCode.BATTLE_NOT_FOUND;

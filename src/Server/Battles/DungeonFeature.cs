@@ -34,7 +34,7 @@ public sealed class DungeonFeature : Feature
     private LogicCode WatchVideo(Request request)
     {
         var (account, dungeon) = (request.Account, request.Body.GetByte());
-        var code = Server.Treasury.Execute(account, DungeonBattles.WatchAdvert(Server.PlayerOf(account), dungeon));
+        var code = Server.Treasury.Execute(account, DungeonBattles.WatchAd(Server.PlayerOf(account), dungeon));
         if (code != LogicCode.SUCCESS) return code;
         Server.Treasury.CountVideo(account);
         Server.Rewards.Grant(account, [new Resource(DungeonBattles.Find(dungeon, Server.PlayerOf(account))!.Cost)]);

@@ -28,12 +28,12 @@ public sealed class CampaignFeature : Feature
     {
         var (account, stage) = (request.Account, request.Body.GetInt());
         var heroes = request.Body.GetIntList();
-        if (Server.TryRules(Loaders.StageReward, stage) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
-        if (account.Get<PlayerCampaign>().CampaignProcess.GetValueOrDefault(stage) != AllStars || heroes.Count == 0 || !account.Heroes.IsValidTeam(heroes))
+        if (Server.TryRules(Loaders.StageDefinition, stage) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
+        if (account.Get<PlayerCampaign>().QuestMasks.GetValueOrDefault(stage) != AllStars || heroes.Count == 0 || !account.Heroes.IsValidTeam(heroes))
             return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, rules.CostToSkip)) return LogicCode.NOT_ENOUGH_RESOURCES;
         var spoils = StageCampaignRewardData.Find(stage, request.Body.GetInt(), Server.Book).StageReward;
-        var earned = VictoryRewards.CombineExpHero([.. spoils, .. Server.Feature<EventGameFeature>().Find(account, stage)], heroes);
+        var earned = VictoryRewards.AssignHeroExp([.. spoils, .. Server.Feature<EventGameFeature>().Find(account, stage)], heroes);
         HeroTraining.ApplyBonus(earned, Server.PlayerOf(account));
         request.Answer.PutJson(Server.Rewards.Grant(account, VictoryRewards.AddVipBonus(Resource.Combine(earned), account.Info, Server.Book)));
         return LogicCode.SUCCESS;
@@ -43,7 +43,7 @@ public sealed class CampaignFeature : Feature
     {
         var (player, map, index) = (Server.PlayerOf(request.Account), request.Body.GetShort(), request.Body.GetByte());
         var (record, tiers) = (land.RecordOf(request.Account), land.StarRewardsFor(player).GetMapStarReward(map));
-        var isEarned = land.IsOpenNow(player) && index < tiers.Count && CampaignHelper.GetTotalStar(record.CampaignProcess, map) >= tiers[index].StarRequired
+        var isEarned = land.IsOpenNow(player) && index < tiers.Count && CampaignHelper.GetTotalStar(record.QuestMasks, map) >= tiers[index].StarRequired
             && !record.RewardsClaimed.IsClaimed(map, index);
         if (isEarned)
         {
@@ -69,11 +69,11 @@ public sealed class CampaignFeature : Feature
     private LogicCode ClaimHidden(Request request)
     {
         var (stage, campaign) = (request.Body.GetInt(), request.Account.Get<PlayerCampaign>());
-        if (Server.TryRules(Loaders.StageReward, stage) is not { HiddenReward: { Count: > 0 } hidden }
+        if (Server.TryRules(Loaders.StageDefinition, stage) is not { HiddenReward: { Count: > 0 } hidden }
             || !Land.Campaign.IsOpen(Server.PlayerOf(request.Account), stage)
-            || campaign.IsHaveItemHidden(stage))
+            || campaign.HasFoundArtifact(stage))
             return LogicCode.INVALID_INPUT_DATA;
-        campaign.AddHiddenReward(stage);
+        campaign.AddFoundArtifact(stage);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, hidden));
         request.Answer.PutInt(stage);
         return LogicCode.SUCCESS;

@@ -32,7 +32,7 @@ internal sealed class Publisher(string content, Action changed)
     {
         lock (_lock)
         {
-            if (path.EndsWith("/" + ToolConfig.VERSION_LINK_FILE_NAME)) return Publish();
+            if (path.EndsWith("/" + ContentPaths.VERSION_LINK_FILE_NAME)) return Publish();
             var index = path.IndexOf("/upload_", StringComparison.Ordinal);
             return index < 0 ? null : _files.GetValueOrDefault(path[(index + 1)..]);
         }
@@ -63,10 +63,10 @@ internal sealed class Publisher(string content, Action changed)
         foreach (var name in removed) _current.Remove(name);
         foreach (var (name, file) in updated)
         {
-            _current[name] = AssetBundleInfo.Of(name, file, _version);
-            _files[ToolConfig.GetUploadPath(_version, name)] = file;
+            _current[name] = AssetBundleInfo.Create(name, file, _version);
+            _files[ContentPaths.GetUploadPath(_version, name)] = file;
         }
-        _files[ToolConfig.GetUploadPath(_version, ToolConfig.MANIFEST_FILE_NAME)] = ToJson(new AssetBundleConfig
+        _files[ContentPaths.GetUploadPath(_version, ContentPaths.MANIFEST_FILE_NAME)] = ToJson(new AssetBundleConfig
         {
             Version = _version, Bundles = [.. _current.Values]
         });

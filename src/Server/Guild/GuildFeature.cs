@@ -32,7 +32,7 @@ public sealed class GuildFeature : Feature
             GuildOf(request.Account) is { } guild && guild.Master == request.Account.Id ? guild.Applications
                 .Take(Config.GuildMaxMember)
                 .Select(application => Describe(guild, application.Key, application.Value, heroesOf))
-                .OfType<GuildVerifyApplication>().ToList() : []));
+                .OfType<GuildApplication>().ToList() : []));
         On(OpCode.GUILD_SEARCH, Search);
         On(OpCode.GUILD_SEARCH_RECOMMENDATION, request =>
             SendGuilds(request, All.OrderBy(guild => guild.Members.Count >= Config.GuildMaxMember)
@@ -194,8 +194,8 @@ public sealed class GuildFeature : Feature
         LastOnlineTime = Players.LastSeen(id), Heroes = heroesOf(card),
     };
 
-    private GuildVerifyApplication? Describe(GuildRecord guild, long id, long since, Func<CompactPlayerInfo, List<PlayerHero>> heroesOf) =>
-        Players.Find(id) is not { } card ? null : new GuildVerifyApplication
+    private GuildApplication? Describe(GuildRecord guild, long id, long since, Func<CompactPlayerInfo, List<PlayerHero>> heroesOf) =>
+        Players.Find(id) is not { } card ? null : new GuildApplication
         {
             GuildId = guild.Id, PlayerId = id, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel,
             ApplyTime = since, Heroes = heroesOf(card),
@@ -320,7 +320,7 @@ public sealed class GuildFeature : Feature
 
     private bool IsEmblem(int emblem) => Server.Rules(Loaders.GuildAvatarData)[emblem] is not null;
 
-    private bool IsDescription(string text) => text.Length <= Config.GuildDesMaxChar && !text.Any(char.IsControl);
+    private bool IsDescription(string text) => text.Length <= Config.MaxDescriptionLength && !text.Any(char.IsControl);
 
     private LogicCode Leave(Request request)
     {

@@ -31,7 +31,7 @@ public sealed class GuildWarFeature : Feature
         On(OpCode.GUILD_WAR_START_TIME_SELECT, ChooseTime);
     }
 
-    private EventTime? CurrentRun => EventCalendar.Of(Server).GetRun(GameEventType.GUILD_WAR, Server.Now);
+    private EventTime? CurrentRun => EventCalendar.Of(Server).GetActiveRun(GameEventType.GUILD_WAR, Server.Now);
 
     private GuildFeature Guilds => Server.Feature<GuildFeature>();
 
@@ -172,7 +172,7 @@ public sealed class GuildWarFeature : Feature
             MailUnclaimedChests(account, guild);
             if (rank is not null) Server.Mails.Send(account, new PlayerMail
             {
-                Subject = "mail_guild_war", Content = "mail_guild_war_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSender,
+                Subject = "mail_guild_war", Content = "mail_guild_war_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
                 ContentMetadata = [guild.Guild, $"{guild.Place}"], ResourcesRewards = rank.Rewards.ConvertAll(reward => Reward.Of(reward)),
             });
         }
@@ -205,11 +205,11 @@ public sealed class GuildWarFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private static CompleteCampaignMessage? Read(Request request)
+    private static BattleResultMessage? Read(Request request)
     {
         try
         {
-            return request.Body.GetJson<CompleteCampaignMessage>();
+            return request.Body.GetJson<BattleResultMessage>();
         }
         catch (InvalidDataException)
         {
@@ -218,7 +218,7 @@ public sealed class GuildWarFeature : Feature
     }
 
     /// <summary>Ends a battle. If others have completed the stage meanwhile, the player can still claim its chest.</summary>
-    private (LogicCode Outcome, GuildWarBattleComplete Result) EndBattle(Request request, CompleteCampaignMessage result)
+    private (LogicCode Outcome, GuildWarBattleComplete Result) EndBattle(Request request, BattleResultMessage result)
     {
         var (account, battle) = (request.Account, request.Account.Get<GuildBattle>());
         var stage = battle.Stage;
@@ -229,7 +229,7 @@ public sealed class GuildWarFeature : Feature
         if (CurrentRun is not { } run || run.Season != battle.Season || FindProgress(account) is not { } progress) return (LogicCode.INVALID_INPUT_DATA, new());
         SimulateFights(guild);
         BattleActions.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
-        var enemies = Server.Rules(Loaders.GuildSpawn, run.DataId, stage).SpawnPoints.Sum(zone => zone.CountEnemy());
+        var enemies = Server.Rules(Loaders.GuildSpawn, run.DataId, stage).Zones.Sum(zone => zone.CountEnemy());
         var defeatedShare = Math.Clamp(result.EnemyKilled.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemies), 0, 1);
         var members = guild.Members.Count;
         var share = guild.War.AddContribution(account.Id, stage, defeatedShare * Config(run).BattleDonationOf(members), Config(run).PlayerMaxDonationOf(members));

@@ -24,7 +24,7 @@ public sealed class HeroFeature : Feature
     private LogicCode UpgradeSkills(Request request)
     {
         var (hero, upgrades) = ReadUpgrades(request.Body);
-        var result = Server.Treasury.Execute(request.Account, SkillGrowth.Raise(request.Account, hero, upgrades, Server.Book));
+        var result = Server.Treasury.Execute(request.Account, SkillGrowth.Upgrade(request.Account, hero, upgrades, Server.Book));
         if (result != LogicCode.SUCCESS) return result;
         foreach (var skill in upgrades.Keys)
             Server.CountAction(request.Account, QuestType.HERO_SKILL_LEVEL_REACH, request.Account.Heroes.GetPlayerHero(hero)!.GetSkillLevel(skill), skill);
@@ -34,7 +34,7 @@ public sealed class HeroFeature : Feature
     private LogicCode UpgradeStats(Request request)
     {
         var (hero, upgrades) = ReadUpgrades(request.Body);
-        var result = Server.Treasury.Execute(request.Account, StatGrowth.Raise(request.Account, hero, upgrades, Server.Book));
+        var result = Server.Treasury.Execute(request.Account, StatGrowth.Upgrade(request.Account, hero, upgrades, Server.Book));
         if (result != LogicCode.SUCCESS) return result;
         foreach (var (stat, levels) in upgrades) Server.CountAction(request.Account, QuestType.HERO_ENHANCE_STAT, levels, stat);
         if (hero == DeraZududedFeature.HeroId) Server.CountAction(request.Account, QuestType.DERA_ZUDUDED_ENHANCE_STAT, upgrades.Values.Sum());
@@ -65,7 +65,7 @@ public sealed class HeroFeature : Feature
         var (account, hero) = (request.Account, request.Body.GetByte());
         if (!account.Heroes.IsUnlock(hero)) return LogicCode.HERO_NOT_FOUND;
         if (Server.Rules(Loaders.HeroSellData).HeroSellInfos.Find(info => info.Id == hero) is not { } price) return LogicCode.INVALID_INPUT_DATA;
-        account.Leave(hero);
+        account.RemoveHero(hero);
         request.Answer.PutJson(Server.Rewards.Grant(account, price.Rewards));
         request.Answer.PutByte(hero);
         return LogicCode.SUCCESS;

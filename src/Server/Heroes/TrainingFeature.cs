@@ -17,7 +17,7 @@ public sealed class TrainingFeature : Feature
         if (!account.Heroes.IsUnlock(hero)) return LogicCode.HERO_NOT_FOUND;
         if (Server.TryRules(Loaders.TrainingStageReward, stage) is null) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
         if (!campaign.IsPassStage(stage)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
-        var earned = Training.Earned(campaign.PlayerTraining, account.Info, Server.Book);
+        var earned = Training.GetEarnedRewards(campaign.PlayerTraining, account.Info, Server.Book);
         request.Answer.PutJson(Server.Rewards.Grant(account, earned));
         campaign.PlayerTraining.Begin(hero, stage, Server.Book);
         return LogicCode.SUCCESS;
@@ -29,7 +29,7 @@ public sealed class TrainingFeature : Feature
         var (account, isDouble) = (request.Account, request.Body.GetBool());
         var training = account.Get<PlayerCampaign>().PlayerTraining;
         if (training.HeroId < 0) return LogicCode.CAMPAIGN_TRAIN_SLOT_EMPTY;
-        var earned = Training.Earned(training, account.Info, Server.Book);
+        var earned = Training.GetEarnedRewards(training, account.Info, Server.Book);
         if (earned.Count == 0) return LogicCode.INVALID_INPUT_DATA;
         if (isDouble)
         {

@@ -10,7 +10,7 @@ public sealed class ForgeFeature : Feature
         On(OpCode.AWAKEN_ITEM, Awaken);
         On(OpCode.ITEM_EQUIP_RUNE, SetRune);
         On(OpCode.ITEM_REMOVE_RUNE, request =>
-            Execute(request, Runes.TakeOut(request.Account, request.Body.GetInt(), request.Body.GetByteList(), Server.Book)));
+            Execute(request, Runes.Remove(request.Account, request.Body.GetInt(), request.Body.GetByteList(), Server.Book)));
         On(OpCode.ITEM_COMBINE_RUNE, CombineRunes);
         On(OpCode.ITEM_UPGRADE_SLOT, request => Execute(request, BagCapacity.Enlarge(request.Account, Server.Book)));
         foreach (var kind in Enum.GetValues<RollKind>()) Roll(kind);
@@ -23,7 +23,7 @@ public sealed class ForgeFeature : Feature
         var result = Execute(request, deal);
         if (result != LogicCode.SUCCESS) return result;
         foreach (var cost in deal.Costs) Server.CountAction(request.Account, QuestType.SPEND_AT_FORGE, cost.Value, (int)cost.MoneyType);
-        var piece = request.Account.FindPiece(message.ItemUId)!;
+        var piece = request.Account.FindGear(message.ItemUId)!;
         var item = KindOf(piece);
         Server.CountAction(request.Account, QuestType.ITEM_ENHANCE_COUNT);
         Server.CountAction(request.Account, QuestType.ITEM_LEVEL_REACH, piece.Level, (int)item.Rarity);
@@ -42,8 +42,9 @@ public sealed class ForgeFeature : Feature
         var pieces = new List<int>();
         while (request.Body.UnreadBytes >= sizeof(int)) pieces.Add(request.Body.GetInt());
         var deal = Fusing.Fuse(request.Account, pieces, Server.Book);
-        if (!deal.IsPossible) return deal.Refusal;
-        var results = Fusing.Groups(request.Account, pieces).Select(group => Fusing.Results(group, Server.Book)[Server.Random.Next(group.Count)].Id).ToList();
+        if (!deal.IsPossible) return deal.Result;
+        var results = Fusing.GetGroups(request.Account,
+            pieces).Select(group => Fusing.GetResults(group, Server.Book)[Server.Random.Next(group.Count)].Id).ToList();
         deal.Apply();
         Server.CountAction(request.Account, QuestType.ITEM_FUSE, results.Count);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, results.Select(id => new Resource(TypeResources.Equipment, id, 1))).Items);
@@ -55,7 +56,7 @@ public sealed class ForgeFeature : Feature
         var message = request.Body.GetJson<ItemAwakenMessage>();
         var result = Execute(request, Awakening.Awaken(request.Account, message, Server.Book, piece => Server.Rewards.DrawAwakening(piece, Server.Random)));
         if (result != LogicCode.SUCCESS) return result;
-        var piece = request.Account.FindPiece(message.ItemUId)!;
+        var piece = request.Account.FindGear(message.ItemUId)!;
         Server.CountAction(request.Account, QuestType.ITEM_AWAKEN);
         if (KindOf(piece) is { Slot: EquipmentType.Weapon, Rarity: RarityType.Legendary })
             Server.CountAction(request.Account, QuestType.ITEM_AWAKEN_WEAPON_LEGENDARY);
@@ -91,7 +92,7 @@ public sealed class ForgeFeature : Feature
             request.Answer.PutJson(kind == RollKind.Awakening ? drawn[0] : drawn);
             return result;
         });
-        On(Rerolling.ChoiceRequestOf(kind), request => Execute(request, Rerolling.Choose(request.Account, kind, request.Body.GetBool())));
+        On(Rerolling.ChoiceRequestOf(kind), request => Execute(request, Rerolling.AcceptOrReject(request.Account, kind, request.Body.GetBool())));
     }
 
     private LogicCode Execute(Request request, AccountChange deal, QuestType? action = null)

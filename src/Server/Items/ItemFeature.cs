@@ -81,7 +81,7 @@ public sealed class ItemFeature : Feature
     {
         var sold = request.Body.GetJson<ItemSellMessage>();
         var deal = Selling.Sell(request.Account, sold);
-        if (!deal.IsPossible) return deal.Refusal;
+        if (!deal.IsPossible) return deal.Result;
         var price = Selling.Price(request.Account, sold, Server.Book).ToList();
         deal.Apply();
         Server.CountAction(request.Account, QuestType.SELL_GEAR_QUEST, sold.ListItemsUIds.Count);
@@ -107,7 +107,7 @@ public sealed class ItemFeature : Feature
     private static LogicCode Lock(Request request)
     {
         var (uid, isLock) = (request.Body.GetInt(), request.Body.GetBool());
-        if (request.Account.FindPiece(uid) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
+        if (request.Account.FindGear(uid) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
         piece.LockState = isLock ? 1 : 0;
         request.Answer.PutInt(uid);
         request.Answer.PutBool(isLock);

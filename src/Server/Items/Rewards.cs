@@ -32,7 +32,7 @@ public sealed class Rewards(GameServer server)
     internal FullReward Create(Account account, IEnumerable<Resource> promised)
     {
         var reward = new FullReward();
-        foreach (var resource in promised) Add(account, account.ReplaceOwned(resource), reward);
+        foreach (var resource in promised) Add(account, account.ReplaceDuplicateCostume(resource), reward);
         reward.Rewards = Resource.Combine(reward.Rewards);
         return reward;
     }
@@ -100,7 +100,7 @@ public sealed class Rewards(GameServer server)
     internal Pet CreatePet(int id, int uid, Random random)
     {
         var rarity = server.Book.Find(TypeResources.Pet, id)!.Rarity;
-        var options = server.Rules(Loaders.PetOptData).Of(rarity);
+        var options = server.Rules(Loaders.PetOptData).GetRanges(rarity);
         return new Pet
         {
             UId = uid,
@@ -137,7 +137,7 @@ public sealed class Rewards(GameServer server)
         var (awakening, rarity) = (server.Rules(Loaders.AwakenData), server.Book.RarityOf(piece));
         var options = awakening.GetOptions(rarity);
         var id = options[random.Next(options.Count)];
-        return PlayerItemOpt.Of(id, awakening.GetValue(id, rarity, piece.AwakenStar, piece.AwakenPreUpLevel));
+        return PlayerItemOpt.Create(id, awakening.GetValue(id, rarity, piece.AwakenStar, piece.AwakenPreUpLevel));
     }
 
     private PlayerItemOpt DrawValue(ItemRecord item, int id, Random random) =>

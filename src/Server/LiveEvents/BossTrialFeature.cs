@@ -19,8 +19,8 @@ public sealed class BossTrialFeature : Feature
         On(OpCode.EVENT_TRIAL_BOSS_QUEST, SendTasks);
         Operations.Add((int)OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET, new Operation(request =>
         {
-            var run = EventCalendar.Of(Server).GetRun(GameEventType.EVENT_BOSS_TRIAL_SHOP, Server.Now);
-            Dictionary<int, int> bought = run is null ? [] : request.Account.BoughtByAll(run.EventType, run.Season);
+            var run = EventCalendar.Of(Server).GetActiveRun(GameEventType.EVENT_BOSS_TRIAL_SHOP, Server.Now);
+            Dictionary<int, int> bought = run is null ? [] : request.Account.GetServerPurchases(run.EventType, run.Season);
             request.Answer.PutJson(bought);
             return LogicCode.SUCCESS;
         }, NeedsLogin: true, HasLogicCode: false));
@@ -30,12 +30,13 @@ public sealed class BossTrialFeature : Feature
     protected internal override void EndSeasons(Account account, TypeMode? currentMode)
     {
         var (calendar, paid) = (EventCalendar.Of(Server), account.Get<PaidSeason>());
-        var (run, latest) = (calendar.GetRun(GameEventType.EVENT_BOSS_TRIAL, Server.Now), calendar.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0);
+        var (run, latest) = (calendar.GetActiveRun(GameEventType.EVENT_BOSS_TRIAL, Server.Now),
+            calendar.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0);
         if (currentMode == TypeMode.EventBossTrialMode && run is null) return;
         // If the clock was ahead, a season may be noted as paid that isn't over yet: that is corrected. Before the
         // first season, the clock itself is wrong.
         if (latest > 0 && paid.Season > latest) paid.Season = 0;
-        foreach (var season in BossTrialBattles.RecordOf(account).SeasonHighestScoreMap.Keys)
+        foreach (var season in BossTrialBattles.RecordOf(account).SeasonBestTimes.Keys)
         {
             if (season <= paid.Season || season > latest || season == run?.Season) continue;
             paid.Season = season;
@@ -52,8 +53,8 @@ public sealed class BossTrialFeature : Feature
             .ToLookup(quest => quest.Difficulty, quest => quest.QuestId);
         request.Answer.PutJson(new QuestBossTrial
         {
-            QuestGroup1 = quests.ToDictionary(group => group.Key, group => Draw([.. group], random)),
-            QuestGroup2 = quests.ToDictionary(group => group.Key, _ => random.Next(HeroCount)),
+            QuestIds = quests.ToDictionary(group => group.Key, group => Draw([.. group], random)),
+            RequiredHeroes = quests.ToDictionary(group => group.Key, _ => random.Next(HeroCount)),
         });
         return LogicCode.SUCCESS;
     }

@@ -13,13 +13,13 @@ public sealed class LiveEventFeature : Feature
     /// <summary>Events that depend on player actions. The others are skipped when actions are counted.</summary>
     private static readonly HashSet<GameEventType> EventsWithActions =
         [.. LiveEvents.All.Values
-            .Where(live => live.ScoredActions.Length > 0 || live.Leveling is not null || Array.Exists(live.Claims, claim => claim.IsCounting))
+            .Where(live => live.ScoredActions.Length > 0 || live.Leveling is not null || Array.Exists(live.Claims, claim => claim.CountsActions))
             .Select(live => live.Type)];
 
     private static readonly LiveEvent[] EventsWithMail = [.. LiveEvents.All.Values.Where(live => Array.Exists(live.Claims, claim => claim.IsMailedAtEnd))];
 
     private static readonly HashSet<GameEventType> EventsWithPresence =
-        [.. LiveEvents.All.Values.Where(live => live.CreateRecord() is IEventPresence).Select(live => live.Type)];
+        [.. LiveEvents.All.Values.Where(live => live.CreateRecord() is IOnlineTimeRecord).Select(live => live.Type)];
 
     public LiveEventFeature()
     {
@@ -32,7 +32,7 @@ public sealed class LiveEventFeature : Feature
                 On(claims.Key, request => Claim(request, live, [.. claims]));
             foreach (var all in live.BulkClaims) On(all.OpCode, request => ClaimAll(request, live, all));
             if (live.Leveling is { BuyRequest: { } buy } ladder) On(buy, request => BuyLevels(request, live, ladder));
-            if (live.Draw is { } draw) On(draw.OpCode, request => Spin(request, live, draw));
+            if (live.PrizeWheel is { } draw) On(draw.OpCode, request => Spin(request, live, draw));
         }
     }
 
@@ -42,7 +42,7 @@ public sealed class LiveEventFeature : Feature
         foreach (var (live, standing, now) in GetRunning(account))
         {
             if (standing is IEventDaily daily) daily.BeginDay(now.Day, passed);
-            if (standing is IEventPresence presence) presence.StartTiming(Server.Now, isNewDay: true);
+            if (standing is IOnlineTimeRecord presence) presence.StartTiming(Server.Now, isNewDay: true);
             foreach (var shop in live.Shops) shop.ResetDailyLimits(player);
         }
         var joined = account.Get<EventsJoined>().Seasons;
@@ -57,12 +57,12 @@ public sealed class LiveEventFeature : Feature
 
     protected internal override void Enter(Account account)
     {
-        foreach (var (_, standing, _) in GetRunning(account, EventsWithPresence)) ((IEventPresence)standing).StartTiming(Server.Now, isNewDay: false);
+        foreach (var (_, standing, _) in GetRunning(account, EventsWithPresence)) ((IOnlineTimeRecord)standing).StartTiming(Server.Now, isNewDay: false);
     }
 
     protected internal override void Leave(Account account)
     {
-        foreach (var (_, standing, _) in GetRunning(account, EventsWithPresence)) ((IEventPresence)standing).StopTiming(Server.Now);
+        foreach (var (_, standing, _) in GetRunning(account, EventsWithPresence)) ((IOnlineTimeRecord)standing).StopTiming(Server.Now);
     }
 
     protected internal override void Count(Account account, QuestType action, long amount, int target)
@@ -70,7 +70,8 @@ public sealed class LiveEventFeature : Feature
         foreach (var (live, standing, now) in GetRunning(account, EventsWithActions))
         {
             if (live.Count(standing, action, amount, target, now) && live.ProgressNotification is { } progress) Server.Notify(account, progress);
-            if (live.Leveling is { } ladder && action == QuestType.EARN_MONEY && target == (int)ladder.Experience) ladder.Earn((IPass)standing, amount, now);
+            if (live.Leveling is { } ladder && action == QuestType.EARN_MONEY && target == (int)ladder.Experience) ladder.AddExperience((IPass)standing, amount,
+                now);
             foreach (var claim in live.Claims)
                 if (claim.Count(standing, action, amount, target, now) is { } state
                     && (state == QuestState.Done ? live.ClaimableNotification : live.ProgressNotification) is { } notification) Server.Notify(account, notification);
@@ -89,8 +90,8 @@ public sealed class LiveEventFeature : Feature
     {
         request.ContainsState = true;
         var requested = PlayerDataMask.Read(request.Body);
-        var sent = GetRunning(request.Account).Where(running => requested.Has(running.Live.Type.Bit())).OrderBy(running => running.Live.Type).ToList();
-        sent.Aggregate(new PlayerDataMask(), (mask, running) => mask.With(running.Live.Type.Bit())).Serialize(request.Answer);
+        var sent = GetRunning(request.Account).Where(running => requested.Has(running.Live.Type.GetBit())).OrderBy(running => running.Live.Type).ToList();
+        sent.Aggregate(new PlayerDataMask(), (mask, running) => mask.With(running.Live.Type.GetBit())).Serialize(request.Answer);
         foreach (var (live, standing, _) in sent)
         {
             request.Answer.PutBool(true);
@@ -111,8 +112,8 @@ public sealed class LiveEventFeature : Feature
         if (standing is null) return LogicCode.EVENT_OVER;
         if (claim is null || claim.ReadySteps(standing, now).FirstOrDefault(step => claim.Wire.RequestIdWidth == IdWidth.None || step.Id == id) is not { } step)
             return LogicCode.INVALID_INPUT_DATA;
-        if (Server.Treasury.Execute(request.Account, claim.Take(standing, step, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
-        if (claim.PaymentMethod == PaymentMethod.Video) Server.Treasury.CountVideo(request.Account);
+        if (Server.Treasury.Execute(request.Account, claim.ClaimStep(standing, step, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (claim.PaymentMethod == PaymentMethod.Ad) Server.Treasury.CountVideo(request.Account);
         request.Answer.PutJson(Server.Rewards.Deliver(request.Account, step.Rewards));
         request.Answer.PutId(claim.Wire.ResponseIdWidth, step.Id);
         return LogicCode.SUCCESS;
@@ -126,7 +127,7 @@ public sealed class LiveEventFeature : Feature
         var (standing, now) = Find(request.Account, live);
         if (standing is null) return LogicCode.EVENT_OVER;
         if (all.ReadySteps(standing, now) is not { Count: > 0 } ready) return LogicCode.INVALID_INPUT_DATA;
-        foreach (var (claim, step) in ready) Server.Treasury.Execute(request.Account, claim.Take(standing, step, now));
+        foreach (var (claim, step) in ready) Server.Treasury.Execute(request.Account, claim.ClaimStep(standing, step, now));
         request.Answer.PutJson(Server.Rewards.Deliver(request.Account, ready.SelectMany(taken => taken.Step.Rewards)));
         return LogicCode.SUCCESS;
     }
@@ -134,26 +135,26 @@ public sealed class LiveEventFeature : Feature
     private LogicCode BuyLevels(Request request, LiveEvent live, PassLeveling ladder)
     {
         var (standing, now) = Find(request.Account, live);
-        return standing is IPass pass ? Server.Treasury.Execute(request.Account, ladder.BuyTo(request.Body.GetInt(), pass, now)) : LogicCode.EVENT_OVER;
+        return standing is IPass pass ? Server.Treasury.Execute(request.Account, ladder.BuyLevelsUpTo(request.Body.GetInt(), pass, now)) : LogicCode.EVENT_OVER;
     }
 
-    private LogicCode Spin(Request request, LiveEvent live, EventDraw draw)
+    private LogicCode Spin(Request request, LiveEvent live, PrizeWheel draw)
     {
         var (paymentMethod, isMultiple) = draw.ReadRequest(request.Body);
-        var answer = new CelestialWheelInboundResult { IsMultiple = isMultiple };
+        var answer = new WheelSpinResponse { IsMultiple = isMultiple };
         var code = Spin(request.Account, live, draw, paymentMethod, answer);
         // A refusal has the same format, with empty fields.
-        answer.Pass(Wire.To(request.Answer));
+        answer.ReadOrWrite(WireSerializer.To(request.Answer));
         return code;
     }
 
-    private LogicCode Spin(Account account, LiveEvent live, EventDraw draw, PaymentMethod paymentMethod, CelestialWheelInboundResult answer)
+    private LogicCode Spin(Account account, LiveEvent live, PrizeWheel draw, PaymentMethod paymentMethod, WheelSpinResponse answer)
     {
-        if (Find(account, live) is not ({ } standing, var now) || draw.Wheel(now) is not { } wheel) return LogicCode.EVENT_OVER;
+        if (Find(account, live) is not ({ } standing, var now) || draw.GetData(now) is not { } wheel) return LogicCode.EVENT_OVER;
         if (Server.Treasury.Execute(account, draw.Spin(standing, paymentMethod, answer.IsMultiple, now)) is var refusal and not LogicCode.SUCCESS)
             return refusal;
-        if (paymentMethod == PaymentMethod.Video) Server.Treasury.CountVideo(account);
-        var drawn = Enumerable.Range(0, answer.IsMultiple ? EventDraw.MultiSpinCount : 1).Select(_ => wheel.Draw(Server.Random)).ToList();
+        if (paymentMethod == PaymentMethod.Ad) Server.Treasury.CountVideo(account);
+        var drawn = Enumerable.Range(0, answer.IsMultiple ? PrizeWheel.MultiSpinCount : 1).Select(_ => wheel.Draw(Server.Random)).ToList();
         answer.RewardIds = drawn.ConvertAll(slot => slot.Id);
         answer.FullReward = Server.Rewards.Grant(account, drawn.Select(slot => slot.Reward));
         return LogicCode.SUCCESS;
@@ -169,7 +170,7 @@ public sealed class LiveEventFeature : Feature
             EventType = live.Type, StartTime = first, EndTime = first + Math.Max(day + 1, StagedDays) * TimeHelper.SecondsInDay,
             DataId = EventCalendar.Of(Server).GetEventTime(live.Type)?.DataId ?? Server.Calendar.FirstDataId(live.Type), Season = -(int)Server.Now,
         };
-        if (Find(account, live).Standing is IEventPresence presence) presence.StartTiming(Server.Now, isNewDay: true);
+        if (Find(account, live).Standing is IOnlineTimeRecord presence) presence.StartTiming(Server.Now, isNewDay: true);
         if (Find(account, live).Standing is not IEventDaily daily) return;
         for (var past = 0; past <= day; past++) daily.BeginDay(past, daysPassed: 1);
     }
@@ -244,7 +245,7 @@ public sealed class LiveEventFeature : Feature
             foreach (var step in claim.ReadySteps(standing, end).ToList())
             {
                 unclaimed.AddRange(step.Rewards);
-                claim.Take(standing, step, end).Apply();
+                claim.ClaimStep(standing, step, end).Apply();
             }
         }
         MailUnclaimed(account, live, unclaimed);

@@ -16,7 +16,7 @@ public sealed class SeasonFeature : Feature
         Sends<PlayerTower>(PlayerDataType.TOWER);
         Sends<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Sends<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
-        foreach (var land in Land.HeroLands) Sends(land.Part, request => request.Answer.PutJson(LandOf(request.Account, land)));
+        foreach (var land in Land.HeroLands) Sends(land.ProgressDataType, request => request.Answer.PutJson(LandOf(request.Account, land)));
     }
 
     /// <summary>Returns the player's progress in a hero's land.</summary>

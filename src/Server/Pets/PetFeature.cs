@@ -36,7 +36,7 @@ public sealed class PetFeature : Feature
     {
         var (egg, count) = (request.Body.GetInt(), request.Body.GetInt());
         var deal = PetCare.Hatch(request.Account, egg, count, Server.Book);
-        if (!deal.IsPossible) return deal.Refusal;
+        if (!deal.IsPossible) return deal.Result;
         deal.Apply();
         var kind = Server.Book.Find(TypeResources.PetEgg, egg)!;
         var hatched = Enumerable.Range(0, count)
@@ -51,7 +51,7 @@ public sealed class PetFeature : Feature
     {
         var sold = request.Body.GetJson<PetThingSellMessage>().ListPetUIds;
         var deal = PetCare.Sell(request.Account, sold);
-        if (!deal.IsPossible) return deal.Refusal;
+        if (!deal.IsPossible) return deal.Result;
         var price = sold.ConvertAll(uid => PetCare.PriceOf(request.Account.FindPet(uid)!, Server.Book));
         deal.Apply();
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, price));

@@ -92,7 +92,7 @@ public sealed class QuestFeature : Feature
     private LogicCode Claim(Request request, Dictionary<int, QuestProgress> progresses, BaseQuestData? quest)
     {
         if (quest is null) return LogicCode.QUEST_NOT_FOUND;
-        var state = progresses.Progress(quest.Id).State;
+        var state = progresses.GetProgress(quest.Id).State;
         if (state != QuestState.Done) return state == QuestState.Doing ? LogicCode.QUEST_NOT_COMPLETE : LogicCode.QUEST_ALREADY_CLAIM;
         Pay(request, progresses, [quest]);
         return LogicCode.SUCCESS;
@@ -100,7 +100,7 @@ public sealed class QuestFeature : Feature
 
     private LogicCode ClaimAll(Request request, Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests)
     {
-        var done = quests.Where(quest => progresses.Progress(quest.Id).State == QuestState.Done).ToList();
+        var done = quests.Where(quest => progresses.GetProgress(quest.Id).State == QuestState.Done).ToList();
         if (done.Count == 0) return LogicCode.QUEST_NOT_COMPLETE;
         Pay(request, progresses, done);
         return LogicCode.SUCCESS;

@@ -66,7 +66,7 @@ internal sealed class SeasonBoards
             || _server.Rules(ranks).Find(position, percent) is not { } reached) return;
         _server.Mails.Send(account, new PlayerMail
         {
-            Subject = subject, Content = "mail_survival_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSender,
+            Subject = subject, Content = "mail_survival_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
             ContentMetadata = [$"{position:N0}"], ResourcesRewards = reached.Rewards.ConvertAll(reward => Reward.Of(reward)),
         });
     }

@@ -7,7 +7,7 @@ public sealed class AdsFeature : Feature
     {
         var (index, account) = (request.Body.GetByte(), request.Account);
         var (ads, track) = (account.Get<PlayerAds>(), Server.Rules(Loaders.HomeAdsData));
-        if (index != ads.AdCurrent || track[index] is not { } step) return LogicCode.INVALID_INPUT_DATA;
+        if (index != ads.ClaimedAds || track[index] is not { } step) return LogicCode.INVALID_INPUT_DATA;
         ads.ClaimAnAd();
         request.Answer.PutJson(Server.Rewards.Grant(account, step.Rewards));
         Server.Treasury.CountVideo(account);

@@ -19,7 +19,7 @@ public sealed class ChestFeature : Feature
     /// <summary>Shortens waits for free chests that were opened while the clock was ahead.</summary>
     protected internal override void BeginDay(Account account)
     {
-        var waits = account.Get<PlayerShop>().ActiveFreeTimeGacha;
+        var waits = account.Get<PlayerShop>().NextFreeDrawTimes;
         foreach (var chest in Server.Rules(Loaders.ShopGacha).Packs)
             if (waits.TryGetValue(chest.Id, out var until)) waits[chest.Id] = Math.Min(until, Server.Now + chest.FreeDrawInterval);
     }
@@ -51,7 +51,7 @@ public sealed class ChestFeature : Feature
         var (account, player) = (request.Account, Server.PlayerOf(request.Account));
         if (chest.SecondsLeft(player) == 0) return LogicCode.SHOP_GACHA_NOT_FOUND;
         if (player.IsBagFull) return LogicCode.ITEM_FULL_SLOT;
-        if (isForVideo ? !isSingle || !chest.IsForVideo(player) : !TryPay(account, player, chest, isSingle)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (isForVideo ? !isSingle || !chest.IsForAd(player) : !TryPay(account, player, chest, isSingle)) return LogicCode.NOT_ENOUGH_RESOURCES;
         if (isForVideo)
         {
             chest.RecordFreeDraw(player);
@@ -62,7 +62,7 @@ public sealed class ChestFeature : Feature
         var granted = Server.Rewards.Grant(account, Draw(account, chest, number));
         Server.Feature<LiveEventFeature>().Collect(account, granted.Items);
         request.Answer.PutJson(granted);
-        if (chest.IsPremium) player.Shop.OnOpenPremiumGacha(id, number, Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id));
+        if (chest.IsPremium) player.Shop.CountDraws(id, number, Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id));
         Server.CountAction(account, QuestType.OPEN_GACHA, number);
         Server.CountAction(account, chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, number);
         return LogicCode.SUCCESS;
@@ -70,13 +70,14 @@ public sealed class ChestFeature : Feature
 
     private IEnumerable<Resource> Draw(Account account, ShopGachaPack chest, int number)
     {
-        var isRateUp = EventCalendar.Of(Server, account).GetRun(GameEventType.EVENT_GACHA_RATE_UP, Server.Now) is not null;
+        var isRateUp = EventCalendar.Of(Server, account).GetActiveRun(GameEventType.EVENT_GACHA_RATE_UP, Server.Now) is not null;
         var pack = Server.Rewards.PackFor(account, isRateUp ? chest.EventDropTable : chest.DropTable);
         var (shop, equipment) = (account.Get<PlayerShop>(), Server.Rules(Loaders.ItemCollection));
         var weight = chest.DrawWeights(shop.WishListWeaponHeroes, equipment);
         // The first premium draw is a weapon for a hero on the player's wish list. So is the first one after each
         // completion of the chest's reward track.
-        var first = chest.IsPremium && shop.GachaProgress.Of(chest.Id) == 0 ? chest.DrawWeights(shop.WishListWeaponHeroes, equipment, CertainWeight) : weight;
+        var first = chest.IsPremium && shop.GachaProgress.GetCount(chest.Id) == 0 ? chest.DrawWeights(shop.WishListWeaponHeroes, equipment, CertainWeight)
+            : weight;
         return Enumerable.Range(0, number).Select(draw => pack.Draw(Server.Random, draw == 0 ? first : weight)).ToList();
     }
 
@@ -93,10 +94,10 @@ public sealed class ChestFeature : Feature
         if (Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id) is not { } track
             || !GachaProgressDetail.IsOpenTo(Server.PlayerOf(request.Account)))
             return LogicCode.INVALID_INPUT_DATA;
-        var earned = track.Earned(claims.Points.Of(id), shop.GachaProgress.Of(id));
+        var earned = track.GetRewards(claims.Points.GetCount(id), shop.GachaProgress.GetCount(id));
         if (earned.Count == 0) return LogicCode.INVALID_INPUT_DATA;
-        shop.OnClaimGachaProgressReward(id, track.MaxMilestone);
-        claims.Points[id] = shop.GachaProgress.Of(id);
+        shop.RemoveClaimedPoints(id, track.MaxMilestone);
+        claims.Points[id] = shop.GachaProgress.GetCount(id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, earned));
         request.Answer.PutInt(id);
         return LogicCode.SUCCESS;

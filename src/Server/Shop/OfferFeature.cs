@@ -35,7 +35,7 @@ public sealed class OfferFeature : Feature
         On(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, ClaimWeaponDay);
         On(OpCode.FLASH_SALE_3_POP_UP, request =>
         {
-            request.Account.Get<PlayerFlashSale3>().HadShown = true;
+            request.Account.Get<PlayerFlashSale3>().IsShown = true;
             return LogicCode.SUCCESS;
         });
     }
@@ -45,11 +45,11 @@ public sealed class OfferFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         var ads = account.Get<PlayerAds>();
-        (ads.AdCurrent, ads.AdsViewCycle) = (0, 0);
+        (ads.ClaimedAds, ads.AdsViewCycle) = (0, 0);
         var shop = account.Get<PlayerShop>();
-        foreach (var counter in (Dictionary<int, int>[])[shop.CurrencyDailyBought, shop.BundleDailyBought, shop.PetGemBoughtDaily, shop.AdsViewLimit])
+        foreach (var counter in (Dictionary<int, int>[])[shop.CurrencyDailyBought, shop.BundleDailyBought, shop.PetGemBoughtDaily, shop.AdsWatchedToday])
             counter.Clear();
-        account.Get<PlayerSkipAdOffer>().PassDays(account.Get<LastDay>().DaysPassed);
+        account.Get<PlayerSkipAdOffer>().SubtractDays(account.Get<LastDay>().DaysPassed);
         ActivateOffers(account);
         ActivateSecondStarterPacks(account);
         ActivateWeeklySales(account);
@@ -66,7 +66,7 @@ public sealed class OfferFeature : Feature
     }
 
     /// <summary>Offers a weapon after a defeat by a boss, if one is for sale that would have been strong enough.</summary>
-    internal void OfferWeapon(Account account, CompleteCampaignMessage lost)
+    internal void OfferWeapon(Account account, BattleResultMessage lost)
     {
         var (player, offer, left) = (Server.PlayerOf(account), account.Get<PlayerHeroWeaponOffer>(), lost.InGameStatisticsMessage.BossHealthPercent);
         if (left <= 0) return;
@@ -75,7 +75,7 @@ public sealed class OfferFeature : Feature
             if (Server.Now < offer.PacksTimeStart.GetValueOrDefault(hero.HeroId) + WeaponOfferCooldown) continue;
             if (!PurchaseFamily.HeroWeapons.Packs.All(Server.Book).Any(pack =>
                 pack.HeroId == hero.HeroId && PurchaseFamily.HeroWeapons.RemainingOf(pack, player) != 0
-                && pack.Rewards.Exists(reward => StrongerWeapon.WouldHaveWon(hero, reward, left, account.Info.Server, Server.Book)))) continue;
+                && pack.Rewards.Exists(reward => WeaponComparison.WouldHaveWon(hero, reward, left, account.Info.Server, Server.Book)))) continue;
             offer.Begin(hero.HeroId, Server.Now);
             Server.Notify(account, NotificationType.HERO_WEAPON_OFFER_ACTIVE);
             return;
@@ -94,23 +94,23 @@ public sealed class OfferFeature : Feature
     /// <summary>Activates the offers whose conditions the player meets, each once.</summary>
     private void ActivateOffers(Account account)
     {
-        var offers = account.Get<PlayerSpecialOffer>().PackActiveTime;
+        var offers = account.Get<PlayerSpecialOffer>().OpeningTimes;
         foreach (var pack in Server.Rules(Loaders.SpecialOfferData).Packs)
             if (IsMet(account, pack.Condition) && (pack.HideCondition is null || !IsMet(account, pack.HideCondition)) && offers.TryAdd(pack.Id, Server.Now))
                 Server.Notify(account, NotificationType.SPECIAL_OFFER_NEW);
         ActivateStarterAccumulation(account);
         var starter = account.Get<PlayerStarterPack>();
-        if (starter.TimeStartPack > 0 || !IsMet(account, Server.Rules(Loaders.StarterPackData).Packs[0].Condition)) return;
-        starter.TimeStartPack = Server.Now;
+        if (starter.StartTime > 0 || !IsMet(account, Server.Rules(Loaders.StarterPackData).Packs[0].Condition)) return;
+        starter.StartTime = Server.Now;
         Server.Notify(account, NotificationType.STARTER_PACK_NEW);
     }
 
     private void ActivateStarterAccumulation(Account account)
     {
         if (Server.Feature<LiveEventFeature>()
-            .Find(account, LiveEvents.StarterAccumulation) is not (PlayerEventStarterAccumulation { TimeOpenPack: 0 } accumulation, var now)
+            .Find(account, LiveEvents.StarterAccumulation) is not (PlayerEventStarterAccumulation { StartTime: 0 } accumulation, var now)
             || now.Get(Loaders.StarterAccumulationConditionData) is not { } terms || !account.Get<PlayerCampaign>().IsPassStage(terms.Content.Stage)) return;
-        accumulation.TimeOpenPack = Server.Now;
+        accumulation.StartTime = Server.Now;
         Server.Notify(account, NotificationType.STARTER_ACCUMULATION_OPEN);
     }
 
@@ -118,7 +118,7 @@ public sealed class OfferFeature : Feature
     private void ActivateSecondStarterPacks(Account account)
     {
         var (first, second) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>());
-        if (first.TimeStartPack > 0 && second.TimeStart == 0 && !PurchaseFamily.StarterPacks.IsOffered(Server.PlayerOf(account))) second.TimeStart = Server.Now;
+        if (first.StartTime > 0 && second.TimeStart == 0 && !PurchaseFamily.StarterPacks.IsOffered(Server.PlayerOf(account))) second.TimeStart = Server.Now;
     }
 
     /// <summary>
@@ -149,7 +149,7 @@ public sealed class OfferFeature : Feature
         var packs = Server.Rules(Loaders.FlashSaleData).Packs;
         var pack = packs[(int)(week % packs.Count)];
         if (!IsMet(account, pack.Condition)) return;
-        account.Get<PlayerFlashSale>().PackIds[pack.Id] = Server.Now;
+        account.Get<PlayerFlashSale>().StartTimes[pack.Id] = Server.Now;
         Server.Notify(account, NotificationType.FLASH_SALE_NEW);
     }
 

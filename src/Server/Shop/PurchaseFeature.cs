@@ -42,7 +42,7 @@ public sealed class PurchaseFeature : Feature
         if (families[0].Wire.IsIdBeforeRewards) request.Answer.PutId(families[0].Wire.ResponseIdWidth, id);
         var packs = from family in families
                     from pack in purchase is { PackName.Length: > 0 } ? family.Packs.All(Server.Book) : family.Packs.OnSale(player)
-                    where pack.Id == id && family.RequestFor(pack.PaymentMethod) == opCode && (purchase is null || purchase.PackName == pack.PackageNameIAP)
+                    where pack.Id == id && family.RequestFor(pack.PaymentMethod) == opCode && (purchase is null || purchase.PackName == pack.StoreProductId)
                     select (family, pack);
         var outcome = packs.FirstOrDefault() is ({ } sold, { } requested) ? Sell(request, sold, requested, purchase, player)
             : LogicCode.PURCHASE_PACK_NOT_FOUND;
@@ -79,7 +79,7 @@ public sealed class PurchaseFeature : Feature
     /// <summary>Mails the gift for the first purchase, whatever its price.</summary>
     private void MailFirstPurchaseGift(Account account)
     {
-        if (account.Get<PlayerSpecialOffer>().IsClaimFirstPurchase) return;
+        if (account.Get<PlayerSpecialOffer>().IsFirstPurchaseGiftSent) return;
         var gift = Server.Rules(Loaders.FirstPurchaseData).Packs[0];
         Server.Mails.Send(account, new PlayerMail
         {
@@ -91,7 +91,7 @@ public sealed class PurchaseFeature : Feature
     private void MailReceipt(Account account, PurchasePack pack, List<Resource> rewards) => Server.Mails.AddReceipt(account, new PlayerMail
     {
         Subject = pack.PackName.Length > 0 ? pack.PackName : "mail_purchase", Content = "mail_purchase_content", SenderName = "Eightfold",
-        SenderType = PlayerMail.FormattedSender,
+        SenderType = PlayerMail.FormattedSenderType,
         ContentMetadata = [UtilityGame.PriceInDollars(pack.PriceValue)], ResourcesRewards = rewards.ConvertAll(reward => Reward.Of(reward)),
     });
 
@@ -101,7 +101,7 @@ public sealed class PurchaseFeature : Feature
         var (id, numbers, player) = (request.Body.GetInt(), request.Body.GetIntList(), Server.PlayerOf(request.Account));
         if (family.Packs.OnSale(player).FirstOrDefault(pack => pack.Id == id) is not { } pack) return LogicCode.PURCHASE_PACK_NOT_FOUND;
         if (!PackSelection.IsValid(pack, numbers, player)) return LogicCode.INVALID_INPUT_DATA;
-        filling.Chosen(player)[id] = numbers;
+        filling.GetSelectedNumbers(player)[id] = numbers;
         return LogicCode.SUCCESS;
     }
 
@@ -124,7 +124,7 @@ public sealed class PurchaseFeature : Feature
         if (family.Check(pack, player) is var refusal and not LogicCode.SUCCESS) return refusal;
         if (family.Selection?.IsIncomplete(pack, player) == true) return LogicCode.INVALID_INPUT_DATA;
         if (pack.PaymentMethod == PaymentMethod.Money && !Server.Treasury.TryPay(account, pack.Costs)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        if (pack.PaymentMethod == PaymentMethod.Video) Server.Treasury.CountVideo(account);
+        if (pack.PaymentMethod == PaymentMethod.Ad) Server.Treasury.CountVideo(account);
         return LogicCode.SUCCESS;
     }
 

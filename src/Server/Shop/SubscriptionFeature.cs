@@ -12,11 +12,11 @@ public sealed class SubscriptionFeature : Feature
     {
         var (day, shop) = (account.Get<LastDay>(), account.Get<PlayerShop>());
         var cards = Server.Rules(Loaders.ShopPremiumCard).Packs;
-        foreach (var card in cards) Send(Server, account, card, card.RewardDaily, Math.Min(day.DaysPassed, shop.SubscriptionDurations.Of(card.Id)));
-        shop.IsSkipAds = cards.Exists(card => card.IsSkipAds && shop.SubscriptionDurations.Of(card.Id) >= day.DaysPassed);
-        foreach (var card in shop.SubscriptionDurations.Keys) shop.SubscriptionDurations.Change(card, -day.DaysPassed);
+        foreach (var card in cards) Send(Server, account, card, card.RewardDaily, Math.Min(day.DaysPassed, shop.SubscriptionDurations.GetCount(card.Id)));
+        shop.IsSkipAds = cards.Exists(card => card.IsSkipAds && shop.SubscriptionDurations.GetCount(card.Id) >= day.DaysPassed);
+        foreach (var card in shop.SubscriptionDurations.Keys) shop.SubscriptionDurations.ChangeCount(card, -day.DaysPassed);
         SendEasterGifts(account, day);
-        if (!account.Get<PlayerLifetimePack>().BoughtState) return;
+        if (!account.Get<PlayerLifetimePack>().IsBought) return;
         var (pack, gifts) = Lifetime(Server);
         Send(Server, account, pack, gifts.RewardDaily, Math.Min(day.DaysPassed, MaxDays));
         Send(Server, account, pack, gifts.RewardWeekly, Math.Min(day.NewWeeks, MaxWeeks));

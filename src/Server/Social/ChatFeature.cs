@@ -42,7 +42,7 @@ public sealed class ChatFeature : Feature
         Sends(PlayerDataType.CHAT_PUBLIC, request => request.Answer.PutJson(new PlayerChatPublic
         {
             // Messages from the future are hidden. They were written while the clock was ahead, and would stay the latest for years.
-            ChatMessage = [.. PublicChat.Messages.Where(message => message.CreatedTime <= Server.Now).Concat(GetBotMessages(since: 0))
+            Messages = [.. PublicChat.Messages.Where(message => message.CreatedTime <= Server.Now).Concat(GetBotMessages(since: 0))
                 .OrderBy(message => message.CreatedTime).TakeLast(MaxHistory)],
         }));
         Sends<PlayerChatPrivate>(PlayerDataType.CHAT_PRIVATE);

@@ -27,7 +27,7 @@ public sealed class FriendFeature : Feature
         });
         On(OpCode.FRIEND_SEARCH, request => SendPlayers(request, Players.FindByName(request.Body.GetString(isShortString: true).Trim())));
         On(OpCode.FRIEND_SEARCH_RECOMMENDATION, request => SendPlayers(request, Players.Recommend(request.Account)
-            .Where(id => !GetBox(request.Account).IsFriend(id) && !GetBox(request.Account).IsSendRequest(id)).Take(RecommendationCount)));
+            .Where(id => !GetBox(request.Account).IsFriend(id) && !GetBox(request.Account).IsRequestSent(id)).Take(RecommendationCount)));
         On(OpCode.FRIEND_DELETE, Delete);
         On(OpCode.FRIEND_REQUEST_ADD, SendRequest);
         On(OpCode.FRIEND_REQUEST_CANCEL, CancelRequest);
@@ -59,7 +59,7 @@ public sealed class FriendFeature : Feature
         // From time to time, a bot sends a request.
         if (box.IncomingRequests.Count < FirstRequests && !IsFull(account))
             AddRequests(account, [.. Players.Recommend(account)
-                .Where(id => PlayerFriend.IsBot(id) && !box.IsFriend(id) && !box.IsSendRequest(id) && !box.IncomingRequests.ContainsKey(id)).Take(1)]);
+                .Where(id => PlayerFriend.IsBot(id) && !box.IsFriend(id) && !box.IsRequestSent(id) && !box.IncomingRequests.ContainsKey(id)).Take(1)]);
         // Points from real friends stay until they are claimed. Bots send points every day.
         foreach (var id in box.Friends.Keys)
             if (PlayerFriend.IsBot(id)) box.ClaimStates[id] = FriendPointClaimState.AvailableToClaim;
@@ -82,7 +82,7 @@ public sealed class FriendFeature : Feature
 
     private Account? FindAccount(long id) => id > 0 ? Server.Accounts.Open(id) : null;
 
-    private bool IsFull(Account account) => GetBox(account).Friends.Count >= Server.Book.Account.GetMaxFriend(account.Info.Level);
+    private bool IsFull(Account account) => GetBox(account).Friends.Count >= Server.Book.AccountRules.GetMaxFriend(account.Info.Level);
 
     /// <summary>Updates the data of friends, and removes those whose accounts were deleted.</summary>
     private void UpdateFriends(Account account)
@@ -118,7 +118,7 @@ public sealed class FriendFeature : Feature
         var box = GetBox(account);
         if (id == account.Id || Players.Find(id) is null) return LogicCode.PLAYER_NOT_FOUND;
         if (box.IsFriend(id)) return LogicCode.FRIEND_ALREADY_EXISTED;
-        if (box.IsSendRequest(id)) return LogicCode.FRIEND_REQUEST_ALREADY_EXISTED;
+        if (box.IsRequestSent(id)) return LogicCode.FRIEND_REQUEST_ALREADY_EXISTED;
         if (IsFull(account) || box.OutgoingRequests.Count >= MaxRequests) return LogicCode.FRIEND_FULL;
         if (box.IncomingRequests.ContainsKey(id))
         {
@@ -197,7 +197,7 @@ public sealed class FriendFeature : Feature
     private LogicCode Befriend(Account account, long id, bool isBotAnswer = false)
     {
         var (box, other) = (GetBox(account), FindAccount(id));
-        if (isBotAnswer && !box.IsSendRequest(id)) return LogicCode.FRIEND_REQUEST_NOT_FOUND;
+        if (isBotAnswer && !box.IsRequestSent(id)) return LogicCode.FRIEND_REQUEST_NOT_FOUND;
         if (IsFull(account) || other is not null && IsFull(other)) return LogicCode.FRIEND_FULL;
         AddFriend(account, id);
         if (other is not null) AddFriend(other, account.Id);

@@ -53,9 +53,10 @@ public sealed class Account(long id, Accounts accounts) : IAccount
 
     public object Get(GameEventType live, Func<object> create) => Get(live.ToString(), create);
 
-    public object Get(PlayerDataType part, Func<object> create) => Get($"PlayerHeroBoost{Array.Find(Land.HeroLands, land => land.Part == part)!.Name}", create);
+    public object Get(PlayerDataType part, Func<object> create) =>
+        Get($"PlayerHeroBoost{Array.Find(Land.HeroLands, land => land.ProgressDataType == part)!.Name}", create);
 
-    public Dictionary<int, int> BoughtByAll(GameEventType live, int season) =>
+    public Dictionary<int, int> GetServerPurchases(GameEventType live, int season) =>
         accounts.Shared(CommonStockAccount).Get($"{live}{season}", static () => new Dictionary<int, int>());
 
     /// <summary>Replaces a record with a new one.</summary>

@@ -41,8 +41,8 @@ public sealed class SurvivalFeature : Feature
         if (!Server.IsForDevelopers) return LogicCode.FEATURE_NOT_IMPLEMENTED;
         if (run.SavedWave == 0) return LogicCode.INVALID_INPUT_DATA;
         run.BuffCardMap.Remove(run.SavedWave);
-        run.ChoosingBuffCard = Survival2Cards.Offer(Survival2DataCollection.Of(player).Cards, run, run.SavedWave);
-        request.Answer.PutShortList(run.ChoosingBuffCard);
+        run.OfferedCards = Survival2Cards.Offer(Survival2DataCollection.Of(player).Cards, run, run.SavedWave);
+        request.Answer.PutShortList(run.OfferedCards);
         return LogicCode.SUCCESS;
     }
 
@@ -74,7 +74,7 @@ public sealed class SurvivalFeature : Feature
         Server.Treasury.CountVideo(request.Account);
         var healed = Math.Min(1,
             Math.Max(run.HealthPercent, run.SavedHealth / PlayerSurvival2.FullHealth) + Survival2DataCollection.AdHealingFor(Server.PlayerOf(request.Account)));
-        run.OnWatchAdRegenHealthSuccess((int)MathF.Round(healed * PlayerSurvival2.FullHealth));
+        run.HealByAd((int)MathF.Round(healed * PlayerSurvival2.FullHealth));
         request.Answer.PutShort((short)run.SavedHealth);
         return LogicCode.SUCCESS;
     }

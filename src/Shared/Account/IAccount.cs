@@ -14,11 +14,11 @@ public interface IAccount
     object Get(PlayerDataType dataType, Func<object> create);
 
     /// <summary>Number of purchases by all players of the server in one season of an event, by pack id.</summary>
-    Dictionary<int, int> BoughtByAll(GameEventType eventType, int season);
+    Dictionary<int, int> GetServerPurchases(GameEventType eventType, int season);
 }
 
 /// <summary>Shortcuts to the records that most rules need.</summary>
-public static class AccountParts
+public static class AccountExtensions
 {
     extension(IAccount account)
     {

@@ -6,7 +6,7 @@ public static partial class Loaders
     public static readonly Loader<NameCollection> NameCollection = new("conf/player/common/names");
     public static readonly Loader<HeroSellData> HeroSellData = new("conf/player/common/hero_sell");
     public static readonly Loader<FeatureRequiredConfigAsset> FeatureRequiredConfigAsset = new("conf/player/common/feature_required_config");
-    public static readonly Loader<Hero> Hero = new("conf/player/hero/Char_{0}/hero") { MagicalVariants = MagicalHeroes.All };
+    public static readonly Loader<HeroActionIcons> HeroActionIcons = new("conf/player/hero/Char_{0}/hero") { MagicalVariants = MagicalHeroSet.All };
     public static readonly Loader<DataLevelConfig> HeroDataLevelConfig = new("conf/player/hero/cluster_{0}/data_level_hero_{1}") { Fallback = 0 };
     public static readonly Loader SkillDataLevelConfig = new("conf/player/skill/cluster_{0}/Char_{1}/skill_{2}");
     public static readonly Loader<SkillConfig> SkillConfig = new("conf/player/skill/common/skill_config");

@@ -12,7 +12,7 @@ public sealed class PlayerEventTimes
     public EventTime? GetEventTime(GameEventType type) => EventTimes.GetValueOrDefault(type);
 
     /// <summary>The run that is active at a time; null if there is none. Client and server each use their own clock.</summary>
-    public EventTime? GetRun(GameEventType type, long now) => GetEventTime(type) is { } run && run.StartTime <= now && now < run.EndTime ? run : null;
+    public EventTime? GetActiveRun(GameEventType type, long now) => GetEventTime(type) is { } run && run.StartTime <= now && now < run.EndTime ? run : null;
 }
 
 /// <summary>One run of an event.</summary>

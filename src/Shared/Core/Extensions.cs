@@ -48,11 +48,11 @@ public static class Extensions
     /// <summary>Abbreviates a large number: 9,999, 15K, 3M.</summary>
     public static string ConvertKMT(this long num) => num switch
     {
-        < 10_000 => Write($"{num:N0}"),
-        < 1_000_000 => Write($"{num / 1000:N0}K"),
-        < 10_000_000_000 => Write($"{num / 1_000_000:N0}M"),
-        < 10_000_000_000_000 => Write($"{num / 1_000_000_000:N0}B"),
-        _ => Write($"{num / 1_000_000_000_000:N2}T"),
+        < 10_000 => FormatLocal($"{num:N0}"),
+        < 1_000_000 => FormatLocal($"{num / 1000:N0}K"),
+        < 10_000_000_000 => FormatLocal($"{num / 1_000_000:N0}M"),
+        < 10_000_000_000_000 => FormatLocal($"{num / 1_000_000_000:N0}B"),
+        _ => FormatLocal($"{num / 1_000_000_000_000:N2}T"),
     };
 
     /// <inheritdoc cref="ConvertKMT(long)"/>
@@ -71,7 +71,7 @@ public static class Extensions
         if (found) queue.Enqueue(itemToMove);
     }
 
-    private static string Write(FormattableString text) => text.ToString(Text.Culture);
+    private static string FormatLocal(FormattableString text) => text.ToString(Text.Culture);
 
     private static void DoNothing() { }
 }

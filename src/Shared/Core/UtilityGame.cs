@@ -30,7 +30,7 @@ public static partial class UtilityGame
     public const float SlideTopUiUpGap = 10;
 
     /// <summary>Rotation of a unit that faces left.</summary>
-    public static readonly Quaternion FlipCharacter = new(0, 1, 0, 0);
+    public static readonly Quaternion FacingLeftRotation = new(0, 1, 0, 0);
 
     /// <summary>Returns the direction of an angle: 0 is right, a quarter turn is up.</summary>
     public static Vector2 RadianToVector2(float radian) => new(MathF.Cos(radian), MathF.Sin(radian));

@@ -10,16 +10,16 @@ public class Loader(string path)
     private const string MagicalFolder = "Char_{0}_Magic_Damage/";
 
     /// <summary>Number of placeholders in the path.</summary>
-    public int ArgumentCount { get; } = path.Count(letter => letter == '{');
+    public int ArgumentCount { get; } = path.Count(character => character == '{');
 
     /// <summary>Fallback for the first id if there is no asset for it.</summary>
     public int? Fallback { get; init; }
 
     /// <summary>A/B test whose variant is the last id in the path.</summary>
-    public RemoteConfigParam? AbTest { get; init; }
+    public AbTest? AbTest { get; init; }
 
     /// <summary>Heroes whose assets have a variant with magical damage. Without such a variant, the normal asset is used.</summary>
-    public MagicalHeroes MagicalVariants
+    public MagicalHeroSet MagicalVariants
     {
         get;
         init => (field, MagicalLoader) = (value, new Loader(path.Replace(HeroFolder, MagicalFolder)));
@@ -42,8 +42,8 @@ public class Loader(string path)
 public sealed class Loader<T>(string path) : Loader(path) where T : class, IAsset<T>
 {
     /// <summary>Returns the loader for one of several folders with the same structure. The folder's name replaces {0}, and {1} becomes {0}.</summary>
-    public Loader<T> In(string folder) => new(Path.Replace("{0}", folder).Replace("{1}", "{0}")) { Fallback = Fallback };
+    public Loader<T> ForFolder(string folder) => new(Path.Replace("{0}", folder).Replace("{1}", "{0}")) { Fallback = Fallback };
 }
 
 /// <summary>Heroes whose assets have a variant with magical damage.</summary>
-public enum MagicalHeroes { None, Listed, All }
+public enum MagicalHeroSet { None, Listed, All }

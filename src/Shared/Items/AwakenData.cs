@@ -6,7 +6,7 @@ public sealed class AwakenData : IAsset<AwakenData>
     /// <summary>Number of intermediate awakening steps between two stars.</summary>
     private const int StepsPerStar = 2;
 
-    private const int ValueDigits = 5;
+    private const int ValueDecimals = 5;
 
     private readonly Dictionary<RarityType, AwakenGrade> _grades = [];
     private readonly Dictionary<(RarityType, int Star), AwakenStep> _steps = [];
@@ -66,8 +66,8 @@ public sealed class AwakenData : IAsset<AwakenData>
     {
         var value = _values.GetValueOrDefault((option, rarity, star));
         if (steps == 0) return value;
-        var share = _grades[rarity].PreUps.Take(steps).Sum();
-        return MathF.Round(value + share * (_values.GetValueOrDefault((option, rarity, star + 1)) - value), ValueDigits);
+        var progress = _grades[rarity].StepFractions.Take(steps).Sum();
+        return MathF.Round(value + progress * (_values.GetValueOrDefault((option, rarity, star + 1)) - value), ValueDecimals);
     }
 
     /// <summary>Whether a piece has all its stars and the maximum level.</summary>
@@ -97,8 +97,8 @@ public sealed class AwakenData : IAsset<AwakenData>
             .Select(cost => new Resource(cost.Type, cost.Id, (long)MathF.Round(grade.PercentReturn * cost.Value))));
     }
 
-    /// <param name="PreUps">Fraction of the difference between two stars that each intermediate step adds. The star adds the rest.</param>
-    private sealed record AwakenGrade(int MaxStar, int LevelAdd, float[] PreUps, float PercentReturn, List<Resource> RewardDefault);
+    /// <param name="StepFractions">Fraction of the difference between two stars that each intermediate step adds. The star adds the rest.</param>
+    private sealed record AwakenGrade(int MaxStar, int LevelAdd, float[] StepFractions, float PercentReturn, List<Resource> RewardDefault);
 
     private sealed record AwakenStep(int Copies, List<Money> StarUp, List<Money> FirstPreUp, List<Money> SecondPreUp);
 }

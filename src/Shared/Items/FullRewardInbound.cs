@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>A response with rewards.</summary>
-public class FullRewardInbound : AbstractLogicCode
+public class FullRewardInbound : ResultInbound
 {
     public FullReward FullReward { get; private set; } = new();
 

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
 /// <summary>Rewards of an event that are claimed step by step, each with its own request.</summary>
-public abstract class EventClaim(OpCode opCode, ClaimWire wire)
+public abstract class EventClaim(OpCode opCode, ClaimFormat wire)
 {
     public OpCode OpCode => opCode;
 
-    public ClaimWire Wire => wire;
+    public ClaimFormat Wire => wire;
 
     /// <summary>
     /// Payment method of a claim. Most claims are free. For some events, missed steps can be claimed later for watching
@@ -31,29 +31,29 @@ public abstract class EventClaim(OpCode opCode, ClaimWire wire)
         Steps(context).Where(step => StateOf(progress, step, context) == StepState.Ready);
 
     /// <summary>Returns the price and effect of claiming a step, or the reason for a refusal. The server applies it first, then the client.</summary>
-    public AccountChange Take(object progress, IEventStep step, EventContext context) =>
+    public AccountChange ClaimStep(object progress, IEventStep step, EventContext context) =>
         StateOf(progress, step, context) == StepState.Ready && IsInTurn(progress, step)
-            ? new AccountChange(Costs(context), () => Claim(progress, step, context)) : LogicCode.INVALID_INPUT_DATA;
+            ? new AccountChange(Costs(context), () => ApplyClaim(progress, step, context)) : LogicCode.INVALID_INPUT_DATA;
 
-    public virtual bool IsCounting => false;
+    public virtual bool CountsActions => false;
 
     /// <summary>Counts a player action, on the server.</summary>
     /// <returns><see cref="QuestState.Done"/> if it made a reward available, another state for mere progress, null for neither.</returns>
-    public virtual QuestState? Count(object progress, QuestType done, long amount, int target, EventContext context) => null;
+    public virtual QuestState? Count(object progress, QuestType actionType, long amount, int target, EventContext context) => null;
 
     /// <summary>Adapts a player's record to the current tables. Called before any other use of the record.</summary>
     public virtual void Prepare(object progress, EventContext context) { }
 
     /// <summary>Creates the request that claims a step.</summary>
-    public virtual UnknownOutbound CreateRequest(IEventStep step) => Wire.BodyFor(step.Id);
+    public virtual OutboundBuilder CreateRequest(IEventStep step) => Wire.BodyFor(step.Id);
 
-    protected abstract void Claim(object progress, IEventStep step, EventContext context);
+    protected abstract void ApplyClaim(object progress, IEventStep step, EventContext context);
 }
 
 public enum StepState { NotReached, Ready, Missed, Claimed }
 
 /// <summary>Rewards for days, hours, points or levels. The player's record determines which of them are reached.</summary>
-public sealed class TrackClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewards, ClaimWire wire) : EventClaim(opCode, wire)
+public sealed class TrackClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewards, ClaimFormat wire) : EventClaim(opCode, wire)
 {
     public override IReadOnlyList<IEventStep> Steps(EventContext context) => context.Get(rewards)?.Content.Steps ?? [];
 
@@ -70,7 +70,7 @@ public sealed class TrackClaim(OpCode opCode, Loader<EventData<RewardTrack>> rew
     public override IReadOnlyList<Money> Costs(EventContext context) =>
         PaymentMethod == PaymentMethod.Money && context.Get(rewards) is { } run ? [run.Cost] : [];
 
-    protected override void Claim(object progress, IEventStep step, EventContext context) => ((IEventTrack)progress).Claim(step.Id, context);
+    protected override void ApplyClaim(object progress, IEventStep step, EventContext context) => ((IEventTrack)progress).Claim(step.Id, context);
 }
 
 /// <summary>Event record with a track of rewards.</summary>
@@ -85,30 +85,31 @@ public interface IEventTrack
 }
 
 /// <summary>Rewards for quests. The server tracks the quests while the event runs.</summary>
-public sealed class QuestClaim(OpCode opCode, Loader<EventData<EventQuests>> quests, ClaimWire wire) : EventClaim(opCode, wire)
+public sealed class QuestClaim(OpCode opCode, Loader<EventData<EventQuests>> quests, ClaimFormat wire) : EventClaim(opCode, wire)
 {
     /// <summary>Selects the quests in a record that has several lists of them.</summary>
-    public Func<object, IEventQuests> List { get; init; } = static progress => (IEventQuests)progress;
+    public Func<object, IEventQuests> SelectQuests { get; init; } = static progress => (IEventQuests)progress;
 
-    public override bool IsCounting => true;
+    public override bool CountsActions => true;
 
     public IReadOnlyList<EventQuestData> Quests(EventContext context) => context.Get(quests)?.Content.AllQuests ?? [];
 
     public override IReadOnlyList<IEventStep> Steps(EventContext context) => Quests(context);
 
-    public override StepState StateOf(object progress, IEventStep step, EventContext context) => List(progress).QuestProgress.Progress(step.Id).State switch
+    public override StepState StateOf(object progress, IEventStep step, EventContext context) =>
+        SelectQuests(progress).QuestProgress.GetProgress(step.Id).State switch
     {
         QuestState.Done => StepState.Ready,
         QuestState.Claimed => StepState.Claimed,
         _ => StepState.NotReached,
     };
 
-    public override void Prepare(object progress, EventContext context) => List(progress).UpdateQuests(Quests(context));
+    public override void Prepare(object progress, EventContext context) => SelectQuests(progress).UpdateQuests(Quests(context));
 
-    public override QuestState? Count(object progress, QuestType done, long amount, int target, EventContext context) =>
-        List(progress).QuestProgress.Count(Quests(context), done, amount, target);
+    public override QuestState? Count(object progress, QuestType actionType, long amount, int target, EventContext context) =>
+        SelectQuests(progress).QuestProgress.Count(Quests(context), actionType, amount, target);
 
-    protected override void Claim(object progress, IEventStep step, EventContext context) => List(progress).QuestProgress.Claim(step.Id);
+    protected override void ApplyClaim(object progress, IEventStep step, EventContext context) => SelectQuests(progress).QuestProgress.Claim(step.Id);
 }
 
 /// <summary>Progress in the quests of an event.</summary>

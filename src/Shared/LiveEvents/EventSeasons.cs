@@ -53,6 +53,6 @@ public static class EventSeasons
     ];
 
     /// <summary>Returns the screen that shows an event. Events without a screen of their own share one.</summary>
-    public static MainMenuPanelType ScreenOf(GameEventType live) =>
-        Array.Find(Screens, season => season.Events.Contains(live)) is { Events: not null } found ? found.Screen : MainMenuPanelType.EventScreen;
+    public static MainMenuPanelType ScreenOf(GameEventType eventType) =>
+        Array.Find(Screens, season => season.Events.Contains(eventType)) is { Events: not null } found ? found.Screen : MainMenuPanelType.EventScreen;
 }

@@ -1,30 +1,30 @@
 namespace Eightfold;
 
 /// <summary>Single reward that isn't part of a track, such as the reward for completing all quests.</summary>
-/// <param name="gift">Returns the reward; null while it isn't available.</param>
-public sealed class GiftClaim(OpCode opCode, Func<object, EventContext, IReadOnlyList<Resource>?> gift) : EventClaim(opCode, IdWidth.None)
+/// <param name="getReward">Returns the reward; null while it isn't available.</param>
+public sealed class GiftClaim(OpCode opCode, Func<object, EventContext, IReadOnlyList<Resource>?> getReward) : EventClaim(opCode, IdWidth.None)
 {
     /// <summary>Reward to show while it isn't available.</summary>
     public Func<EventContext, IReadOnlyList<Resource>?> Preview { get; init; } = static _ => null;
 
     /// <summary>Whether the player has claimed the reward.</summary>
-    public Func<object, bool> IsTaken { get; init; } = static _ => false;
+    public Func<object, bool> IsClaimed { get; init; } = static _ => false;
 
     /// <summary>Marks the reward as claimed.</summary>
-    public required Action<object> MarkTaken { get; init; }
+    public required Action<object> MarkClaimed { get; init; }
 
     public override IReadOnlyList<IEventStep> Steps(EventContext context) => [];
 
     public override IEnumerable<IEventStep> ReadySteps(object progress, EventContext context) =>
-        !IsTaken(progress) && gift(progress, context) is { Count: > 0 } rewards ? [new Gift([.. rewards])] : [];
+        !IsClaimed(progress) && getReward(progress, context) is { Count: > 0 } rewards ? [new Gift([.. rewards])] : [];
 
     public override StepState StateOf(object progress, IEventStep step, EventContext context) =>
         step is not Gift ? StepState.NotReached
-        : IsTaken(progress) ? StepState.Claimed
-        : gift(progress, context) is null ? StepState.NotReached
+        : IsClaimed(progress) ? StepState.Claimed
+        : getReward(progress, context) is null ? StepState.NotReached
         : StepState.Ready;
 
-    protected override void Claim(object progress, IEventStep step, EventContext context) => MarkTaken(progress);
+    protected override void ApplyClaim(object progress, IEventStep step, EventContext context) => MarkClaimed(progress);
 
     private sealed record Gift(List<Resource> Rewards) : IEventStep
     {

@@ -18,7 +18,7 @@ public abstract class LiveEvent(GameEventType type)
     public string[] Pages { get; init; } = [type.ToString().ToLowerInvariant()];
 
     /// <summary>Whether a page is currently shown to the player; null if all pages always are.</summary>
-    public Func<string, PlayerContext, bool>? HasPage { get; init; }
+    public Func<string, PlayerContext, bool>? IsPageShown { get; init; }
 
     public EventClaim[] Claims { get; init; } = [];
 
@@ -27,7 +27,7 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>Levels of the event, if it is a pass.</summary>
     public PassLeveling? Leveling { get; init; }
 
-    public EventDraw? Draw { get; init; }
+    public PrizeWheel? PrizeWheel { get; init; }
 
     /// <summary>Boxes that drop in the campaign while the event runs.</summary>
     public Loader<EventData<BoxDrops>>? Drops { get; init; }
@@ -36,7 +36,7 @@ public abstract class LiveEvent(GameEventType type)
     /// Whether the player can take another action now, such as a minigame move that costs only the event's own
     /// currency. Adds a badge to the event; null for none.
     /// </summary>
-    public Func<object, EventContext, PlayerContext, bool>? HasAffordableMove { get; init; }
+    public Func<object, EventContext, PlayerContext, bool>? HasAvailableAction { get; init; }
 
     /// <summary>Start and end for a player, if the event starts individually for each player; null for events that follow the calendar.</summary>
     public Func<IAccount, RuleBook, (long Start, long End)>? PersonalTime { get; init; }
@@ -71,16 +71,16 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>Creates an empty record, for a player who is new to the event.</summary>
     public abstract object CreateRecord();
 
-    internal abstract object Read(string text);
+    internal abstract object ReadRecord(string text);
 
     /// <summary>Adds a player action to the record. Client and server both call it.</summary>
     /// <returns>Whether the action counts in this event.</returns>
-    public bool Count(object progress, QuestType done, long amount, int target, EventContext context)
+    public bool Count(object progress, QuestType actionType, long amount, int target, EventContext context)
     {
         var isCounted = false;
         foreach (var action in ScoredActions)
         {
-            if (!action.Matches(done, target)) continue;
+            if (!action.Matches(actionType, target)) continue;
             isCounted = true;
             ((IEventCounter)progress).Count(action, action.PointsColumn is { } name ? amount * (context.Get(PointValues!)?.Content[name] ?? 0) : amount);
         }
@@ -93,7 +93,7 @@ public sealed class LiveEvent<T>(GameEventType type) : LiveEvent(type) where T :
 {
     public override object CreateRecord() => new T();
 
-    internal override object Read(string text) => ByteBuf.ReadCompressed<T>(text);
+    internal override object ReadRecord(string text) => ByteBuf.ReadCompressed<T>(text);
 }
 
 /// <summary>Run of an event, with the current time and the game's tables.</summary>

@@ -16,9 +16,9 @@ public static partial class LiveEvents
             ShopRequest: OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD)
         {
             Wire = IdWidth.Byte, NeedsBagSpace = true,
-            IsSoldOut = (player, place) => Of<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, player) is var map
-                && (map.DugPlaces.Contains(place.Id) || !map.IsReached(place)),
-            OnPurchase = (player, place) => Of<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, player).DugPlaces.Add(place.Id),
+            IsSoldOut = (player, site) => RecordOf<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, player) is var map
+                && (map.ExcavatedSites.Contains(site.Id) || !map.IsReached(site)),
+            OnPurchase = (player, site) => RecordOf<PlayerEventTreasureHunter>(EVENT_RUDEVAV_TREASURE, player).ExcavatedSites.Add(site.Id),
         },
     };
     public static readonly LiveEvent<PlayerEventOffers> NewHeroOffer = new(EVENT_RUDEVAV_OFFER)
@@ -26,7 +26,7 @@ public static partial class LiveEvents
         Pages = ["event_rudevav_offer", "event_hero_boost"],
         Shop = Packs(EVENT_RUDEVAV_OFFER, Loaders.EventNewHeroOfferData, OpCode.EVENT_NEW_HERO_OFFER_PURCHASE),
         // Paid packs without a product id can't be bought yet. A page is hidden while it has any.
-        HasPage = (page, player) => NewHeroOffer!.Shop!.Packs.OnSale(player).Where(pack => pack.Id <= MaxGeneralPackId == (page == "event_rudevav_offer"))
-            .All(pack => pack.PriceValue <= 0 || pack.PackageNameIAP.Length > 0),
+        IsPageShown = (page, player) => NewHeroOffer!.Shop!.Packs.OnSale(player).Where(pack => pack.Id <= MaxGeneralPackId == (page == "event_rudevav_offer"))
+            .All(pack => pack.PriceValue <= 0 || pack.StoreProductId.Length > 0),
     };
 }

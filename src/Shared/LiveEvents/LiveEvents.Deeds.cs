@@ -27,7 +27,7 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventPurchaseDays> PurchaseDays = new(EVENT_ACCUMULATION_2)
     {
         Claims = [new TrackClaim(OpCode.EVENT_ACCUMULATION_2_CLAIM, Loaders.EventAccumulation2Data,
-            new ClaimWire(IdWidth.Short, IdWidth.Byte)) { IsMailedAtEnd = true }],
+            new ClaimFormat(IdWidth.Short, IdWidth.Byte)) { IsMailedAtEnd = true }],
         ScoredActions = [new ScoredAction(QuestType.BUY_PACK)],
     };
     public static readonly LiveEvent<PlayerEventGloryWeek> GloryWeek = new(EVENT_GLORY_WEEK)
@@ -63,23 +63,23 @@ public static partial class LiveEvents
         Claims =
         [
             new GiftClaim(OpCode.EVENT_ARENA_CARD_CLAIM_REWARD,
-                (progress, context) => progress is PlayerEventArenaCard { IsBought: true } card ? card.Earned(context) : null)
+                (progress, context) => progress is PlayerEventArenaCard { IsBought: true } card ? card.GetRewards(context) : null)
             {
                 IsMailedAtEnd = true,
-                MarkTaken = progress => (((PlayerEventArenaCard)progress).UnclaimedWin, ((PlayerEventArenaCard)progress).UnclaimedLose) = (0, 0),
+                MarkClaimed = progress => (((PlayerEventArenaCard)progress).UnclaimedWins, ((PlayerEventArenaCard)progress).UnclaimedDefeats) = (0, 0),
             },
         ],
         Shop = Packs(EVENT_ARENA_CARD, Loaders.EventArenaCardData, OpCode.EVENT_ARENA_CARD_PURCHASE_PACK) with
         {
-            Limits = [], IsSoldOut = (player, _) => Of<PlayerEventArenaCard>(EVENT_ARENA_CARD, player).IsBought,
+            Limits = [], IsSoldOut = (player, _) => RecordOf<PlayerEventArenaCard>(EVENT_ARENA_CARD, player).IsBought,
             OnPurchase = (player, _) =>
             {
-                Of<PlayerEventArenaCard>(EVENT_ARENA_CARD, player).IsBought = Of<PlayerEventArenaQuest>(EVENT_ARENA_QUEST, player).HasCard = true;
+                RecordOf<PlayerEventArenaCard>(EVENT_ARENA_CARD, player).IsBought = RecordOf<PlayerEventArenaQuest>(EVENT_ARENA_QUEST, player).HasCard = true;
                 // If the payment completes after the end of the event, the player still gets the card, although it has expired.
                 var run = player.Events.GetEventTime(EVENT_ARENA_CARD);
                 player.Info.ArenaCardEnd = run?.EndTime ?? player.Rules.Now;
                 player.Info.ArenaCardInterval =
-                    player.Rules.Get(Loaders.EventArenaCardFights).GetEventCollection(run?.DataId ?? 0)?.Content.TicketRegenInterval ?? 0;
+                    player.Rules.Get(Loaders.EventArenaCardBenefits).GetEventCollection(run?.DataId ?? 0)?.Content.TicketRegenInterval ?? 0;
             },
         },
         ScoredActions = [new ScoredAction(QuestType.ARENA_WIN), new ScoredAction(QuestType.ARENA_LOSE)], MarksNewPages = true,

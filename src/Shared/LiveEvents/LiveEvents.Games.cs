@@ -27,13 +27,13 @@ public static partial class LiveEvents
         Shop = new PurchaseFamily(new FixedEventPacks(EVENT_PET_BUNDLE, Loaders.EventPetBingoBundleData), OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK,
             OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK)
         {
-            Limits = [new(player => Of<PlayerPetBingoEvent>(EVENT_PET_BINGO, player).NumberBought, pack => pack.Limit)],
+            Limits = [new(player => RecordOf<PlayerPetBingoEvent>(EVENT_PET_BINGO, player).NumberBought, pack => pack.Limit)],
         },
     };
     public static readonly LiveEvent<PlayerEventNewServerDice> Dice = new(EVENT_NEW_SERVER_DICE)
     {
         Money = MoneyType.Dice,
-        HasAffordableMove = (_, context, player) =>
+        HasAvailableAction = (_, context, player) =>
             context.Get(Loaders.EventNewServerDiceRollCostData) is { } price && player.Info.IsEnough(price.Content.Cost),
     };
     public static readonly LiveEvent<PlayerEventValentineMazeOfLove> MazeOfLove = new(EVENT_VALENTINE_MAZE)
@@ -41,23 +41,23 @@ public static partial class LiveEvents
         Claims =
         [
             new GiftClaim(OpCode.EVENT_VALENTINE_MAZE_LAIM_BIG_REWARD, (progress, context) => ((PlayerEventValentineMazeOfLove)progress).BigReward(context))
-                { MarkTaken = progress => ((PlayerEventValentineMazeOfLove)progress).EndRound() },
+                { MarkClaimed = progress => ((PlayerEventValentineMazeOfLove)progress).EndRound() },
         ],
         Money = MoneyType.ValentineKeyOfLove,
         // The player first chooses a wish, and then opens cards.
-        HasAffordableMove = (progress, context, player) => progress is PlayerEventValentineMazeOfLove maze && !maze.IsOver(context)
-            && (maze.GetWishCardSelected() < 0 || player.Info.IsEnough(PlayerEventValentineMazeOfLove.CardCost) && !maze.HasOpenedEnough(context)),
+        HasAvailableAction = (progress, context, player) => progress is PlayerEventValentineMazeOfLove maze && !maze.IsCompleted(context)
+            && (maze.GetSelectedWish() < 0 || player.Info.IsEnough(PlayerEventValentineMazeOfLove.CardCost) && !maze.HasOpenedEnough(context)),
     };
 
     // Wheels
     public static readonly LiveEvent<PlayerEventGemGacha> GemWheel = new(EVENT_GEM_GACHA)
     {
-        Draw = new EventDraw(OpCode.EVENT_GEM_SHOP_GACHA, Loaders.EventGemGachaData) { HasFreeSpins = true }
+        PrizeWheel = new PrizeWheel(OpCode.EVENT_GEM_SHOP_GACHA, Loaders.EventGemGachaData) { HasFreeSpins = true }
     };
     public static readonly LiveEvent<PlayerEventPacks> FrozenSpin = new(EVENT_FROZEN_SPIN)
     {
         Screen = MainMenuPanelType.EventFrozenSpin,
-        Draw = new EventDraw(OpCode.EVENT_FROZEN_LUCKY_SPIN, Loaders.EventFrozenSpinData), Money = MoneyType.FrozenKey,
+        PrizeWheel = new PrizeWheel(OpCode.EVENT_FROZEN_LUCKY_SPIN, Loaders.EventFrozenSpinData), Money = MoneyType.FrozenKey,
     };
 
     // Boxes

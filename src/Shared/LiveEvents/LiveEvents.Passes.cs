@@ -7,18 +7,18 @@ public static partial class LiveEvents
 {
     private static readonly PassClaim[] BattlePassLevels =
     [
-        new(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM, Loaders.EventBattlePassBasic, new ClaimWire(IdWidth.Int, Variant: 1), isPremium: false),
-        new(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM, Loaders.EventBattlePassPremium, new ClaimWire(IdWidth.Int, Variant: 2), isPremium: true),
+        new(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM, Loaders.EventBattlePassBasic, new ClaimFormat(IdWidth.Int, Variant: 1), isPremium: false),
+        new(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM, Loaders.EventBattlePassPremium, new ClaimFormat(IdWidth.Int, Variant: 2), isPremium: true),
     ];
     private static readonly QuestClaim[] BattlePassQuests =
     [
-        new(OpCode.EVENT_BATTLE_PASS_QUEST_CLAIM, Loaders.EventBattlePassDaily, new ClaimWire(IdWidth.Int, Variant: 1))
+        new(OpCode.EVENT_BATTLE_PASS_QUEST_CLAIM, Loaders.EventBattlePassDaily, new ClaimFormat(IdWidth.Int, Variant: 1))
         {
-            List = progress => ((PlayerEventBattlePass)progress).DailyQuests
+            SelectQuests = progress => ((PlayerEventBattlePass)progress).DailyQuests
         },
-        new(OpCode.EVENT_BATTLE_PASS_QUEST_CLAIM, Loaders.EventBattlePassWeekly, new ClaimWire(IdWidth.Int, Variant: 2))
+        new(OpCode.EVENT_BATTLE_PASS_QUEST_CLAIM, Loaders.EventBattlePassWeekly, new ClaimFormat(IdWidth.Int, Variant: 2))
         {
-            List = progress => ((PlayerEventBattlePass)progress).WeeklyQuests
+            SelectQuests = progress => ((PlayerEventBattlePass)progress).WeeklyQuests
         },
     ];
     public static readonly LiveEvent<PlayerEventBattlePass> BattlePass = new(EVENT_BATTLE_PASS)
@@ -34,20 +34,20 @@ public static partial class LiveEvents
     };
 
     private static readonly PassClaim[] MidAutumnLevels =
-        [new(OpCode.EVENT_MID_AUTUMN_LEVEL_CLAIM, Loaders.EventMidAutumnRewards, new ClaimWire(IdWidth.Int, Variant: 2), isPremium: true)];
+        [new(OpCode.EVENT_MID_AUTUMN_LEVEL_CLAIM, Loaders.EventMidAutumnRewards, new ClaimFormat(IdWidth.Int, Variant: 2), isPremium: true)];
     private static readonly QuestClaim[] MidAutumnQuests =
     [
-        new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM, Loaders.EventMidAutumnDaily, new ClaimWire(IdWidth.Int, Variant: 1))
+        new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM, Loaders.EventMidAutumnDaily, new ClaimFormat(IdWidth.Int, Variant: 1))
         {
-            List = progress => ((PlayerEventBattlePassMidAutumn)progress).DailyQuests
+            SelectQuests = progress => ((PlayerEventBattlePassMidAutumn)progress).DailyQuests
         },
-        new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM, Loaders.EventMidAutumnWeekly, new ClaimWire(IdWidth.Int, Variant: 2))
+        new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM, Loaders.EventMidAutumnWeekly, new ClaimFormat(IdWidth.Int, Variant: 2))
         {
-            List = progress => ((PlayerEventBattlePassMidAutumn)progress).WeeklyQuests
+            SelectQuests = progress => ((PlayerEventBattlePassMidAutumn)progress).WeeklyQuests
         },
-        new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM, Loaders.EventMidAutumnTrial, new ClaimWire(IdWidth.Int, Variant: 3))
+        new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM, Loaders.EventMidAutumnTrial, new ClaimFormat(IdWidth.Int, Variant: 3))
         {
-            List = progress => ((PlayerEventBattlePassMidAutumn)progress).TrialBossQuests
+            SelectQuests = progress => ((PlayerEventBattlePassMidAutumn)progress).TrialBossQuests
         },
     ];
     public static readonly LiveEvent<PlayerEventBattlePassMidAutumn> MidAutumnPass = new(EVENT_MID_AUTUMN)
@@ -80,9 +80,9 @@ public static partial class LiveEvents
     private static readonly PassClaim[] DeraZududedLevels =
         [new(OpCode.DERA_ZUDUDED_PASS_LEVEL_CLAIM, Loaders.DeraZududedPassLines, IdWidth.Int, isPremium: true)];
     private static readonly QuestClaim[] DeraZududedQuests =
-        [new(OpCode.DERA_ZUDUDED_PASS_QUEST_CLAIM, Loaders.DeraZududedPassQuests, new ClaimWire(IdWidth.Int))
+        [new(OpCode.DERA_ZUDUDED_PASS_QUEST_CLAIM, Loaders.DeraZududedPassQuests, new ClaimFormat(IdWidth.Int))
         {
-            List = progress => ((PlayerDeraZududedPass)progress).Quests
+            SelectQuests = progress => ((PlayerDeraZududedPass)progress).Quests
         }];
     public static readonly LiveEvent<PlayerDeraZududedPass> DeraZududedPass = new(EVENT_DERA_ZUDUDED_PASS)
     {
@@ -101,13 +101,13 @@ public static partial class LiveEvents
 
     private static readonly PassClaim[] ProgressionLevels =
     [
-        new(OpCode.EVENT_PROGRESSION_PASS_LEVEL_CLAIM, Loaders.EventProgressionPassBasic, new ClaimWire(IdWidth.Int, Variant: 1), isPremium: false),
-        new(OpCode.EVENT_PROGRESSION_PASS_LEVEL_CLAIM, Loaders.EventProgressionPassPremium, new ClaimWire(IdWidth.Int, Variant: 2), isPremium: true),
+        new(OpCode.EVENT_PROGRESSION_PASS_LEVEL_CLAIM, Loaders.EventProgressionPassBasic, new ClaimFormat(IdWidth.Int, Variant: 1), isPremium: false),
+        new(OpCode.EVENT_PROGRESSION_PASS_LEVEL_CLAIM, Loaders.EventProgressionPassPremium, new ClaimFormat(IdWidth.Int, Variant: 2), isPremium: true),
     ];
     private static readonly QuestClaim[] ProgressionQuests =
-        [new(OpCode.EVENT_PROGRESSION_PASS_QUEST_CLAIM, Loaders.EventProgressionPassDaily, new ClaimWire(IdWidth.Int))
+        [new(OpCode.EVENT_PROGRESSION_PASS_QUEST_CLAIM, Loaders.EventProgressionPassDaily, new ClaimFormat(IdWidth.Int))
         {
-            List = progress => ((PlayerEventProgressionPass)progress).DailyQuests
+            SelectQuests = progress => ((PlayerEventProgressionPass)progress).DailyQuests
         }];
 
     /// <summary>Runs for the whole lifetime of the account. Its quests never repeat.</summary>

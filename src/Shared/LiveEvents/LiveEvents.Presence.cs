@@ -32,8 +32,8 @@ public static partial class LiveEvents
                     : null)
             {
                 Preview = context => context.Get(Loaders.EventHalloweenGiftData)!.Content.Steps[0].Rewards,
-                IsTaken = progress => ((PlayerEventFestivalCheckIn)progress).IsClaimSpecialGift,
-                MarkTaken = progress => ((PlayerEventFestivalCheckIn)progress).IsClaimSpecialGift = true,
+                IsClaimed = progress => ((PlayerEventFestivalCheckIn)progress).IsSpecialGiftClaimed,
+                MarkClaimed = progress => ((PlayerEventFestivalCheckIn)progress).IsSpecialGiftClaimed = true,
             },
         ],
     };
@@ -43,21 +43,21 @@ public static partial class LiveEvents
         [
             .. SequentialClaims(OpCode.EVENT_EASTER_CHECK_IN_CLAIM_FREE, OpCode.EVENT_EASTER_CHECK_IN_CLAIM_PAID, Loaders.EventEasterCheckInData),
             new GiftClaim(OpCode.EVENT_EASTER_CHECK_IN_CLAIM_PREMIUM,
-                (progress, _) => progress is PlayerEventEasterCheckIn { IsBought: true } days ? days.PremiumReward : null)
+                (progress, _) => progress is PlayerEventEasterCheckIn { IsBought: true } checkIn ? checkIn.PremiumReward : null)
             {
-                IsMailedAtEnd = true, IsTaken = progress => ((PlayerEventEasterCheckIn)progress).PremiumReward.Count == 0,
-                MarkTaken = progress => ((PlayerEventEasterCheckIn)progress).PremiumReward = [],
+                IsMailedAtEnd = true, IsClaimed = progress => ((PlayerEventEasterCheckIn)progress).PremiumReward.Count == 0,
+                MarkClaimed = progress => ((PlayerEventEasterCheckIn)progress).PremiumReward = [],
             },
         ],
         // The pack pays all rewards claimed so far a second time.
         Shop = Packs(EVENT_EASTER_CHECKIN, Loaders.EventEasterCheckInBundleData, OpCode.EVENT_EASTER_CHECK_IN_BUNDLE_PURCHASE) with
         {
-            Limits = [], IsSoldOut = (player, _) => Of<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player).IsBought,
-            VariableRewards = (player, pack) => [.. pack.GetRewards(), .. Of<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player).PremiumReward],
+            Limits = [], IsSoldOut = (player, _) => RecordOf<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player).IsBought,
+            VariableRewards = (player, pack) => [.. pack.GetRewards(), .. RecordOf<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player).PremiumReward],
             OnPurchase = (player, _) =>
             {
-                var days = Of<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player);
-                (days.IsBought, days.PremiumReward) = (true, []);
+                var checkIn = RecordOf<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player);
+                (checkIn.IsBought, checkIn.PremiumReward) = (true, []);
             },
         },
         Money = MoneyType.ChocolateBunny,
@@ -68,10 +68,10 @@ public static partial class LiveEvents
     };
 
     /// <summary>Creates the claims of a check-in event: today's reward is free, a missed one costs money.</summary>
-    private static EventClaim[] SequentialClaims(OpCode free, OpCode paid, Loader<EventData<RewardTrack>> days) =>
-        [new TrackClaim(free, days, IdWidth.None), new TrackClaim(paid, days, IdWidth.None) { PaymentMethod = PaymentMethod.Money }];
+    private static EventClaim[] SequentialClaims(OpCode freeRequest, OpCode paidRequest, Loader<EventData<RewardTrack>> checkIn) =>
+        [new TrackClaim(freeRequest, checkIn, IdWidth.None), new TrackClaim(paidRequest, checkIn, IdWidth.None) { PaymentMethod = PaymentMethod.Money }];
 
-    private static LiveEvent<PlayerEventFlexibleCheckIn> FlexibleCheckIn(GameEventType type, OpCode claim, Loader<EventData<RewardTrack>> days,
+    private static LiveEvent<PlayerEventFlexibleCheckIn> FlexibleCheckIn(GameEventType type, OpCode claim, Loader<EventData<RewardTrack>> checkIn,
         MoneyType money) =>
-        new(type) { Claims = [new TrackClaim(claim, days, IdWidth.None)], Money = money };
+        new(type) { Claims = [new TrackClaim(claim, checkIn, IdWidth.None)], Money = money };
 }

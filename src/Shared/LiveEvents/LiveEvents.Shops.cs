@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Events that sell packs in the store, or items for game currencies.</summary>
 public static partial class LiveEvents
 {
-    private const int GemsForHero = 1000;
+    private const int GemsPerOwnedHero = 1000;
 
     // Weekly packs
     public static readonly LiveEvent<PlayerEventPacks> Bundle = Shop(EVENT_BUNDLE, Loaders.EventBundleAsset, OpCode.EVENT_BUNDLE_PURCHASE_PACK);
@@ -30,15 +30,15 @@ public static partial class LiveEvents
         MarksNewPages = true,
         Shop = new PurchaseFamily(new EventPacks(EVENT_SUIT_UP, Loaders.EventSuitUpData), OpCode.EVENT_SUIT_UP_PURCHASE_PACK)
         {
-            IsSoldOut = (player, pack) => !Of<PlayerEventSuitUp>(EVENT_SUIT_UP, player).CanBuyOrNot() || pack.Rewards.Exists(player.Owns),
-            OnPurchase = (player, pack) => Of<PlayerEventSuitUp>(EVENT_SUIT_UP, player).IdsBought.Add(pack.Id),
+            IsSoldOut = (player, pack) => !RecordOf<PlayerEventSuitUp>(EVENT_SUIT_UP, player).CanBuy() || pack.Rewards.Exists(player.Owns),
+            OnPurchase = (player, pack) => RecordOf<PlayerEventSuitUp>(EVENT_SUIT_UP, player).IdsBought.Add(pack.Id),
         },
     };
 
     // Shops for currencies that players earn by playing
     public static readonly LiveEvent<PlayerEventOffers> GemShop = new(EVENT_GEM_SHOP)
     {
-        Shop = Exchange(EVENT_GEM_SHOP, Loaders.EventGemShopData, OpCode.EVENT_GEM_SHOP_BUY, new ClaimWire(IdWidth.Short, IdWidth.Byte)),
+        Shop = Exchange(EVENT_GEM_SHOP, Loaders.EventGemShopData, OpCode.EVENT_GEM_SHOP_BUY, new ClaimFormat(IdWidth.Short, IdWidth.Byte)),
     };
     public static readonly LiveEvent<PlayerEventStore> Training = new(EVENT_TRAINING)
     {
@@ -56,17 +56,17 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventStore> NewYearStore = new(EVENT_NEW_YEAR_STORE)
     {
         Shop = Exchange(EVENT_NEW_YEAR_STORE, Loaders.EventNewYearStoreData, OpCode.EVENT_NEW_YEAR_STORE_BUY_PACK,
-            new ClaimWire(IdWidth.Short, IdWidth.Short) { IsIdBeforeRewards = true }),
+            new ClaimFormat(IdWidth.Short, IdWidth.Short) { IsIdBeforeRewards = true }),
         Money = MoneyType.LunarLantern, MarksNewPages = true,
     };
     public static readonly LiveEvent<PlayerEventEasterShop> EasterShop = new(EVENT_EASTER_SHOP)
     {
         Shop = Exchange(EVENT_EASTER_SHOP, Loaders.EventEasterShopData, OpCode.EVENT_EASTER_SHOP_BUY_PACK,
-            new ClaimWire(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
+            new ClaimFormat(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
         {
             // Packs for watching an ad become available again after a while, without a limit.
-            Limits = [new(player => Of<PlayerEventEasterShop>(EVENT_EASTER_SHOP, player).Bought, pack => pack.RefreshTime > 0 ? 0 : pack.Limit)],
-            LastFreeTimes = player => Of<PlayerEventEasterShop>(EVENT_EASTER_SHOP, player).LastFree, AdPlacement = pack => $"event_easter_shop_{pack.Id}",
+            Limits = [new(player => RecordOf<PlayerEventEasterShop>(EVENT_EASTER_SHOP, player).Bought, pack => pack.RefreshTime > 0 ? 0 : pack.Limit)],
+            LastFreeTimes = player => RecordOf<PlayerEventEasterShop>(EVENT_EASTER_SHOP, player).LastFree, AdPlacement = pack => $"event_easter_shop_{pack.Id}",
         },
         Money = MoneyType.ChocolateBunny,
     };
@@ -83,10 +83,10 @@ public static partial class LiveEvents
         Money = MoneyType.LunarLuckyMoney,
         Shop = Exchange(EVENT_LUNAR_NEW_YEAR_GACHA, Loaders.EventLunarNewYearGachaData, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE, IdWidth.Byte) with
         {
-            Limits = [new(player => Of<PlayerEventLunarNewYearGacha>(EVENT_LUNAR_NEW_YEAR_GACHA, player).Bought, _ => 1)],
+            Limits = [new(player => RecordOf<PlayerEventLunarNewYearGacha>(EVENT_LUNAR_NEW_YEAR_GACHA, player).Bought, _ => 1)],
             Selection = SelectionOf(EVENT_LUNAR_NEW_YEAR_GACHA, OpCode.EVENT_LUNAR_GACHA_ITEM_SELECT),
         },
-        HasAffordableMove = static (_, _, player) => LunarNewYearGacha!.Shop is { } shop
+        HasAvailableAction = static (_, _, player) => LunarNewYearGacha!.Shop is { } shop
             && shop.Packs.OnSale(player).Any(exchange => shop.RemainingOf(exchange, player) != 0 && exchange.Costs.TrueForAll(player.Info.IsEnough)),
     };
     public static readonly LiveEvent<PlayerEventPacks> ValentineDailyOffer = Shop(
@@ -99,17 +99,17 @@ public static partial class LiveEvents
     {
         Shop = new PurchaseFamily(new EventPacks(EVENT_EASTER_PREMIUM_CARD, Loaders.EventEasterPremiumCard), OpCode.EVENT_EASTER_PREMIUM_PURCHASE)
         {
-            IsSoldOut = (player, _) => Of<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, player).IsBought,
+            IsSoldOut = (player, _) => RecordOf<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, player).IsBought,
             OnPurchase = (player, _) =>
             {
-                var card = Of<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, player);
+                var card = RecordOf<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, player);
                 (card.IsBought, card.BoughtTime) = (true, player.Rules.Now);
             },
         },
     };
     public static readonly LiveEvent<PlayerEventCustomPacks> HalloweenBundle = CustomPacks(
         EVENT_HALLOWEEN_BUNDLE, Loaders.EventHalloweenBundleData, OpCode.EVENT_HALLOWEEN_BUNDLE_PURCHASE_PACK, OpCode.EVENT_HALLOWEEN_BUNDLE_ITEM_SELECT,
-        isClearedByPurchase: true, hasAffordableMove: (_, _, player) => HasIncompleteSelection(HalloweenBundle!.Shop!, player));
+        isClearedByPurchase: true, hasAvailableAction: (_, _, player) => HasIncompleteSelection(HalloweenBundle!.Shop!, player));
     public static readonly LiveEvent<PlayerEventPacks> FrozenBundle = new(EVENT_FROZEN_BUNDLE)
     {
         Screen = MainMenuPanelType.EventFrozenBundle, Shop = Packs(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE),
@@ -129,11 +129,11 @@ public static partial class LiveEvents
         Screen = MainMenuPanelType.BlackFridayEvent, Pages = ["black_friday_super_massive_offer", "black_friday_massive_offer", "black_friday_encourage_offer"],
         MarksNewPages = true, Shops =
         [
-            SaleShelf(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayData, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_LEGENDARY_PACK,
+            SalePacks(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayData, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_LEGENDARY_PACK,
                 progress => ((PlayerEventBlackFriday)progress).Legendary),
-            SaleShelf(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayUnique, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_UNIQUE_PACK,
+            SalePacks(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayUnique, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_UNIQUE_PACK,
                 progress => ((PlayerEventBlackFriday)progress).Unique),
-            SaleShelf(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayRare, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_RARE_PACK,
+            SalePacks(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayRare, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_RARE_PACK,
                 progress => ((PlayerEventBlackFriday)progress).Rare) with { StoreRequest = null, Wire = IdWidth.Byte },
         ],
     };
@@ -142,9 +142,9 @@ public static partial class LiveEvents
         Screen = MainMenuPanelType.EventSummerSale, Pages = ["summer_sale_super_massive_offer", "summer_sale_massive_offer"], MarksNewPages = true,
         Shops =
         [
-            SaleShelf(EVENT_SUMMER_SALE, Loaders.EventSummerSaleData, OpCode.EVENT_SUMMER_SALE_PURCHASE_SUPER_MASSIVE,
+            SalePacks(EVENT_SUMMER_SALE, Loaders.EventSummerSaleData, OpCode.EVENT_SUMMER_SALE_PURCHASE_SUPER_MASSIVE,
                 progress => ((PlayerEventSummerSale)progress).SuperMassiveOffers),
-            SaleShelf(EVENT_SUMMER_SALE, Loaders.EventSummerSaleMassive, OpCode.EVENT_SUMMER_SALE_PURCHASE_MASSIVE,
+            SalePacks(EVENT_SUMMER_SALE, Loaders.EventSummerSaleMassive, OpCode.EVENT_SUMMER_SALE_PURCHASE_MASSIVE,
                 progress => ((PlayerEventSummerSale)progress).MassiveOffers),
         ],
     };
@@ -152,11 +152,11 @@ public static partial class LiveEvents
     // Piggy banks
     public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGem = new(EVENT_PIGGY_GEM)
     {
-        Shop = PiggyBank.Gem.Packs, HasAffordableMove = (_, _, player) => PiggyBank.Gem.IsFull(player)
+        Shop = PiggyBank.Gem.Packs, HasAvailableAction = (_, _, player) => PiggyBank.Gem.IsFull(player)
     };
     public static readonly LiveEvent<PlayerEventPiggyBank> PiggyGold = new(EVENT_PIGGY_GOLD)
     {
-        Shop = PiggyBank.Gold.Packs, HasAffordableMove = (_, _, player) => PiggyBank.Gold.IsFull(player)
+        Shop = PiggyBank.Gold.Packs, HasAvailableAction = (_, _, player) => PiggyBank.Gold.IsFull(player)
     };
 
     private static LiveEvent<PlayerEventPacks> Shop(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, bool marksNewPages = false) =>
@@ -168,8 +168,8 @@ public static partial class LiveEvents
 
     private static LiveEvent<PlayerEventCustomPacks> CustomPacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
         OpCode selectRequest, bool isClearedByPurchase = false, bool marksNewPages = false,
-        Func<object, EventContext, PlayerContext, bool>? hasAffordableMove = null) =>
-        new(type) { MarksNewPages = marksNewPages, HasAffordableMove = hasAffordableMove, Shop = Packs(type, packs, request) with
+        Func<object, EventContext, PlayerContext, bool>? hasAvailableAction = null) =>
+        new(type) { MarksNewPages = marksNewPages, HasAvailableAction = hasAvailableAction, Shop = Packs(type, packs, request) with
         {
             Selection = SelectionOf(type, selectRequest) with { IsClearedByPurchase = isClearedByPurchase },
             AdPlacement = pack => $"watch_ads_customize_bundle_{pack.Id}"
@@ -183,35 +183,36 @@ public static partial class LiveEvents
     {
         Shop = new PurchaseFamily(new FixedEventPacks(type, pack), request)
         {
-            IsSoldOut = (player, pack) => Of<PlayerEventSinglePack>(type, player).IsBought || pack.Rewards.Exists(player.Owns),
-            OnPurchase = (player, _) => Of<PlayerEventSinglePack>(type, player).IsBought = true,
+            IsSoldOut = (player, pack) => RecordOf<PlayerEventSinglePack>(type, player).IsBought || pack.Rewards.Exists(player.Owns),
+            OnPurchase = (player, _) => RecordOf<PlayerEventSinglePack>(type, player).IsBought = true,
         },
     };
 
-    private static PurchaseFamily SaleShelf(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
+    private static PurchaseFamily SalePacks(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request,
         Func<object, Dictionary<int, int>> bought) =>
-        Packs(type, packs, request) with { Limits = [new(player => bought(Of<object>(type, player)), pack => pack.Limit)] };
+        Packs(type, packs, request) with { Limits = [new(player => bought(RecordOf<object>(type, player)), pack => pack.Limit)] };
 
-    private static PackSelection SelectionOf(GameEventType type, OpCode selectRequest) => new(selectRequest, player => Of<IEventChoices>(type, player).Chosen);
+    private static PackSelection SelectionOf(GameEventType type, OpCode selectRequest) =>
+        new(selectRequest, player => RecordOf<IEventSelections>(type, player).SelectedNumbers);
 
     /// <summary>Creates the packs that an event sells, including free ones. Purchases are limited per run or per day.</summary>
     private static PurchaseFamily Packs(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request) =>
         new(new EventPacks(type, packs), request, request)
         {
-            Limits = [new(player => Of<IEventPacks>(type, player).Bought, pack => pack.Limit)],
+            Limits = [new(player => RecordOf<IEventPacks>(type, player).Bought, pack => pack.Limit)],
             IsSoldOut = (player, pack) => pack.Rewards.Exists(player.Owns),
         };
 
     /// <summary>Creates the packs that an event sells for its own currency.</summary>
-    private static PurchaseFamily Exchange(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, ClaimWire wire) =>
+    private static PurchaseFamily Exchange(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request, ClaimFormat wire) =>
         Packs(type, packs, request) with { StoreRequest = null, Wire = wire, NeedsBagSpace = true };
 
     /// <summary>Returns the player's record in an event.</summary>
-    private static T Of<T>(GameEventType type, PlayerContext player) => (T)player.Account.Get(type, All[type].CreateRecord);
+    private static T RecordOf<T>(GameEventType type, PlayerContext player) => (T)player.Account.Get(type, All[type].CreateRecord);
 
     /// <summary>Returns the rewards of a pack, with gems instead of heroes that the player already owns.</summary>
     internal static List<Resource> ReplaceOwnedHeroes(PlayerContext player, PurchasePack pack) =>
         pack.GetRewards().ConvertAll(reward => reward.Type == TypeResources.Hero && player.Owns(reward)
-            ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsForHero)
+            ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsPerOwnedHero)
             : reward);
 }

@@ -27,8 +27,8 @@ public static partial class LiveEvents
     {
         Claims =
         [
-            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM, Loaders.EventCheckInData, new ClaimWire(IdWidth.None, FlagCount: 2)),
-            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM_BY_ADS, Loaders.EventCheckInData, IdWidth.None) { PaymentMethod = PaymentMethod.Video },
+            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM, Loaders.EventCheckInData, new ClaimFormat(IdWidth.None, FlagCount: 2)),
+            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM_BY_ADS, Loaders.EventCheckInData, IdWidth.None) { PaymentMethod = PaymentMethod.Ad },
         ],
     };
 
@@ -48,8 +48,8 @@ public static partial class LiveEvents
                     : context.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards)
             {
                 Preview = context => context.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards,
-                IsTaken = progress => ((PlayerEventQuests)progress).IsClaimTotalReward,
-                MarkTaken = progress => ((PlayerEventQuests)progress).IsClaimTotalReward = true,
+                IsClaimed = progress => ((PlayerEventQuests)progress).IsTotalRewardClaimed,
+                MarkClaimed = progress => ((PlayerEventQuests)progress).IsTotalRewardClaimed = true,
             },
         ],
         ProgressNotification = NotificationType.EVENT_7_DAY_CHALLENGE_QUEST_UPDATE,
@@ -78,7 +78,7 @@ public static partial class LiveEvents
         Claims =
         [
             new QuestClaim(OpCode.EVENT_ARENA_QUEST_NORMAL_CLAIM, Loaders.EventArenaQuestData, IdWidth.Byte) { IsMailedAtEnd = true },
-            new CardClaim(OpCode.EVENT_ARENA_QUEST_PREMIUM_CLAIM, Loaders.EventArenaQuestData)
+            new PremiumQuestClaim(OpCode.EVENT_ARENA_QUEST_PREMIUM_CLAIM, Loaders.EventArenaQuestData)
         ],
         ProgressNotification = NotificationType.EVENT_ARENA_QUEST_UPDATE, ClaimableNotification = NotificationType.EVENT_ARENA_QUEST_DONE,
     };
@@ -105,15 +105,15 @@ public static partial class LiveEvents
     // Wheels
     public static readonly LiveEvent<PlayerEventPacks> CelestialHaven = new(EVENT_CELESTIAL_HAVEN)
     {
-        Draw = new EventDraw(OpCode.EVENT_CELESTIAL_HAVEN_SPIN, Loaders.EventCelestialHavenData), Money = MoneyType.FairyPeach,
+        PrizeWheel = new PrizeWheel(OpCode.EVENT_CELESTIAL_HAVEN_SPIN, Loaders.EventCelestialHavenData), Money = MoneyType.FairyPeach,
         Shop = Exchange(EVENT_CELESTIAL_HAVEN, Loaders.EventCelestialHavenExchangeData, OpCode.EVENT_CELESTIAL_HAVEN_EXCHANGE, IdWidth.Byte),
     };
 
-    private static LiveEvent<PlayerEventDailyQuests> DailyQuests(GameEventType type, QuestClaim claim, OpCode all,
+    private static LiveEvent<PlayerEventDailyQuests> DailyQuests(GameEventType type, QuestClaim claim, OpCode bulkRequest,
         NotificationType progressNotification, NotificationType claimableNotification) =>
-        new(type) { Claims = [claim], BulkClaims = [new BulkClaim(all, claim)], ProgressNotification = progressNotification,
+        new(type) { Claims = [claim], BulkClaims = [new BulkClaim(bulkRequest, claim)], ProgressNotification = progressNotification,
             ClaimableNotification = claimableNotification };
 
     public static Dictionary<GameEventType, LiveEvent> All => _all ??=
-        typeof(LiveEvents).GetFields().Select(row => row.GetValue(null)).OfType<LiveEvent>().ToDictionary(live => live.Type);
+        typeof(LiveEvents).GetFields().Select(row => row.GetValue(null)).OfType<LiveEvent>().ToDictionary(liveEvent => liveEvent.Type);
 }

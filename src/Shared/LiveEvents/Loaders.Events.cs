@@ -13,7 +13,7 @@ public static partial class Loaders
     public static readonly Loader<EventData<RewardTrack>> EventBingo = new("conf/event/event_bingo");
     public static readonly Loader<EventData<PurchaseData>> EventBundleAsset = new("conf/event/event_bundle");
     public static readonly Loader<PurchaseData> EventCelestialBundleData = new("conf/event/event_celestial_bundle");
-    public static readonly Loader<EventData<EventWheel>> EventCelestialHavenData = new("conf/event/event_celestial_haven");
+    public static readonly Loader<EventData<PrizeWheelData>> EventCelestialHavenData = new("conf/event/event_celestial_haven");
     public static readonly Loader<EventData<PurchaseData>> EventCelestialHavenExchangeData = new("conf/event/event_celestial_haven_exchange");
     public static readonly Loader<EventData<RewardTrack>> EventCheckInData = new("conf/event/event_check_in");
     public static readonly Loader<EventData<PurchaseData>> EventFrozenBundleData = new("conf/event/event_christmas_bundle");

@@ -13,5 +13,5 @@ public static partial class Loaders
     public static readonly Loader<EventData<RewardTrack>> EventHalloweenFestival2Data = new("conf/event/event_halloween_festival_2");
     public static readonly Loader<EventData<PointValues>> EventHalloweenFestival2Points = new("conf/event/event_halloween_festival_2_points");
     public static readonly Loader<EventData<RewardTrack>> EventHalloweenGiftData = new("conf/event/event_halloween_check_in_gift");
-    public static readonly Loader<EventData<ArenaCardFights>> EventArenaCardFights = new("conf/event/event_arena_card_fights");
+    public static readonly Loader<EventData<ArenaCardBenefits>> EventArenaCardBenefits = new("conf/event/event_arena_card_fights");
 }

@@ -23,5 +23,5 @@ public sealed class PlayerEventGuildWar
     /// show the war.
     /// </summary>
     [JsonIgnore]
-    public bool IsNeedUpdate { get; set; }
+    public bool IsOutdated { get; set; }
 }

@@ -9,7 +9,7 @@ public sealed class PlayerEventSecretBox : IEventDaily
     [JsonProperty("1")]
     public bool IsClaimed { get; set; }
 
-    public void UpdateStatusClaim() => IsClaimed = true;
+    public void MarkClaimed() => IsClaimed = true;
 
     public void BeginDay(int day, int daysPassed) => IsClaimed = false;
 }

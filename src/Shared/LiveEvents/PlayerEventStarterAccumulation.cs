@@ -12,46 +12,47 @@ public sealed class PlayerEventStarterAccumulation : IEventDaily
 
     /// <summary>Start time of the event; 0 until the player has reached its stage.</summary>
     [JsonProperty("0")]
-    public long TimeOpenPack { get; set; }
+    public long StartTime { get; set; }
 
     /// <summary>State by reward id; 2 is claimed.</summary>
     [JsonProperty("1")]
-    public Dictionary<int, int> StarterAccumulationPack { get; set; } = [];
+    public Dictionary<int, int> RewardStates { get; set; } = [];
 
     [JsonProperty("2")]
-    public int NumberPackPurchase { get; set; }
+    public int PurchaseCount { get; set; }
 
     [JsonProperty("3")]
     public int TotalVipPoint { get; set; }
 
     /// <summary>Number of unlocked days of the purchase tree; 0 while the tree is locked.</summary>
     [JsonProperty("4")]
-    public int DayClaim { get; set; }
+    public int PurchaseTreeDays { get; set; }
 
     /// <summary>Number of unlocked days of the VIP tree; 0 while the tree is locked.</summary>
     [JsonProperty("5")]
-    public int DayClaimVipPoint { get; set; }
+    public int VipTreeDays { get; set; }
 
     public void BeginDay(int day, int daysPassed)
     {
-        if (DayClaim > 0) DayClaim += daysPassed;
-        if (DayClaimVipPoint > 0) DayClaimVipPoint += daysPassed;
+        if (PurchaseTreeDays > 0) PurchaseTreeDays += daysPassed;
+        if (VipTreeDays > 0) VipTreeDays += daysPassed;
     }
 
-    public StepState StateOf(RewardStep gift) =>
-        StarterAccumulationPack.Of(gift.Id) == Claimed ? StepState.Claimed : gift.Day <= DaysOf(gift.Group) ? StepState.Ready : StepState.NotReached;
+    public StepState StateOf(RewardStep reward) =>
+        RewardStates.GetCount(reward.Id) == Claimed ? StepState.Claimed : reward.Day <= UnlockedDaysOf(reward.Group) ? StepState.Ready : StepState.NotReached;
 
-    public void Claim(int gift) => StarterAccumulationPack[gift] = Claimed;
+    public void Claim(int reward) => RewardStates[reward] = Claimed;
 
-    public int DaysOf(int tree) => tree == 1 ? DayClaim : DayClaimVipPoint;
+    public int UnlockedDaysOf(int tree) => tree == 1 ? PurchaseTreeDays : VipTreeDays;
 
     /// <summary>Unlocks each tree whose condition is met. Returns whether any was unlocked.</summary>
-    internal bool Grow(TreeConditions conditions)
+    internal bool UnlockTrees(TreeConditions conditions)
     {
-        var (first, second) = (DayClaim == 0 && NumberPackPurchase >= conditions.Purchases, DayClaimVipPoint == 0 && TotalVipPoint >= conditions.VipPoints);
-        if (first) DayClaim = 1;
-        if (second) DayClaimVipPoint = 1;
-        return first || second;
+        var (unlocksPurchaseTree, unlocksVipTree) = (PurchaseTreeDays == 0 && PurchaseCount >= conditions.Purchases,
+            VipTreeDays == 0 && TotalVipPoint >= conditions.VipPoints);
+        if (unlocksPurchaseTree) PurchaseTreeDays = 1;
+        if (unlocksVipTree) VipTreeDays = 1;
+        return unlocksPurchaseTree || unlocksVipTree;
     }
 }
 
@@ -71,9 +72,9 @@ public sealed class TreeConditions : SheetAsset<TreeConditions>
 }
 
 /// <summary>Daily rewards of the two trees.</summary>
-public sealed class TreeClaim() : EventClaim(OpCode.EVENT_STARTER_ACCUMULATION_CLAIM, new ClaimWire(IdWidth.Int))
+public sealed class TreeClaim() : EventClaim(OpCode.EVENT_STARTER_ACCUMULATION_CLAIM, new ClaimFormat(IdWidth.Int))
 {
-    public override bool IsCounting => true;
+    public override bool CountsActions => true;
 
     public override bool IsMailedAtEnd => true;
 
@@ -82,14 +83,14 @@ public sealed class TreeClaim() : EventClaim(OpCode.EVENT_STARTER_ACCUMULATION_C
     public override StepState StateOf(object progress, IEventStep step, EventContext context) =>
         ((PlayerEventStarterAccumulation)progress).StateOf((RewardStep)step);
 
-    public override QuestState? Count(object progress, QuestType done, long amount, int target, EventContext context)
+    public override QuestState? Count(object progress, QuestType actionType, long amount, int target, EventContext context)
     {
         var trees = (PlayerEventStarterAccumulation)progress;
-        if (done == QuestType.BUY_PACK) trees.NumberPackPurchase++;
-        else if (done == QuestType.EARN_MONEY && target == (int)MoneyType.VipPoint) trees.TotalVipPoint += (int)amount;
+        if (actionType == QuestType.BUY_PACK) trees.PurchaseCount++;
+        else if (actionType == QuestType.EARN_MONEY && target == (int)MoneyType.VipPoint) trees.TotalVipPoint += (int)amount;
         else return null;
-        return context.Get(Loaders.StarterAccumulationRequestData) is { } conditions && trees.Grow(conditions.Content) ? QuestState.Done : null;
+        return context.Get(Loaders.StarterAccumulationRequestData) is { } conditions && trees.UnlockTrees(conditions.Content) ? QuestState.Done : null;
     }
 
-    protected override void Claim(object progress, IEventStep step, EventContext context) => ((PlayerEventStarterAccumulation)progress).Claim(step.Id);
+    protected override void ApplyClaim(object progress, IEventStep step, EventContext context) => ((PlayerEventStarterAccumulation)progress).Claim(step.Id);
 }

@@ -31,7 +31,7 @@ public abstract class BattleMode(TypeMode type)
     public OpCode? Save { get; init; }
 
     /// <summary>Feature that has to be unlocked. Null if the mode is available from the beginning, or has its own conditions.</summary>
-    public FeatureType? Gate { get; init; }
+    public FeatureType? RequiredFeature { get; init; }
 
     /// <summary>Additional rewards for watching ads after a victory.</summary>
     public AdBonus[] AdBonuses { get; init; } = [];
@@ -40,29 +40,29 @@ public abstract class BattleMode(TypeMode type)
     public abstract BattleEntry ReadEntry(ByteBuf body);
 
     /// <param name="place">Place that the player has entered, as known to the server. Some messages don't contain it.</param>
-    public abstract CompleteCampaignMessage ReadResult(ByteBuf body, BattlePlace place);
+    public abstract BattleResultMessage ReadResult(ByteBuf body, BattlePlace place);
 
     /// <summary>Whether the result is a victory.</summary>
-    public virtual bool IsVictory(CompleteCampaignMessage result) => true;
+    public virtual bool IsVictory(BattleResultMessage result) => true;
 
     /// <summary>Plausibility check: whether the result can have been achieved in the seconds since the battle began.</summary>
-    public virtual bool IsPlausible(PlayerContext player, CompleteCampaignMessage result, long seconds) => true;
+    public virtual bool IsPlausible(PlayerContext player, BattleResultMessage result, long seconds) => true;
 
     /// <summary>Returns the price and effect of entering, or the reason for a refusal.</summary>
     public abstract AccountChange Enter(PlayerContext player, BattleEntry entry);
 
     /// <summary>Returns the rewards of a victory. Must be called before <see cref="RecordVictory"/>.</summary>
-    /// <param name="variant">See <see cref="CompleteCampaignMessage.DataId"/>.</param>
+    /// <param name="variant">See <see cref="BattleResultMessage.RewardVariant"/>.</param>
     public abstract IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant = 0);
 
     /// <summary>Draws an additional random reward for a victory; null for none.</summary>
     public virtual Resource? DrawBonusReward(PlayerContext player, BattlePlace place, Random random) => null;
 
     /// <summary>Records a victory in the player's progress.</summary>
-    public abstract void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result);
+    public abstract void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result);
 
     /// <summary>Saves the progress of an unfinished battle.</summary>
-    public virtual void SaveProgress(PlayerContext player, CompleteCampaignMessage result) { }
+    public virtual void SaveProgress(PlayerContext player, BattleResultMessage result) { }
 
     /// <summary>Whether saved progress still has to be rewarded, though the battle was abandoned.</summary>
     public virtual bool HasSavedProgress(PlayerContext player) => false;
@@ -71,13 +71,13 @@ public abstract class BattleMode(TypeMode type)
     public virtual void RecordDefeat(PlayerContext player) { }
 
     /// <summary>Returns the quest events of a finished battle, besides those raised during the fight. Called before a victory is recorded.</summary>
-    public abstract IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon);
+    public abstract IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon);
 
     /// <summary>Writes the response to <see cref="Start"/>, whether the player was admitted or not.</summary>
-    public virtual void WriteStartResponse(ByteBuf answer, PlayerContext player, long battle) => answer.PutLong(battle);
+    public virtual void WriteStartResponse(ByteBuf response, PlayerContext player, long battle) => response.PutLong(battle);
 
     /// <summary>Writes the response to <see cref="Win"/>. If that reports both outcomes, a defeat gets the same response without rewards.</summary>
-    public virtual void WriteWinResponse(ByteBuf answer, PlayerContext player, FullReward reward) => answer.PutJson(reward);
+    public virtual void WriteWinResponse(ByteBuf response, PlayerContext player, FullReward reward) => response.PutJson(reward);
 
     /// <summary>Current season. Battles that began in another season can't be continued.</summary>
     public virtual long SeasonOf(PlayerContext player) => 0;

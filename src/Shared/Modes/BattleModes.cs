@@ -5,23 +5,24 @@ public static class BattleModes
 {
     public static readonly TowerBattles Tower = new()
     {
-        Start = OpCode.TOWER_PLAY, Win = OpCode.TOWER_WIN, Lose = OpCode.TOWER_LOSE, AdBonuses = [TowerBattles.DoubleReward], Gate = FeatureType.TOWER,
+        Start = OpCode.TOWER_PLAY, Win = OpCode.TOWER_WIN, Lose = OpCode.TOWER_LOSE, AdBonuses = [TowerBattles.DoubleReward],
+        RequiredFeature = FeatureType.TOWER,
     };
 
     public static readonly SurvivalBattles Survival = new()
     {
-        Start = OpCode.SURVIVAL_PLAY, Save = OpCode.SURVIVAL_SAVE, Win = OpCode.SURVIVAL_COMPLETE, Gate = FeatureType.SURVIVAL
+        Start = OpCode.SURVIVAL_PLAY, Save = OpCode.SURVIVAL_SAVE, Win = OpCode.SURVIVAL_COMPLETE, RequiredFeature = FeatureType.SURVIVAL
     };
 
     public static readonly Survival2Battles Survival2 = new()
     {
         Start = OpCode.SURVIVAL_RANDOM_PLAY, Continue = OpCode.SURVIVAL_RANDOM_CONTINUE, Win = OpCode.SURVIVAL_RANDOM_WIN, Lose = OpCode.SURVIVAL_RANDOM_LOSE,
-        Gate = FeatureType.SURVIVAL2,
+        RequiredFeature = FeatureType.SURVIVAL2,
     };
 
     public static readonly DungeonBattles Dungeons = new()
     {
-        Start = OpCode.DAILY_DUNGEON_PLAY, Win = OpCode.DAILY_DUNGEON_COMPLETE, Gate = FeatureType.DAILY_DUNGEON
+        Start = OpCode.DAILY_DUNGEON_PLAY, Win = OpCode.DAILY_DUNGEON_COMPLETE, RequiredFeature = FeatureType.DAILY_DUNGEON
     };
 
     public static readonly BossTrialBattles BossTrial = new() { Start = OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, Win = OpCode.EVENT_TRIAL_BOSS_BATTLE };

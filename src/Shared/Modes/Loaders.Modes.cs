@@ -12,21 +12,21 @@ public static partial class Loaders
     public static readonly Loader<GameStarReward> GameStarReward = new("conf/campaign/common/game_star");
     public static readonly Loader<StageSpawn> StageSpawn = new("conf/campaign/stage_spawn/{0}");
     public static readonly Loader<StageSpawn> DesignedStageSpawn = new("conf/campaign/stage_spawn_{0}/{1}");
-    public static readonly Loader<StageReward> StageReward = new("conf/campaign/stage_reward/{0}");
+    public static readonly Loader<StageDefinition> StageDefinition = new("conf/campaign/stage_reward/{0}");
     public static readonly Loader<StageCampaignRewardData> ConfigStageCampaignRewardData = new("conf/campaign/stage_reward/config_stage_reward_{0}")
     {
-        AbTest = RemoteConfigParam.TestingRewardStageCampaignInfo, Fallback = 0
+        AbTest = AbTest.TestingRewardStageCampaignInfo, Fallback = 0
     };
     public static readonly Loader<StageResultAdsData> StageResultAds = new("conf/campaign/stage_battle_result_ads/stage_ads");
     public static readonly Loader<BuffCards> BuffCardCampaignData = new("conf/campaign/common/campaign_buff_card");
-    public static readonly Loader<ConfigTowerFollowModeData> ConfigTowerFollowModeData = new("conf/tower/config/config_{0}");
+    public static readonly Loader<TowerFloors> TowerFloors = new("conf/tower/config/config_{0}");
     public static readonly Loader<StageSpawn> TowerSpawn = new("conf/tower/stage_spawn/{0}");
 
     // Arena
     public static readonly Loader<ArenaRankDefinitionData> ArenaRankDefinitionData = new("conf/arena/config/arena_rank_definition");
     public static readonly Loader<AchievementArenaData> AchievementArenaData = new("conf/arena/config/arena_achievement");
     public static readonly Loader<ArenaEloResetConfigData> ArenaEloResetConfig = new("conf/arena/config/arena_elo_reset_config");
-    public static readonly Loader<RewardArenaData> RewardArenaData = new("conf/arena/config/reward");
+    public static readonly Loader<ArenaRanks> ArenaRanks = new("conf/arena/config/reward");
     public static readonly Loader<PurchaseData> ArenaShopData = new("conf/arena/config/arena_shop");
 
     // Survival and the survival event
@@ -51,8 +51,8 @@ public static partial class Loaders
 
     // Boss trials
     public static readonly Loader<SeasonRanks> EventBossTrialLeaderBoard = new("conf/boss_trial/leaderboard/event_boss_trial_leader_board");
-    public static readonly Loader<LevelConfigData> EventBossTrialLevelConfigData = new("conf/event/event_trial_boss_config_level");
-    public static readonly Loader<EventBossTrialQuestGameData> EventTrialQuestGameData = new("conf/event/event_trial_boss_quest_GAME");
+    public static readonly Loader<BossTrialLevels> EventBossTrialLevelConfigData = new("conf/event/event_trial_boss_config_level");
+    public static readonly Loader<BossTrialQuestPool> EventTrialQuestGameData = new("conf/event/event_trial_boss_quest_GAME");
     public static readonly Loader<EventData<EventBossTrialData>> EventTrialData = new("conf/event/event_trial_boss_battle_reward{0}");
     public static readonly Loader<EventData<StageSpawn>> EventTrialSpawn = new("conf/event/event_trial_boss_battle_spawn{0}");
 

@@ -3,10 +3,10 @@ namespace Eightfold;
 /// <summary>Packs sold by the battle modes, and the list of all pack families.</summary>
 public sealed partial record PurchaseFamily
 {
-    public static readonly PurchaseFamily Arena = new(Loaders.ArenaShopData, ShopRequest: OpCode.ARENA_SHOP_BUY, VideoRequest: OpCode.ARENA_SHOP_BUY)
+    public static readonly PurchaseFamily Arena = new(Loaders.ArenaShopData, ShopRequest: OpCode.ARENA_SHOP_BUY, AdRequest: OpCode.ARENA_SHOP_BUY)
     {
         Limits = [new(player => player.Account.Get<PlayerArena>().ShopHistory, pack => pack.Limit)], NeedsBagSpace = true, NeedsConfirmation = true,
-        AdPlacement = pack => $"arena_shop{pack.Id}", Wire = new ClaimWire(IdWidth.Int, IdWidth.Int, FlagCount: 1),
+        AdPlacement = pack => $"arena_shop{pack.Id}", Wire = new ClaimFormat(IdWidth.Int, IdWidth.Int, FlagCount: 1),
         OnPurchase = (player, pack) =>
         {
             if (pack.Id == PlayerArena.AdPackId) player.Account.Get<PlayerArena>().AdPacksToday++;
@@ -24,6 +24,6 @@ public sealed partial record PurchaseFamily
         Pets, PetEggs,
         Arena, Survival, Heroes, StarterPacks, FlashSales, StarterSkins, HeroWeapons, DailyEnhance,
         SpecialOffers, FlashSales3, StarterPacks2, StarterWeapons, FullSets, SkipAdPacks,
-        .. LiveEvents.All.Values.SelectMany(live => live.Shops), .. Land.HeroLands.Select(land => land.Packs!),
+        .. LiveEvents.All.Values.SelectMany(liveEvent => liveEvent.Shops), .. Land.HeroLands.Select(land => land.Packs!),
     ];
 }

@@ -14,5 +14,5 @@ public sealed class PetCostUpgradeDataAsset : SheetAsset<PetCostUpgradeDataAsset
 }
 
 /// <param name="Cost">Cost for each item or pet that is fed to a pet of this rarity.</param>
-/// <param name="ExpProvide">Experience that a pet of this rarity gives when fed to another one.</param>
-public sealed record PetCostUpgrade(Money Cost, int ExpProvide);
+/// <param name="ExpAsFood">Experience that a pet of this rarity gives when fed to another one.</param>
+public sealed record PetCostUpgrade(Money Cost, int ExpAsFood);

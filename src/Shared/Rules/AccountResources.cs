@@ -3,22 +3,22 @@ namespace Eightfold;
 /// <summary>Adds and removes resources of any type, and finds the items of an account.</summary>
 public static class AccountResources
 {
-    private const int GemsForCostume = 1000;
+    private const int GemsPerDuplicateCostume = 1000;
 
     /// <summary>Finds a piece of gear by its unique id, in the bag or equipped.</summary>
-    public static PlayerEquipment? FindPiece(this IAccount account, int uid) => account.Pieces().FirstOrDefault(piece => piece.UId == uid);
+    public static PlayerEquipment? FindGear(this IAccount account, int uid) => account.AllGear().FirstOrDefault(piece => piece.UId == uid);
 
     /// <summary>All gear, in the bag or equipped.</summary>
-    public static IEnumerable<PlayerEquipment> Pieces(this IAccount account) =>
+    public static IEnumerable<PlayerEquipment> AllGear(this IAccount account) =>
         account.Bag.Equipments.Concat(account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values));
 
     public static bool HasAvatar(this IAccount account, int id, RuleBook rules) =>
-        rules.Find(TypeResources.Avatar, id) is { } portrait && (portrait.IsDefault || account.Info.OwnedAvatars.Contains(id));
+        rules.Find(TypeResources.Avatar, id) is { } avatar && (avatar.IsDefault || account.Info.OwnedAvatars.Contains(id));
 
     /// <summary>Replaces a costume that the player already owns by gems. Returns any other resource unchanged.</summary>
-    public static Resource ReplaceOwned(this IAccount account, Resource resource) =>
+    public static Resource ReplaceDuplicateCostume(this IAccount account, Resource resource) =>
         resource.Type == TypeResources.Costume && account.Bag.ListCostume.Contains(resource.Id)
-            ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsForCostume)
+            ? new Resource(TypeResources.Money, (int)MoneyType.Gem, GemsPerDuplicateCostume)
             : resource;
 
     /// <summary>Adds the items with unique ids: equipment, pets and maps. The reward's other resources aren't added.</summary>
@@ -40,7 +40,7 @@ public static class AccountResources
                 if (!account.Info.OwnedAvatars.Contains(resource.Id)) account.Info.OwnedAvatars.Add(resource.Id);
                 break;
             case TypeResources.Hero:
-                if (!account.Heroes.IsUnlock(resource.Id)) account.Heroes.Join(resource.Id, rules);
+                if (!account.Heroes.IsUnlock(resource.Id)) account.Heroes.AddNewHero(resource.Id, rules);
                 break;
             case TypeResources.HeroExp:
                 account.Heroes.FindExpRecipient(resource)?.GainExp(resource.Value, account.Info.Server, rules);
@@ -52,10 +52,10 @@ public static class AccountResources
     }
 
     /// <summary>Removes a resource without checking that the account has it.</summary>
-    public static void Take(this IAccount account, Resource resource)
+    public static void Remove(this IAccount account, Resource resource)
     {
         if (resource.Type == TypeResources.Money) account.Info.Money[(MoneyType)resource.Id] = account.Info.GetMoney((MoneyType)resource.Id) - resource.Value;
-        else if (resource.Type == TypeResources.Hero) account.Heroes.SubHero(resource.Id);
+        else if (resource.Type == TypeResources.Hero) account.Heroes.RemoveHero(resource.Id);
         else account.Change(resource.Type, resource.Id, -resource.Value);
     }
 
@@ -66,6 +66,6 @@ public static class AccountResources
     }
 
     /// <summary>Adds the items whose unique ids the account doesn't have yet.</summary>
-    private static void AddNew<T>(List<T> held, List<T> gained) where T : IHasUId =>
-        held.AddRange(gained.Where(resource => !held.Exists(known => known.GetUId() == resource.GetUId())).ToList());
+    private static void AddNew<T>(List<T> owned, List<T> gained) where T : IHasUId =>
+        owned.AddRange(gained.Where(resource => !owned.Exists(existing => existing.GetUId() == resource.GetUId())).ToList());
 }

@@ -7,23 +7,23 @@ public static class Awakening
     /// <param name="drawBonus">Returns the bonus for the first star. The server draws it; the client passes the server's result.</param>
     public static AccountChange Awaken(IAccount account, ItemAwakenMessage message, RuleBook rules, Func<PlayerEquipment, PlayerItemOpt> drawBonus)
     {
-        if (account.FindPiece(message.ItemUId) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
+        if (account.FindGear(message.ItemUId) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
         var (data, rarity) = (rules.Get(Loaders.AwakenData), rules.RarityOf(piece));
         if (data.GetNextStep(piece, rarity) is not { } next) return LogicCode.ITEM_ALREADY_AWAKEN;
         if (next.IsStar && piece.Level < rules.MaxLevelOf(piece)) return LogicCode.ITEM_NOT_ENOUGH_LEVEL;
         if (message.CopyItemUIds.Count != next.Copies) return LogicCode.INVALID_INPUT_DATA;
-        if (ConsumedItems.Of(account, message.CopyItemUIds) is not { } copies) return LogicCode.ITEM_NOT_FOUND;
+        if (ConsumedItems.FindInBag(account, message.CopyItemUIds) is not { } copies) return LogicCode.ITEM_NOT_FOUND;
         if (copies.Pieces.Any(copy => copy.Id != piece.Id || copy == piece)) return LogicCode.ITEM_MISMATCH;
         return new AccountChange(next.Costs, () =>
         {
-            copies.UseUp(account);
+            copies.Consume(account);
             (piece.AwakenStar, piece.AwakenPreUpLevel) = (next.Star, next.Step);
             piece.AwakenOpt = piece.AwakenOpt is { } option ? Grow(option) : drawBonus(piece);
             // A pending reroll gets the values of the new step, too.
-            if (account.Bag.PendingRerolls.GetValueOrDefault(RollKind.Awakening) is { } waiting && waiting.ItemUId == piece.UId)
-                waiting.Options = waiting.Options.ConvertAll(Grow);
+            if (account.Bag.PendingRerolls.GetValueOrDefault(RollKind.Awakening) is { } pending && pending.ItemUId == piece.UId)
+                pending.Options = pending.Options.ConvertAll(Grow);
         });
 
-        PlayerItemOpt Grow(PlayerItemOpt option) => PlayerItemOpt.Of(option.Id, data.GetValue(option.Id, rarity, next.Star, next.Step));
+        PlayerItemOpt Grow(PlayerItemOpt option) => PlayerItemOpt.Create(option.Id, data.GetValue(option.Id, rarity, next.Star, next.Step));
     }
 }

@@ -7,7 +7,7 @@ public sealed record ConsumedItems(IReadOnlyList<PlayerEquipment> Pieces, IReadO
 
     /// <summary>Returns null if any of the items isn't in the bag. Equipped and locked gear can't be used up.</summary>
     /// <param name="pieces">Unique ids of the gear.</param>
-    public static ConsumedItems? Of(IAccount account, IReadOnlyCollection<int> pieces, params IEnumerable<Resource> resources)
+    public static ConsumedItems? FindInBag(IAccount account, IReadOnlyCollection<int> pieces, params IEnumerable<Resource> resources)
     {
         var found = account.Bag.Equipments.FindAll(piece => pieces.Contains(piece.UId) && !piece.IsLock);
         List<Resource> counted = [.. resources];
@@ -20,7 +20,7 @@ public sealed record ConsumedItems(IReadOnlyList<PlayerEquipment> Pieces, IReadO
         counts.Select(count => new Resource(type, count.Key, count.Value));
 
     /// <summary>Removes the items from the bag. The player keeps runes from the sockets of the gear.</summary>
-    public void UseUp(IAccount account)
+    public void Consume(IAccount account)
     {
         var bag = account.Bag;
         bag.Equipments.RemoveAll(Pieces.Contains);

@@ -7,8 +7,8 @@ public static class Enhancing
 
     public static AccountChange Enhance(IAccount account, ItemUpgradeMessage message, RuleBook rules)
     {
-        if (account.FindPiece(message.ItemUId) is not { } piece || message.ListItemsUIds.Contains(message.ItemUId)) return LogicCode.ITEM_NOT_FOUND;
-        if (ConsumedItems.Of(account, message.ListItemsUIds,
+        if (account.FindGear(message.ItemUId) is not { } piece || message.ListItemsUIds.Contains(message.ItemUId)) return LogicCode.ITEM_NOT_FOUND;
+        if (ConsumedItems.FindInBag(account, message.ListItemsUIds,
             ConsumedItems.FromCounts(TypeResources.EnhanceCrystal, message.ListCrystalsIds)) is not { } materials)
             return LogicCode.ITEM_NOT_FOUND;
         if (materials.Count is < 1 or > MaxMaterials) return LogicCode.INVALID_INPUT_DATA;
@@ -16,8 +16,8 @@ public static class Enhancing
         var cost = rules.Get(Loaders.ItemEnhanceData).GetCost(rules.RarityOf(piece));
         return new AccountChange([cost with { Value = cost.Value * materials.Count }], () =>
         {
-            (piece.Level, piece.Exp) = LevelAfter(piece, Gain(materials, rules), rules);
-            materials.UseUp(account);
+            (piece.Level, piece.Exp) = LevelAfter(piece, GetExpGain(materials, rules), rules);
+            materials.Consume(account);
         });
     }
 
@@ -31,10 +31,10 @@ public static class Enhancing
     }
 
     /// <summary>Experience that an item gives when fed to gear.</summary>
-    public static int Gain(ICellViewInventoryData item, RuleBook rules) => item is PlayerEquipment piece
+    public static int GetExpGain(ICellViewInventoryData item, RuleBook rules) => item is PlayerEquipment piece
         ? rules.Get(Loaders.ItemEnhanceData).GetItemExpGain(rules.RarityOf(piece))
         : rules.Find(item.GetTypeResource(), item.GetId())?.Exp ?? 0;
 
-    private static int Gain(ConsumedItems materials, RuleBook rules) =>
-        materials.Pieces.Sum(piece => Gain(piece, rules)) + materials.Resources.Sum(resource => (int)resource.Value * Gain(resource, rules));
+    private static int GetExpGain(ConsumedItems materials, RuleBook rules) =>
+        materials.Pieces.Sum(piece => GetExpGain(piece, rules)) + materials.Resources.Sum(resource => (int)resource.Value * GetExpGain(resource, rules));
 }

@@ -13,7 +13,7 @@ public static class Equipping
             hero.ReplaceCostume(id);
             return;
         }
-        if (hero.Equipment.Remove((int)slot, out var worn)) bag.Equipments.Add(worn);
+        if (hero.Equipment.Remove((int)slot, out var previous)) bag.Equipments.Add(previous);
         if (id == NoItem || bag.GetEquipment(id) is not { } piece) return;
         bag.Equipments.Remove(piece);
         hero.ReplaceEquip((int)slot, piece);

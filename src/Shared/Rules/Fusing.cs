@@ -9,28 +9,28 @@ public static class Fusing
     /// <param name="pieces">Unique ids of three pieces, or of any number of pairs, one after the other.</param>
     public static AccountChange Fuse(IAccount account, IReadOnlyList<int> pieces, RuleBook rules)
     {
-        if (pieces.Count == 0 || ConsumedItems.Of(account, pieces) is not { } used) return LogicCode.ITEM_NOT_FOUND;
+        if (pieces.Count == 0 || ConsumedItems.FindInBag(account, pieces) is not { } used) return LogicCode.ITEM_NOT_FOUND;
         if (pieces.Count != TripleSize && pieces.Count % PairSize != 0) return LogicCode.INVALID_INPUT_DATA;
         if (used.Pieces.Any(piece => piece.Level < MinLevel(pieces.Count, rules))) return LogicCode.ITEM_NOT_ENOUGH_LEVEL;
-        return Groups(account, pieces).All(group => Results(group, rules).Count == group.Count)
-            ? new AccountChange([], () => used.UseUp(account)) : LogicCode.ITEM_MISMATCH;
+        return GetGroups(account, pieces).All(group => GetResults(group, rules).Count == group.Count)
+            ? new AccountChange([], () => used.Consume(account)) : LogicCode.ITEM_MISMATCH;
     }
 
     /// <summary>Splits the pieces into groups. Each group becomes one piece.</summary>
-    public static IEnumerable<List<PlayerEquipment>> Groups(IAccount account, IReadOnlyList<int> pieces) =>
+    public static IEnumerable<List<PlayerEquipment>> GetGroups(IAccount account, IReadOnlyList<int> pieces) =>
         pieces.Chunk(pieces.Count == TripleSize ? TripleSize : PairSize).Select(group => group.Select(uid => account.Bag.GetEquipment(uid)!).ToList());
 
     /// <summary>
     /// Possible results for a group, all equally likely: for each piece, one of the same type and the next rarity.
     /// Fewer than the pieces if they can't be fused.
     /// </summary>
-    public static List<ItemRecord> Results(IReadOnlyList<PlayerEquipment> pieces, RuleBook rules)
+    public static List<ItemRecord> GetResults(IReadOnlyList<PlayerEquipment> pieces, RuleBook rules)
     {
         var kinds = pieces.Select(piece => rules.Find(TypeResources.Equipment, piece.Id)).OfType<ItemRecord>().ToList();
         return kinds.Exists(kind => kind.Rarity != kinds[0].Rarity) ? [] : [.. kinds.Select(Better).OfType<ItemRecord>()];
 
         ItemRecord? Better(ItemRecord kind) => rules.Get<ItemRecords>(Loaders.ItemCollection.Path).All.FirstOrDefault(
-            other => other.Rarity == kind.Rarity + 1 && other.Slot == kind.Slot && other.RequiredHeroId == kind.RequiredHeroId);
+            candidate => candidate.Rarity == kind.Rarity + 1 && candidate.Slot == kind.Slot && candidate.RequiredHeroId == kind.RequiredHeroId);
     }
 
     public static int MinLevel(int pieces, RuleBook rules) =>

@@ -4,22 +4,23 @@ namespace Eightfold;
 public static class HeroGrowth
 {
     /// <summary>Adds a hero with his first skills. If the campaign formation has only one hero, the new one joins it.</summary>
-    public static PlayerHero Join(this PlayerHeroes heroes, int heroId, RuleBook rules)
+    public static PlayerHero AddNewHero(this PlayerHeroes heroes, int heroId, RuleBook rules)
     {
         var hero = new PlayerHero(heroId);
         hero.LearnSkills(rules.Skills);
         heroes.AddHero(hero);
-        if (heroes.GetOwnFormation(TypeMode.PVEMode) is [var alone] && alone != hero) heroes.AddOrReplaceFormation(TypeMode.PVEMode, [alone.HeroId, heroId]);
+        if (heroes.GetOwnFormation(TypeMode.PVEMode) is [var onlyHero] && onlyHero != hero) heroes.AddOrReplaceFormation(TypeMode.PVEMode,
+            [onlyHero.HeroId, heroId]);
         return hero;
     }
 
     /// <summary>Removes a hero. The hero's gear and pets stay with the player; idle training ends.</summary>
-    public static void Leave(this IAccount account, int heroId)
+    public static void RemoveHero(this IAccount account, int heroId)
     {
         if (account.Heroes.GetPlayerHero(heroId) is not { } hero) return;
         account.Bag.Equipments.AddRange(hero.Equipment.Values);
-        account.Pets.AllPets.AddRange(hero.ConsumePet());
-        account.Heroes.SubHero(heroId);
+        account.Pets.AllPets.AddRange(hero.RemovePets());
+        account.Heroes.RemoveHero(heroId);
         var campaign = account.Get<PlayerCampaign>();
         if (campaign.PlayerTraining.HeroId == heroId) campaign.PlayerTraining = new PlayerTraining();
     }
@@ -32,7 +33,7 @@ public static class HeroGrowth
     public static void GainExp(this PlayerHero hero, long gained, int server, RuleBook rules)
     {
         hero.OldLevel = hero.Level;
-        (hero.Level, hero.Exp) = rules.Get(Loaders.HeroDataLevelConfig, server, hero.HeroId).Gain(hero.Level, hero.Exp, gained);
+        (hero.Level, hero.Exp) = rules.Get(Loaders.HeroDataLevelConfig, server, hero.HeroId).AddExp(hero.Level, hero.Exp, gained);
         hero.LearnSkills(rules.Skills);
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Assigns pets to heroes, hatches eggs and sells pets, within the limits of the pet inventory.</summary>
 public static class PetCare
 {
-    public const int MaxEggs = 10, MaxSold = 20;
+    public const int MaxEggs = 10, MaxSoldPets = 20;
 
     /// <summary>Finds a pet by its unique id, in the inventory or with a hero.</summary>
     public static Pet? FindPet(this IAccount account, int uid) => account.Pets.AllPets.Find(pet => pet.UId == uid) ?? account.Heroes.GetPet(uid);
@@ -30,7 +30,7 @@ public static class PetCare
         return new AccountChange([], () =>
         {
             account.Pets.AllPets.Remove(chosen);
-            account.Pets.AllPets.AddRange(hero.ConsumePet());
+            account.Pets.AllPets.AddRange(hero.RemovePets());
             hero.AddPet(chosen);
         });
     }
@@ -40,7 +40,7 @@ public static class PetCare
         if (account.Heroes.GetPlayerHero(heroId) is not { } hero) return LogicCode.HERO_NOT_FOUND;
         return hero.Pets.Count > 0 && account.Pets.IsFull(rules)
             ? LogicCode.ITEM_FULL_SLOT
-            : new AccountChange([], () => account.Pets.AllPets.AddRange(hero.ConsumePet()));
+            : new AccountChange([], () => account.Pets.AllPets.AddRange(hero.RemovePets()));
     }
 
     /// <summary>Removes eggs. The server draws the pets. A single free slot is enough for any number of eggs.</summary>
@@ -54,7 +54,7 @@ public static class PetCare
     /// <summary>Sells all of these pets, or none. Pets that follow a hero can't be sold.</summary>
     public static AccountChange Sell(IAccount account, IReadOnlyCollection<int> uids)
     {
-        if (uids.Count is < 1 or > MaxSold) return LogicCode.INVALID_INPUT_DATA;
+        if (uids.Count is < 1 or > MaxSoldPets) return LogicCode.INVALID_INPUT_DATA;
         var sold = account.Pets.AllPets.FindAll(pet => uids.Contains(pet.UId));
         return sold.Count == uids.Count ? new AccountChange([], () => account.Pets.AllPets.RemoveAll(sold.Contains)) : LogicCode.ITEM_NOT_FOUND;
     }

@@ -8,7 +8,7 @@ public static class PetFeeding
     public static AccountChange Feed(IAccount account, PetUpgradeMessage message, RuleBook rules)
     {
         if (account.FindPet(message.PetUId) is not { } pet || message.ListPetUIds.Contains(message.PetUId)) return LogicCode.ITEM_NOT_FOUND;
-        var fedPets = account.Pets.AllPets.FindAll(other => message.ListPetUIds.Contains(other.UId));
+        var fedPets = account.Pets.AllPets.FindAll(fedPet => message.ListPetUIds.Contains(fedPet.UId));
         if (fedPets.Count != message.ListPetUIds.Count
             || message.ListFoodPetIds.Any(food => food.Value < 1 || account.Pets.FoodPets.GetValueOrDefault(food.Key) < food.Value))
             return LogicCode.ITEM_NOT_FOUND;
@@ -18,8 +18,8 @@ public static class PetFeeding
         var cost = CostOf(pet, rules);
         return new AccountChange([cost with { Value = cost.Value * count }], () =>
         {
-            pet.Exp += fedPets.Sum(other => Gain(other, rules))
-                + message.ListFoodPetIds.Sum(food => food.Value * Gain(new Resource(TypeResources.FoodPet, food.Key, 1), rules));
+            pet.Exp += fedPets.Sum(fedPet => GetExpGain(fedPet, rules))
+                + message.ListFoodPetIds.Sum(food => food.Value * GetExpGain(new Resource(TypeResources.FoodPet, food.Key, 1), rules));
             pet.Level = LevelsOf(pet, rules).GetLevel(pet.Exp);
             account.Pets.AllPets.RemoveAll(fedPets.Contains);
             foreach (var (food, amount) in message.ListFoodPetIds) account.Pets.Change(TypeResources.FoodPet, food, -amount);
@@ -32,8 +32,8 @@ public static class PetFeeding
     public static Money CostOf(Pet pet, RuleBook rules) => rules.Get(Loaders.PetCostUpgradeDataAsset).GetPetCostUpgrade(rules.RarityOf(pet))!.Cost;
 
     /// <summary>Experience that an item or pet gives when fed to a pet. A fed pet's own experience is lost.</summary>
-    public static int Gain(ICellViewInventoryData food, RuleBook rules) => food is Pet pet
-        ? rules.Get(Loaders.PetCostUpgradeDataAsset).GetPetCostUpgrade(rules.RarityOf(pet))?.ExpProvide ?? 0
+    public static int GetExpGain(ICellViewInventoryData food, RuleBook rules) => food is Pet pet
+        ? rules.Get(Loaders.PetCostUpgradeDataAsset).GetPetCostUpgrade(rules.RarityOf(pet))?.ExpAsFood ?? 0
         : rules.Find(food.GetTypeResource(), food.GetId())?.Exp ?? 0;
 
     public static PetDataAsset LevelsOf(Pet pet, RuleBook rules) => rules.Get(Loaders.PetDataAsset, pet.PetId);

@@ -16,29 +16,29 @@ public static class Rerolling
     /// <summary>Rerolls bonuses. The piece keeps its bonuses until the player accepts the result. There is no time limit for that.</summary>
     /// <param name="drawBonuses">Returns the new bonuses. The server draws them; the client passes the server's result.</param>
     public static AccountChange Reroll(IAccount account, int uid, RollKind kind, RuleBook rules, Func<PlayerEquipment, List<PlayerItemOpt>> drawBonuses) =>
-        account.FindPiece(uid) is not { } piece ? LogicCode.ITEM_NOT_FOUND
+        account.FindGear(uid) is not { } piece ? LogicCode.ITEM_NOT_FOUND
         : !CanReroll(piece, kind, rules) ? LogicCode.ITEM_MISMATCH
         : kind == RollKind.Values && !piece.IsMaxBasicLevel ? LogicCode.ITEM_NOT_ENOUGH_LEVEL
         : new AccountChange(CostsOf(piece, kind, rules), () => account.Bag.PendingRerolls[kind] = new PendingReroll { ItemUId = uid, Options = drawBonuses(piece) });
 
     /// <summary>Accepts or rejects the latest reroll.</summary>
-    public static AccountChange Choose(IAccount account, RollKind kind, bool isTaken)
+    public static AccountChange AcceptOrReject(IAccount account, RollKind kind, bool isAccepted)
     {
-        var all = account.Bag.PendingRerolls;
-        if (!all.TryGetValue(kind, out var drawn) || account.FindPiece(drawn.ItemUId) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
+        var pendingRerolls = account.Bag.PendingRerolls;
+        if (!pendingRerolls.TryGetValue(kind, out var reroll) || account.FindGear(reroll.ItemUId) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
         return new AccountChange([], () =>
         {
-            all.Remove(kind);
-            if (!isTaken) return;
+            pendingRerolls.Remove(kind);
+            if (!isAccepted) return;
             if (kind == RollKind.Awakening)
             {
-                piece.AwakenOpt = drawn.Options[0];
+                piece.AwakenOpt = reroll.Options[0];
                 return;
             }
-            piece.ListOpt = drawn.Options;
+            piece.ListOpt = reroll.Options;
             // Other rerolls of this piece are based on its old bonuses, and would bring them back.
-            foreach (var other in (RollKind[])[RollKind.Options, RollKind.Values])
-                if (all.GetValueOrDefault(other)?.ItemUId == piece.UId) all.Remove(other);
+            foreach (var otherKind in (RollKind[])[RollKind.Options, RollKind.Values])
+                if (pendingRerolls.GetValueOrDefault(otherKind)?.ItemUId == piece.UId) pendingRerolls.Remove(otherKind);
         });
     }
 

@@ -8,16 +8,16 @@ namespace Eightfold;
 /// <param name="Now">Server time, in seconds since 1970.</param>
 public readonly record struct RuleBook(AssetStore Content, long Now)
 {
-    public BasicInfoConfig Account => Get(Loaders.BasicInfoConfig);
+    public BasicInfoConfig AccountRules => Get(Loaders.BasicInfoConfig);
 
     public SkillConfig Skills => Get(Loaders.SkillConfig);
 
     public T Get<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> =>
-        Try(table, first, second) ?? throw Missing<T>(table.PathOf(first, second));
+        GetOptional(table, first, second) ?? throw Missing<T>(table.PathOf(first, second));
 
     /// <summary>Returns null if the table is missing, which is possible for ids that a client sends.</summary>
-    public T? Try<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> =>
-        Content.GetOptional<T>(table.PathOf(first, second)) ?? (table.Fallback is { } other ? Content.GetOptional<T>(table.PathOf(other, second)) : null);
+    public T? GetOptional<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> =>
+        Content.GetOptional<T>(table.PathOf(first, second)) ?? (table.Fallback is { } fallback ? Content.GetOptional<T>(table.PathOf(fallback, second)) : null);
 
     /// <summary>Returns a table by its path, for tables without a shared loader.</summary>
     public T Get<T>(string path) where T : class, IAsset<T> => Content.GetOptional<T>(path) ?? throw Missing<T>(path);

@@ -13,23 +13,23 @@ public static class Runes
     /// <summary>Inserts a rune into the first free socket.</summary>
     public static AccountChange Insert(IAccount account, int uid, int rune, RuleBook rules)
     {
-        if (account.FindPiece(uid) is not { } piece
+        if (account.FindGear(uid) is not { } piece
             || rules.Find(TypeResources.Rune, rune) is null
-            || ConsumedItems.Of(account, [], new Resource(TypeResources.Rune, rune, 1)) is not { } taken)
+            || ConsumedItems.FindInBag(account, [], new Resource(TypeResources.Rune, rune, 1)) is not { } taken)
             return LogicCode.ITEM_NOT_FOUND;
         var free = piece.ListSocket.FindIndex(socket => !IsRune(socket));
         if (free < 0) return LogicCode.ITEM_NOT_ENOUGH_SOCKET;
         return new AccountChange([], () =>
         {
-            taken.UseUp(account);
+            taken.Consume(account);
             piece.ListSocket[free] = rune;
         });
     }
 
     /// <param name="sockets">Indices of the sockets.</param>
-    public static AccountChange TakeOut(IAccount account, int uid, IReadOnlyCollection<int> sockets, RuleBook rules)
+    public static AccountChange Remove(IAccount account, int uid, IReadOnlyCollection<int> sockets, RuleBook rules)
     {
-        if (account.FindPiece(uid) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
+        if (account.FindGear(uid) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
         var runes = sockets.Distinct().Select(socket => piece.ListSocket.ElementAtOrDefault(socket)).ToList();
         if (runes.Count == 0 || runes.Count < sockets.Count || !runes.TrueForAll(IsRune)) return LogicCode.INVALID_INPUT_DATA;
         var prices = rules.Get(Loaders.RunePrices);
@@ -45,10 +45,10 @@ public static class Runes
     {
         if (rules.Find(TypeResources.Rune, rune) is not { } kind || rules.Find(TypeResources.Rune, rune + NextRarityOffset) is not { } next)
             return LogicCode.INVALID_INPUT_DATA;
-        if (ConsumedItems.Of(account, [], new Resource(TypeResources.Rune, rune, CombineCount)) is not { } used) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (ConsumedItems.FindInBag(account, [], new Resource(TypeResources.Rune, rune, CombineCount)) is not { } used) return LogicCode.NOT_ENOUGH_RESOURCES;
         return new AccountChange([rules.Get(Loaders.RunePrices).GetCombineCost(kind.Rarity)], () =>
         {
-            used.UseUp(account);
+            used.Consume(account);
             account.Bag.Change(TypeResources.Rune, next.Id, 1);
         });
     }

@@ -9,7 +9,7 @@ public static class Selling
         // Awakening stones can't be sold.
         if (sold.AwakenStonesAmount != 0) return LogicCode.INVALID_INPUT_DATA;
         if (ItemsOf(account, sold) is not { } items) return LogicCode.ITEM_NOT_FOUND;
-        return items.Count > 0 ? new AccountChange([], () => items.UseUp(account)) : LogicCode.INVALID_INPUT_DATA;
+        return items.Count > 0 ? new AccountChange([], () => items.Consume(account)) : LogicCode.INVALID_INPUT_DATA;
     }
 
     /// <summary>Resources that the player gets for the items. Items that can't be sold give none.</summary>
@@ -18,7 +18,7 @@ public static class Selling
             .Concat(items.Resources.SelectMany(resource =>
                 rules.Find(resource.Type, resource.Id)?.Rewards.Select(price => new Resource(price.Type, price.Id, price.Value * resource.Value)) ?? []));
 
-    private static ConsumedItems? ItemsOf(IAccount account, ItemSellMessage sold) => ConsumedItems.Of(
+    private static ConsumedItems? ItemsOf(IAccount account, ItemSellMessage sold) => ConsumedItems.FindInBag(
         account, sold.ListItemsUIds,
         ConsumedItems.FromCounts(TypeResources.EnhanceCrystal, sold.ListCrystalsIds).Concat(ConsumedItems.FromCounts(TypeResources.Rune, sold.ListRunesIds)));
 }

@@ -6,12 +6,12 @@ public static class StatGrowth
     /// <summary>A reset is only possible if a stat has at least this upgrade level.</summary>
     private const int MinLevelToReset = 2;
 
-    /// <param name="raised">Number of levels to add, by stat.</param>
-    public static AccountChange Raise(IAccount account, int heroId, IReadOnlyDictionary<int, int> raised, RuleBook rules)
+    /// <param name="levelsToAdd">Number of levels to add, by stat.</param>
+    public static AccountChange Upgrade(IAccount account, int heroId, IReadOnlyDictionary<int, int> levelsToAdd, RuleBook rules)
     {
         if (account.Heroes.GetPlayerHero(heroId) is not { } hero) return LogicCode.HERO_NOT_FOUND;
         var costs = new List<Money>();
-        foreach (var (id, levels) in raised)
+        foreach (var (id, levels) in levelsToAdd)
         {
             var (stat, level) = ((StatType)id, hero.GetStatsUpgradeLevel((StatType)id));
             if (levels < 1) return LogicCode.INVALID_INPUT_DATA;
@@ -25,14 +25,14 @@ public static class StatGrowth
         }
         return new AccountChange(Money.Sum(costs), () =>
         {
-            foreach (var (stat, levels) in raised) hero.StatsUpgrade[(StatType)stat] = hero.GetStatsUpgradeLevel((StatType)stat) + levels;
+            foreach (var (stat, levels) in levelsToAdd) hero.StatsUpgrade[(StatType)stat] = hero.GetStatsUpgradeLevel((StatType)stat) + levels;
         });
     }
 
     /// <summary>Resets all stats. See <see cref="Refund"/>.</summary>
     public static AccountChange Reset(IAccount account, int heroId, RuleBook rules) =>
         account.Heroes.GetPlayerHero(heroId) is not { } hero ? LogicCode.HERO_NOT_FOUND
-        : !IsRaised(hero) ? LogicCode.INVALID_INPUT_DATA
+        : !HasUpgrades(hero) ? LogicCode.INVALID_INPUT_DATA
         : new AccountChange([rules.Get(Loaders.SkillCostReset).Cost], hero.ResetStatsUpgrade);
 
     /// <summary>Resources that the player gets back for a reset: souls, but no gold.</summary>
@@ -41,5 +41,5 @@ public static class StatGrowth
         from level in Enumerable.Range(1, stat.Value)
         select rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat.Key, level)!.SoulUpgrade);
 
-    public static bool IsRaised(PlayerHero hero) => hero.StatsUpgrade.Values.Any(level => level >= MinLevelToReset);
+    public static bool HasUpgrades(PlayerHero hero) => hero.StatsUpgrade.Values.Any(level => level >= MinLevelToReset);
 }

@@ -20,16 +20,16 @@ public static class Training
         ElapsedSeconds(training, player, rules) == player.MaxTrainingSeconds(rules);
 
     /// <summary>Rewards of a stage for a number of steps; none if the stage has no training.</summary>
-    public static List<Resource> Reward(int stage, int hero, long steps, PlayerBasicInfo player, RuleBook rules)
+    public static List<Resource> GetRewards(int stage, int hero, long steps, PlayerBasicInfo player, RuleBook rules)
     {
         var bonus = VipBonuses(player, rules).Sum(row => row.BonusTrainingReward);
-        return rules.Try(Loaders.TrainingStageReward, stage) is not { } rewards ? [] : [.. rewards.Steps[0].Rewards.Select(reward => new Resource(
+        return rules.GetOptional(Loaders.TrainingStageReward, stage) is not { } rewards ? [] : [.. rewards.Steps[0].Rewards.Select(reward => new Resource(
             reward.Type, reward.Type == TypeResources.HeroExp ? hero : reward.Id, (long)((bonus * reward.Value + reward.Value) * steps)))];
     }
 
     /// <summary>Rewards accumulated since the training began.</summary>
-    public static List<Resource> Earned(PlayerTraining training, PlayerBasicInfo player, RuleBook rules) =>
-        ElapsedSeconds(training, player, rules) / StepSeconds is var steps and > 0 ? Reward(training.StageId, training.HeroId, steps, player, rules) : [];
+    public static List<Resource> GetEarnedRewards(PlayerTraining training, PlayerBasicInfo player, RuleBook rules) =>
+        ElapsedSeconds(training, player, rules) / StepSeconds is var steps and > 0 ? GetRewards(training.StageId, training.HeroId, steps, player, rules) : [];
 
     public static void Begin(this PlayerTraining training, int hero, int stage, RuleBook rules) =>
         (training.HeroId, training.StageId, training.StartTime) = (hero, stage, rules.Now);

@@ -20,8 +20,8 @@ public static class VictoryRewards
     }
 
     /// <summary>Assigns hero experience to the given heroes: each of them gets the full amount.</summary>
-    public static List<Resource> CombineExpHero(List<Resource> resources, List<int> listHero) =>
+    public static List<Resource> AssignHeroExp(List<Resource> resources, List<int> heroIds) =>
         [.. resources.SelectMany(resource => resource.Type == TypeResources.HeroExp
-            ? listHero.Select(hero => new Resource(TypeResources.HeroExp, hero, resource.Value))
+            ? heroIds.Select(hero => new Resource(TypeResources.HeroExp, hero, resource.Value))
             : [resource.Clone()])];
 }

@@ -6,20 +6,20 @@ public static class Wallet
     /// <summary>Points for each ad that is watched to the end. They raise the VIP level for watching ads.</summary>
     public static readonly Money AdViewPoint = new(MoneyType.VipIaaPoint, 1);
 
-    public static int MaxStamina(this PlayerBasicInfo info, RuleBook rules) => rules.Account.GetMaxStamina(info.Level);
+    public static int MaxStamina(this PlayerBasicInfo info, RuleBook rules) => rules.AccountRules.GetMaxStamina(info.Level);
 
     public static int MaxTickets(this PlayerBasicInfo info, RuleBook rules) =>
         rules.Get(Loaders.ArenaConfig).GetMaxTicket(rules.Get(Loaders.VipData), info.VipLevel);
 
     /// <summary>Price of the next name change. The first one is free.</summary>
     public static Money NameCost(this PlayerBasicInfo info, RuleBook rules) =>
-        info.NameChangeCount == 0 ? new Money(MoneyType.Gem, 0) : rules.Account.ChangeNameCost;
+        info.NameChangeCount == 0 ? new Money(MoneyType.Gem, 0) : rules.AccountRules.ChangeNameCost;
 
     /// <summary>Regeneration of stamina or arena tickets: maximum, interval in seconds, and amount per interval.</summary>
     public static (int Max, int Seconds, int Amount) RegenerationOf(this PlayerBasicInfo info, MoneyType type, RuleBook rules) => type == MoneyType.PVPTicket
         ? (info.MaxTickets(rules),
             rules.Now < info.ArenaCardEnd && info.ArenaCardInterval > 0 ? info.ArenaCardInterval : rules.Get(Loaders.ArenaConfig).TicketRegenInterval, 1)
-        : (info.MaxStamina(rules), rules.Account.StaminaIntervalTime, rules.Account.StaminaIntervalValue);
+        : (info.MaxStamina(rules), rules.AccountRules.StaminaIntervalTime, rules.AccountRules.StaminaIntervalValue);
 
     /// <summary>Adds the stamina and arena tickets that have regenerated since the last call.</summary>
     public static void Regenerate(this PlayerBasicInfo info, RuleBook rules)
@@ -40,13 +40,13 @@ public static class Wallet
             info.GainAccountExp(amount, rules);
             return;
         }
-        var held = info.Money[type] = info.GetMoney(type) + amount;
+        var balance = info.Money[type] = info.GetMoney(type) + amount;
         if (type == MoneyType.VipPoint)
         {
-            info.VipLevel = rules.Get(Loaders.VipData).GetLevel(held, info.VipLevel);
+            info.VipLevel = rules.Get(Loaders.VipData).GetLevel(balance, info.VipLevel);
             info.UpdateVipBenefits(rules);
         }
-        if (type == MoneyType.VipIaaPoint) info.VipIaaLevel = rules.Get(Loaders.VipIaaData).GetLevel(held, info.VipIaaLevel);
+        if (type == MoneyType.VipIaaPoint) info.VipIaaLevel = rules.Get(Loaders.VipIaaData).GetLevel(balance, info.VipIaaLevel);
     }
 
     /// <summary>Updates the VIP benefits, which can change or expire without a new level.</summary>
@@ -71,7 +71,7 @@ public static class Wallet
     private static void GainAccountExp(this PlayerBasicInfo info, long gained, RuleBook rules)
     {
         var before = info.Level;
-        (info.Level, info.Money[MoneyType.AccountExp]) = rules.Account.Gain(before, info.GetMoney(MoneyType.AccountExp), gained);
+        (info.Level, info.Money[MoneyType.AccountExp]) = rules.AccountRules.AddExp(before, info.GetMoney(MoneyType.AccountExp), gained);
         var stamina = info.MaxStamina(rules);
         if (info.Level == before || info.GetMoney(MoneyType.Stamina) >= stamina) return;
         info.Money[MoneyType.Stamina] = stamina;

@@ -27,7 +27,7 @@ public sealed class PlayerShop
 
     /// <summary>Time of the next free draw, by chest.</summary>
     [JsonProperty("5")]
-    public Dictionary<int, long> ActiveFreeTimeGacha { get; set; } = [];
+    public Dictionary<int, long> NextFreeDrawTimes { get; set; } = [];
 
     [JsonProperty("7")]
     public Dictionary<int, int> CurrencyDailyBought { get; set; } = [];
@@ -37,7 +37,7 @@ public sealed class PlayerShop
 
     /// <summary>Total number of purchases by pack, to detect the first one, which has a bonus.</summary>
     [JsonProperty("10")]
-    public Dictionary<int, int> CountCurrencyBought { get; set; } = [];
+    public Dictionary<int, int> TotalCurrencyBought { get; set; } = [];
 
     /// <summary>Points towards the next reward, by chest.</summary>
     [JsonProperty("11")]
@@ -58,7 +58,7 @@ public sealed class PlayerShop
 
     /// <summary>Number of ads watched today, by chest.</summary>
     [JsonProperty("16")]
-    public Dictionary<int, int> AdsViewLimit { get; set; } = [];
+    public Dictionary<int, int> AdsWatchedToday { get; set; } = [];
 
     [JsonProperty("19")]
     public Dictionary<int, int> PetGemBoughtWeekly { get; set; } = [];
@@ -82,7 +82,7 @@ public sealed class PlayerShop
 
     /// <summary>Adds days. The day of the purchase counts as the first.</summary>
     public void AddSubscriptionDay(int packId, int days) =>
-        SubscriptionDurations[packId] = SubscriptionDurations.TryGetValue(packId, out var left) ? left + days : days - 1;
+        SubscriptionDurations[packId] = SubscriptionDurations.TryGetValue(packId, out var remaining) ? remaining + days : days - 1;
 
     /// <param name="accountLevel">The player's current level.</param>
     public bool CanClaimGrowth(RewardStep step, bool isPremium, int accountLevel) =>
@@ -95,18 +95,18 @@ public sealed class PlayerShop
 
     /// <summary>Counts draws from a golden chest, and marks rewards as claimable.</summary>
     /// <param name="track">Null for a chest without such rewards.</param>
-    public void OnOpenPremiumGacha(int gachaId, int draws, GachaProgressDetail? track)
+    public void CountDraws(int gachaId, int draws, GachaProgressDetail? track)
     {
         if (track is null) return;
-        var before = GachaProgress.Of(gachaId);
-        GachaProgress[gachaId] = before + draws;
-        if (track.IsCanClaimReward(before, before + draws)) GachaProgressClaimable[gachaId] = true;
+        var previous = GachaProgress.GetCount(gachaId);
+        GachaProgress[gachaId] = previous + draws;
+        if (track.ReachesMilestone(previous, previous + draws)) GachaProgressClaimable[gachaId] = true;
     }
 
     /// <summary>Removes the points of completed cycles. The others count towards the next cycle.</summary>
-    public void OnClaimGachaProgressReward(int gachaId, int maxMilestone)
+    public void RemoveClaimedPoints(int gachaId, int maxMilestone)
     {
-        GachaProgress[gachaId] = GachaProgress.Of(gachaId) % maxMilestone;
+        GachaProgress[gachaId] = GachaProgress.GetCount(gachaId) % maxMilestone;
         GachaProgressClaimable.Remove(gachaId);
     }
 }

@@ -13,14 +13,14 @@ public sealed class AtlasTests : IDisposable
 
     public AtlasTests()
     {
-        Log.Written += Listen;
+        Log.MessageLogged += Listen;
         World.Start(new WorldOptions(_folder, _graphics));
     }
 
     public void Dispose()
     {
         World.Stop();
-        Log.Written -= Listen;
+        Log.MessageLogged -= Listen;
         Directory.Delete(_folder, recursive: true);
     }
 
@@ -81,9 +81,9 @@ public sealed class AtlasTests : IDisposable
         for (var i = 0; i < 200; i++)
         {
             var color = new SKColor((uint)(0xFF000000 | i + 1));
-            sprites.Add(World.Assets.Atlas.Paint($"{i}", new Vector2(random.Next(10, 200), random.Next(10, 200)), canvas => canvas.Clear(color)));
+            sprites.Add(World.Assets.Atlas.CreateSprite($"{i}", new Vector2(random.Next(10, 200), random.Next(10, 200)), canvas => canvas.Clear(color)));
         }
-        var large = World.Assets.Atlas.Paint("sky", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.White));
+        var large = World.Assets.Atlas.CreateSprite("sky", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.White));
         World.Assets.Atlas.WaitForAll();
 
         Assert.Equal((1920, 1080), (large.Texture!.Width, large.Texture.Height));
@@ -96,8 +96,8 @@ public sealed class AtlasTests : IDisposable
     [Fact]
     public void ALargePictureGivesItsMemoryBackSoonAfterASceneThatDoesWithoutIt()
     {
-        var sky = World.Assets.Atlas.Paint("sky", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.White));
-        var sea = World.Assets.Atlas.Paint("sea", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.Blue));
+        var sky = World.Assets.Atlas.CreateSprite("sky", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.White));
+        var sea = World.Assets.Atlas.CreateSprite("sea", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.Blue));
         World.Assets.Atlas.WaitForAll();
         var (skyPixels, seaPixels) = (sky.Texture!, sea.Texture!);
         World.Scenes.Load("next", () => { });
@@ -123,7 +123,7 @@ public sealed class AtlasTests : IDisposable
         World.Start(new WorldOptions(_folder, graphics));
         World.Frame();
         var pictures = Enumerable.Range(0, seen)
-            .Select(i => World.Assets.Atlas.Paint($"{i}", new Vector2(8000, 300), canvas => canvas.Clear(SKColors.White))).ToList();
+            .Select(i => World.Assets.Atlas.CreateSprite($"{i}", new Vector2(8000, 300), canvas => canvas.Clear(SKColors.White))).ToList();
         World.Assets.Atlas.WaitForAll();
         World.Assets.Atlas.TrimCache();
         Assert.NotNull(pictures[0].Texture);
@@ -134,7 +134,7 @@ public sealed class AtlasTests : IDisposable
     [Fact]
     public void ALargePictureHasNoPixelsWhereItIsEmpty()
     {
-        var hill = World.Assets.Atlas.Paint("hill", new Vector2(1920, 1080),
+        var hill = World.Assets.Atlas.CreateSprite("hill", new Vector2(1920, 1080),
             canvas => canvas.DrawRect(0, 800, 1920, 100, new SKPaint { Color = SKColors.Red }));
         World.Assets.Atlas.WaitForAll();
         Assert.Equal((1920, 116), (hill.Texture!.Width, hill.Texture.Height));

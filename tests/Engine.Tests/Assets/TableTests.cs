@@ -7,7 +7,7 @@ public class TableTests
     [Fact]
     public void ACellInQuotesHoldsWhatIsWrittenInIt()
     {
-        var lines = Table.Split("id,name\r\n1,\"a \"\"small\"\", red\nstone\"\r\n\r\n2,\n", "t.csv", problem => Assert.Fail(problem)).ToList();
+        var lines = CsvParser.Parse("id,name\r\n1,\"a \"\"small\"\", red\nstone\"\r\n\r\n2,\n", "t.csv", problem => Assert.Fail(problem)).ToList();
         Assert.Equal([1, 2, 5], lines.ConvertAll(line => line.Line));
         Assert.Equal([["id", "name"], ["1", "a \"small\", red\nstone"], ["2", ""]], lines.ConvertAll(line => line.Cells));
     }
@@ -16,7 +16,7 @@ public class TableTests
     public void AQuoteThatIsNeverClosedIsNamed()
     {
         var problems = new List<string>();
-        Assert.NotEmpty(Table.Split("id,name\n1,a\n2,\"b\n3,c\n", "t.csv", problems.Add).ToList());
+        Assert.NotEmpty(CsvParser.Parse("id,name\n1,a\n2,\"b\n3,c\n", "t.csv", problems.Add).ToList());
         Assert.Equal(["t.csv(3): a quote is never closed"], problems);
     }
 }

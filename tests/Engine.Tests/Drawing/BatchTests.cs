@@ -87,7 +87,7 @@ public class BatchTests
                     {
                         var share = (corner.Position - new Vector2(1, 2)) / new Vector2(4, 2);
                         var texture = sprite.UvArea.Min + new Vector2(share.X, 1 - share.Y) * sprite.UvArea.Size;
-                        Assert.True(Vector2.Distance(texture, corner.Texture) < 1e-4f, $"{fill}: {corner.Position} shows {corner.Texture}");
+                        Assert.True(Vector2.Distance(texture, corner.Uv) < 1e-4f, $"{fill}: {corner.Position} shows {corner.Uv}");
                     }
                 }
             }

@@ -23,13 +23,13 @@ public class CameraRigTests
         world.Step();
         Assert.Equal(new Vector2(0, 2), _rig.Center);
 
-        _hero.Transform.Place(new Vector3(10, 0, 0));
+        _hero.Transform.Teleport(new Vector3(10, 0, 0));
         world.Step();
         Assert.InRange(_rig.Center.X, 0.5f, 5);
         world.Step(120);
         Assert.Equal(10, _rig.Center.X, 0.01f);
 
-        _hero.Transform.Place(new Vector3(500, 0, 0));
+        _hero.Transform.Teleport(new Vector3(500, 0, 0));
         _rig.Snap();
         world.Step();
         Assert.Equal(60, _camera.View.Max.X, 0.001f);
@@ -48,10 +48,10 @@ public class CameraRigTests
         var half = _camera.Size.X / 2;
         _rig.FocusRange = (-1, 2 * half + 9);
         Assert.Equal(half - 1, Go(), 0.01f);
-        _hero.Transform.Place(new Vector3(half + 2, 0, 0));
+        _hero.Transform.Teleport(new Vector3(half + 2, 0, 0));
         Assert.Equal(half + 2, Go(), 0.01f);
         _rig.FocusRange = null;
-        _hero.Transform.Place(default);
+        _hero.Transform.Teleport(default);
         Assert.Equal(0, Go(), 0.01f);
 
         float Go()
@@ -73,10 +73,10 @@ public class CameraRigTests
         using var world = _world;
         _rig.MaxLag = 0.5f;
         world.Step();
-        _hero.Transform.Place(new Vector3(0, 6, 0));
+        _hero.Transform.Teleport(new Vector3(0, 6, 0));
         world.Step();
         Assert.Equal(7.5f, _rig.Center.Y, 0.01f);
-        _hero.Transform.Place(default);
+        _hero.Transform.Teleport(default);
         world.Step();
         Assert.InRange(_rig.Center.Y, 5, 7.5f);
     }
@@ -104,13 +104,13 @@ public class CameraRigTests
         using var world = _world;
         world.Step();
         var boss = new SceneObject("boss");
-        boss.Transform.Place(new Vector3(30, 0, 0));
+        boss.Transform.Teleport(new Vector3(30, 0, 0));
         var told = new List<string>();
         _rig.Cinematic.Stops.Add(new CameraStop(boss.Transform)
         {
-            EaseIn = 1, Hold = 0.5f, Zoom = 2, Reached = () => told.Add($"boss {World.Time.FrameNumber}")
+            MoveSeconds = 1, HoldSeconds = 0.5f, Zoom = 2, OnReached = () => told.Add($"boss {World.Time.FrameNumber}")
         });
-        _rig.Cinematic.Stops.Add(new CameraStop(boss.Transform) { Offset = new Vector2(5, 0), EaseIn = 0, Hold = 0.5f });
+        _rig.Cinematic.Stops.Add(new CameraStop(boss.Transform) { Offset = new Vector2(5, 0), MoveSeconds = 0, HoldSeconds = 0.5f });
         _rig.Cinematic.Play(() => told.Add($"end {World.Time.FrameNumber}"));
         world.Step(61);
         Assert.Equal(30, _rig.Center.X, 0.01f);

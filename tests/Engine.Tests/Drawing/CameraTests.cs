@@ -12,7 +12,7 @@ public class CameraTests
     {
         using var world = new TestWorld(new RecordingGraphics { Size = new Vector2(width, height) });
         var camera = new SceneObject("camera").Add<Camera>(camera => camera.MinWidth = 12);
-        camera.Transform.Place(new Vector3(40, 7, -10), Rotations.FromEuler(0, 0, turn));
+        camera.Transform.Teleport(new Vector3(40, 7, -10), Rotations.FromEuler(0, 0, turn));
 
         Assert.True(Vector2.Distance(new Vector2(40, 7), camera.FromScreen(new Vector2(width, height) / 2)) < 1e-3f);
         var point = new Vector2(41.5f, 5.25f);
@@ -25,7 +25,7 @@ public class CameraTests
 
         var ui = World.Painter.UiCamera;
         Assert.True(ui.Size.X >= 1919.9f && ui.Size.Y >= 1079.9f, "the whole design is in view");
-        Assert.True(Vector2.Distance(Vector2.Zero, camera.To(ui, new Vector2(40, 7))) < 1e-3f);
+        Assert.True(Vector2.Distance(Vector2.Zero, camera.ConvertTo(ui, new Vector2(40, 7))) < 1e-3f);
     }
 
     /// <summary>Far from where the world begins, at the height of its picture and well above it, upright and in a shake.</summary>
@@ -39,11 +39,11 @@ public class CameraTests
         using var world = new TestWorld(new RecordingGraphics());
         var camera = new SceneObject("camera").Add<Camera>();
         var layer = new SceneObject("layer").Add<ParallaxLayer>(layer =>
-            (layer.Distance, layer.Period, layer.Height) = (new(0.2f, 0.6f), period, 10.8f)).Transform;
-        camera.Transform.Place(new Vector3(250, 0, 0));
+            (layer.ParallaxFactor, layer.Period, layer.Height) = (new(0.2f, 0.6f), period, 10.8f)).Transform;
+        camera.Transform.Teleport(new Vector3(250, 0, 0));
         world.Step();
         var before = SeenInTheMiddle();
-        camera.Transform.Place(new Vector3(250, y, 0), Rotations.FromEuler(0, 0, turn));
+        camera.Transform.Teleport(new Vector3(250, y, 0), Rotations.FromEuler(0, 0, turn));
         world.Step();
 
         Assert.Equal(before, SeenInTheMiddle(), 0.001f);

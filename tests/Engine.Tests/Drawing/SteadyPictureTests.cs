@@ -23,7 +23,7 @@ public class SteadyPictureTests
         runner.Add<Runner>();
         runner.Add<Trail>();
         var ground = new SceneObject("ground") { Layer = World.Collisions.Layers["Ground"] };
-        ground.Transform.Place(new Vector3(0, -4, 0));
+        ground.Transform.Teleport(new Vector3(0, -4, 0));
         ground.Add<BoxCollider>(box => box.Size = new Vector2(30, 1));
 
         var camera = new SceneObject("camera");
@@ -32,7 +32,7 @@ public class SteadyPictureTests
         foreach (var mode in Enum.GetValues<ImageMode>())
             new SceneObject("picture", runner.Transform).Add<SpriteRenderer>(made =>
                 (made.Sprite, made.Mode, made.Fill, made.Size) = (sprite, mode, 0.3f, new Vector2(3, 2)));
-        new SceneObject("cloth").Add<BentSprite>(made => (made.Sprite, made.Wave, made.Material) = (sprite, 1, new Material("dissolve")));
+        new SceneObject("cloth").Add<DeformableSprite>(made => (made.Sprite, made.WaveAmplitude, made.Material) = (sprite, 1, new Material("dissolve")));
         new SceneObject("cloud").Add<SpriteRenderer>(made => made.Sprite = sprite).Object.Add<ParallaxLayer>(layer => layer.Period = 5);
         new SceneObject("mask").Add<SpriteMask>(mask => mask.Sprite = sprite).MaskedRenderers.Add(runner.GetInChildren<SpriteRenderer>()!);
         new SceneObject("bolt").Add<Lightning>(made => made.Target = runner.Transform);
@@ -40,7 +40,7 @@ public class SteadyPictureTests
         new SceneObject("map").Add<Tilemap>(map => (map.Tiles, map.Map) = (World.Assets.Get<TileSet>("tiles/forest"), "##=#"));
         new SceneObject("sparks", runner.Transform).Add<ParticleEmitter>(made =>
         {
-            (made.Sprite, made.Loops, made.Rate, made.RateOverDistance, made.MeetsGround) = (sprite, true, 200, 5, true);
+            (made.Sprite, made.Loops, made.Rate, made.RateOverDistance, made.CollidesWithGround) = (sprite, true, 200, 5, true);
             (made.Gravity, made.Bursts, made.ColorOverLife) = (1, [new ParticleBurst()], Color.White);
         });
         // Long enough for every list to have its size.

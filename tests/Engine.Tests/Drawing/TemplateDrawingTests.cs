@@ -18,9 +18,9 @@ public class TemplateDrawingTests
               </object>
               <object name="hero">
                 <SpriteRenderer sprite="fx/star" color="#FF4D4D" sortingLayer="Player" order="3" material="grey" additive="true" />
-                <Trail life="0.4" widthOverLength="0 1, 1 0" colorOverLength="0 #fff, 1 #fff0" />
+                <Trail pointLifetime="0.4" widthOverLength="0 1, 1 0" colorOverLength="0 #fff, 1 #fff0" />
               </object>
-              <object name="sky"><ParallaxLayer distance="0.9 0.5" drift="0.2 0" /></object>
+              <object name="sky"><ParallaxLayer parallaxFactor="0.9 0.5" scrollVelocity="0.2 0" /></object>
               <object name="ground" position="-5 -5">
                 <Tilemap tiles="tiles/forest"><map>
                   ..===..
@@ -29,13 +29,13 @@ public class TemplateDrawingTests
                 </map></Tilemap>
               </object>
               <object name="sparks">
-                <ParticleEmitter sprites="fx/spark, fx/shard" rate="20" life="0.3 0.6" speed="2 4" shape="circle" loops="true"
-                                 colors="0 #FF4D4D, 1 #FFD06A" colorOverLife="0 #fff, 1 #fff0" sizeOverLife="0 1, 1 0" meetsGround="true">
+                <ParticleEmitter sprites="fx/spark, fx/shard" rate="20" particleLifetime="0.3 0.6" speed="2 4" shape="circle" loops="true"
+                                 colors="0 #FF4D4D, 1 #FFD06A" colorOverLife="0 #fff, 1 #fff0" sizeOverLife="0 1, 1 0" collidesWithGround="true">
                   <burst time="0.1" count="3 5" />
-                  <burst time="0.4" count="8" times="2" />
-                  <subEmitter when="Ground" name="splash" count="2" />
+                  <burst time="0.4" count="8" burstsPerCycle="2" />
+                  <subEmitter trigger="Ground" name="splash" count="2" />
                 </ParticleEmitter>
-                <object name="splash"><ParticleEmitter playsAtOnce="false" /></object>
+                <object name="splash"><ParticleEmitter playsOnActivation="false" /></object>
               </object>
             </object>
             """).Create();

@@ -65,7 +65,7 @@ public class TilemapTests
     {
         using var world = new TestWorld();
         var home = new SceneObject("map");
-        home.Transform.Place(new Vector3(100, 20, 0), Rotations.HalfTurn);
+        home.Transform.Teleport(new Vector3(100, 20, 0), Rotations.HalfTurn);
         home.Transform.LocalScale = new Vector3(2, 2, 1);
         home.Add<TilemapCollider>();
         var map = home.Add<Tilemap>(map => (map.Tiles, map.Map, map.CellSize) = (World.Assets.Get<TileSet>("tiles/forest"), Map, 1));

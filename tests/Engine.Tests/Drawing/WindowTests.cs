@@ -15,7 +15,7 @@ public sealed class WindowTests : IDisposable
 
     public WindowTests()
     {
-        Log.Written += Listen;
+        Log.MessageLogged += Listen;
         _window = new Window("test", 192, 108);
         _window.Open();
         World.Start(new WorldOptions(TestWorld.ContentFolder, _window.Graphics));
@@ -28,7 +28,7 @@ public sealed class WindowTests : IDisposable
         World.Stop();
         _window.Dispose();
         _screen.Dispose();
-        Log.Written -= Listen;
+        Log.MessageLogged -= Listen;
     }
 
     [Fact]
@@ -73,7 +73,7 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void EveryShaderCompiles()
     {
-        var shaders = World.Assets.Files("shaders", ".glsl").Select(file => file["shaders/".Length..^".glsl".Length]).ToList();
+        var shaders = World.Assets.FindFiles("shaders", ".glsl").Select(file => file["shaders/".Length..^".glsl".Length]).ToList();
         Assert.NotEmpty(shaders);
         foreach (var shader in shaders) Put(0, sprite => sprite.Material = new Material(shader));
         World.Frame();

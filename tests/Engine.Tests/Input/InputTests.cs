@@ -78,7 +78,7 @@ public sealed class InputTests
         world.Input.Hold(Key.N);
         world.Input.Hold(Key.Escape);
         world.Step();
-        Assert.Equal("n", World.Input.Typed.ToString());
+        Assert.Equal("n", World.Input.TypedCharacters.ToString());
         Assert.False(World.Input["notify"].IsHeld);
         Assert.True(World.Input["back"].WentDown);
     }
@@ -149,7 +149,7 @@ public sealed class InputTests
         for (var frame = 0; frame < 60; frame++)
         {
             world.Step();
-            if (World.Input.Repeats(Key.Backspace)) spoken++;
+            if (World.Input.WentDownOrRepeats(Key.Backspace)) spoken++;
         }
         Assert.InRange(spoken, 15, 20);
     }

@@ -11,8 +11,8 @@ public class ParticleTests
     public void ThrowsWhatIsDueWhenItIsDue()
     {
         using var world = new TestWorld();
-        var emitter = Make(made => (made.Rate, made.Duration, made.Delay, made.Life, made.Bursts) =
-            (60, 1, 0.5f, 10, [new ParticleBurst { Time = 0.25f, Count = 7, Times = 3, Interval = 0.1f }]));
+        var emitter = Make(made => (made.Rate, made.Duration, made.Delay, made.ParticleLifetime, made.Bursts) =
+            (60, 1, 0.5f, 10, [new ParticleBurst { Time = 0.25f, Count = 7, BurstsPerCycle = 3, Interval = 0.1f }]));
         world.Step(30);
         Assert.Equal(0, emitter.Count);
         world.Step(12);
@@ -29,8 +29,8 @@ public class ParticleTests
     public void ParentAndChildPlayStopAndLiveTogether()
     {
         using var world = new TestWorld();
-        var parent = Make(made => (made.PlaysAtOnce, made.Rate, made.Duration, made.Life) = (false, 60, 0.2f, 0.1f));
-        var child = Make(made => (made.PlaysAtOnce, made.Rate, made.Loops, made.Life) = (false, 60, true, 0.5f), "child", parent.Transform);
+        var parent = Make(made => (made.PlaysOnActivation, made.Rate, made.Duration, made.ParticleLifetime) = (false, 60, 0.2f, 0.1f));
+        var child = Make(made => (made.PlaysOnActivation, made.Rate, made.Loops, made.ParticleLifetime) = (false, 60, true, 0.5f), "child", parent.Transform);
         world.Step(5);
         Assert.False(parent.IsAlive());
 
@@ -60,18 +60,18 @@ public class ParticleTests
     {
         using var world = new TestWorld();
         var ground = new SceneObject("ground") { Layer = World.Collisions.Layers["Ground"] };
-        ground.Transform.Place(new Vector3(0, -1, 0));
+        ground.Transform.Teleport(new Vector3(0, -1, 0));
         ground.Add<BoxCollider>(box => box.Size = new Vector2(40, 2));
 
         var home = new SceneObject("rain") { ActiveSelf = false };
-        home.Transform.Place(new Vector3(3, 2, 0));
-        var splash = Make(made => (made.PlaysAtOnce, made.Life, made.Speed) = (false, 5, 0), "splash", home.Transform);
+        home.Transform.Teleport(new Vector3(3, 2, 0));
+        var splash = Make(made => (made.PlaysOnActivation, made.ParticleLifetime, made.Speed) = (false, 5, 0), "splash", home.Transform);
         var hits = new List<ParticleHit>();
         var rain = home.Add<ParticleEmitter>(made =>
         {
-            (made.Bursts, made.Angle, made.Speed, made.Life) = ([new ParticleBurst { Count = 5 }], 0, 0, 5);
-            (made.Gravity, made.MeetsGround, made.EndsOnGround) = (3, true, true);
-            made.SubEmitters = [new SubEmitter { When = ParticleMoment.Ground, Name = "splash", Count = 2 }];
+            (made.Bursts, made.Angle, made.Speed, made.ParticleLifetime) = ([new ParticleBurst { Count = 5 }], 0, 0, 5);
+            (made.Gravity, made.CollidesWithGround, made.DiesOnGround) = (3, true, true);
+            made.SubEmitters = [new SubEmitter { Trigger = ParticleEvent.Ground, Name = "splash", Count = 2 }];
         });
         rain.Landed += hits.Add;
         home.ActiveSelf = true;

@@ -76,7 +76,7 @@ public class LifeTests
         made.DestroyNow();
         Assert.Equal(0, parent.Transform.ChildCount);
         Assert.True(made == null && made!.Transform == null && (Part)part == null);
-        Assert.False(EngineObject.Alive(part));
+        Assert.False(EngineObject.IsAlive(part));
         Assert.Null(part.OrNull());
         Assert.Null(made.Get<Part>());
 

@@ -91,22 +91,22 @@ public sealed class LookTests : IDisposable
         Assert.Equal("102 62", Heights());
         Assert.Equal(1, _graphics.Calls.Length);
 
-        _clock.Wear("long");
+        _clock.ApplySkins("long");
         Assert.Equal("102 92", Heights());
-        _clock.Wear("long", "hands/short");
+        _clock.ApplySkins("long", "hands/short");
         Assert.Equal("102 92", Heights(waitsForPixels: false));
         Assert.Equal("102 32", Heights());
-        _clock.Wear();
+        _clock.ApplySkins();
 
         var hand = _clock.Part("hand")!;
         hand.Order = -1;
         _clock.Part("hand")!.AttachedRenderer = new SceneObject("flag").Add<Flag>();
         Assert.Equal("62 10 102", Heights());
-        hand.Sprite = World.Assets.Atlas.Paint("sword", new Vector2(8, 80), canvas => canvas.Clear());
+        hand.Sprite = World.Assets.Atlas.CreateSprite("sword", new Vector2(8, 80), canvas => canvas.Clear());
         Assert.Equal("80 10 102", Heights());
         hand.Visible = false;
         Assert.Equal("10 102", Heights());
-        _clock.SetupPose();
+        _clock.ResetPose();
         Assert.Equal("102 62 10", Heights());
         hand.AttachedRenderer = null;
         Assert.Equal("102 62 10", Heights());

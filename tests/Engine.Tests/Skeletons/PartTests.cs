@@ -109,7 +109,7 @@ public class PartTests
         {
             unit.Transform.Position += new Vector3(speed / 60, 0, 0);
             world.Step();
-            return unit.Transform.Position.X + unit.Body!.GetChannel("footFront", 0) * data.Plan.PoseScale * data.Scale * scale;
+            return unit.Transform.Position.X + unit.Body!.GetChannel("footFront", 0) * data.SolverRig.PoseScale * data.Scale * scale;
         }
     }
 

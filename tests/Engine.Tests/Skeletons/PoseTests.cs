@@ -45,23 +45,24 @@ public class PoseTests
     public void SolesLieOnASlopeFromHeelToToe(string unit, float slope)
     {
         var data = Figures.Get(unit);
-        var figure = new Figure(data.Plan) { Slope = slope };
+        var figure = new PoseSolver(data.SolverRig) { Slope = slope };
         figure.Solve(data.RestPose, isAirborne: false, default, 0);
-        foreach (var leg in data.Plan.Legs)
-            foreach (var end in (float[])[leg.Heel, leg.Toe])
+        foreach (var leg in data.SolverRig.Legs)
+            foreach (var end in (float[])[leg.HeelX, leg.ToeX])
             {
-                var foot = figure.Parts[leg.Lower];
-                var touches = Vector2.Transform(foot.Position + Angles.Rotate(new Vector2(end, leg.Ankle), foot.Angle - leg.FlatAngle), figure.FigureTransform);
-                AssertNear(touches with { Y = -slope * touches.X }, touches, $"{data.Rig.Parts[leg.Lower].Name}, sole");
+                var foot = figure.Parts[leg.LowerPart];
+                var touches = Vector2.Transform(foot.Position + Angles.Rotate(new Vector2(end, leg.AnkleHeight), foot.Angle - leg.FlatAngle),
+                    figure.FigureTransform);
+                AssertNear(touches with { Y = -slope * touches.X }, touches, $"{data.Rig.Parts[leg.LowerPart].Name}, sole");
             }
     }
 
     /// <summary>Lets cloth settle first, then solves frame after frame.</summary>
-    private static Figure Play(SkeletonData data, Clip clip, int last)
+    private static PoseSolver Play(SkeletonData data, Clip clip, int last)
     {
-        var figure = new Figure(data.Plan);
-        var pose = new float[data.Plan.NumberCount];
-        var travel = new Vector2(clip.Speed * data.Motion.Rules.Unit / 60, 0);
+        var figure = new PoseSolver(data.SolverRig);
+        var pose = new float[data.SolverRig.NumberCount];
+        var travel = new Vector2(clip.GroundSpeed * data.Motion.Rules.UnitsPerWorldUnit / 60, 0);
         for (var frame = clip.Loops ? -Math.Max(60, (int)clip.Length) : -20; frame <= last; frame++)
         {
             clip.Sample(clip.Loops ? frame + Math.Max(60, (int)clip.Length) * (frame < 0 ? 1 : 0) : Math.Max(frame, 0), pose);

@@ -70,12 +70,12 @@ public sealed class TrackTests : IDisposable
             if (entry.Name != "idle") return;
             Assert.Null(_unit.Current(0));
             _unit.Set(0, "walk", loop: true);
-            Assert.Equal("walk", _unit.Playing(0));
+            Assert.Equal("walk", _unit.CurrentAnimation(0));
         });
         _unit.Set(0, "idle", loop: true);
         _unit.Set(0, "run", loop: true);
         Assert.Equal(["start idle", "end idle", "start walk", "end walk", "start run"], _heard);
-        Assert.Equal("run", _unit.Playing(0));
+        Assert.Equal("run", _unit.CurrentAnimation(0));
     }
 
     [Fact]
@@ -92,7 +92,7 @@ public sealed class TrackTests : IDisposable
         Assert.Equal(["freeze of hit_a", "complete hit_a", "end hit_a"], _heard);
         Assert.Equal(_heard, later);
         _world.Step(30);
-        Assert.Equal("", _unit.Playing(2));
+        Assert.Equal("", _unit.CurrentAnimation(2));
     }
 
     [Fact]
@@ -104,7 +104,7 @@ public sealed class TrackTests : IDisposable
         Assert.Same(idle, run.Next);
         _heard.Clear();
         _world.Step(19);
-        Assert.Equal("run", _unit.Playing(0));
+        Assert.Equal("run", _unit.CurrentAnimation(0));
         _world.Step(1);
         Assert.Equal(["foot_step of run", "complete run", "foot_step of run", "end run", "start idle"], _heard);
         Assert.Equal(0, idle.Time, 0.001f);
@@ -134,7 +134,7 @@ public sealed class TrackTests : IDisposable
         _unit.Set(2, "attack_a");
         Assert.Equal("end ", _heard[^2]);
         _unit.Clear(skill);
-        Assert.Equal("attack_a", _unit.Playing(2));
+        Assert.Equal("attack_a", _unit.CurrentAnimation(2));
     }
 
     [Fact]
@@ -145,7 +145,7 @@ public sealed class TrackTests : IDisposable
         _heard.Clear();
         _unit.Data = Figures.Get("runner");
         _world.Step(200);
-        Assert.Equal("", _unit.Playing(0));
+        Assert.Equal("", _unit.CurrentAnimation(0));
         _unit.Set(0, "attack");
         Assert.Empty(_heard);
     }

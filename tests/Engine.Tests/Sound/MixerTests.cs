@@ -31,7 +31,7 @@ public sealed class MixerTests : IDisposable
         Assert.Equal(0.75f, World.Sound.Music.Volume, 0.01f);
         World.Sound.Music.Fade(0.5f, 1, () => ended += "second");
         _world.Step(6);
-        World.Frame(dropped: 5);
+        World.Frame(hitchSeconds: 5);
         Assert.Equal(0.5f, World.Sound.Music.Volume);
         _world.Step(120);
         Assert.Equal((0.5f, "second"), (World.Sound.Music.Volume, ended));
@@ -44,7 +44,7 @@ public sealed class MixerTests : IDisposable
     public void ASourceIsHeardWhileItsObjectIsActive()
     {
         var home = new SceneObject("home");
-        var source = home.Add<SoundSource>(source => (source.Clip, source.Loop, source.PlayWhenActivated) = (Ready("ui/level_up"), true, true));
+        var source = home.Add<SoundSource>(source => (source.Clip, source.Loop, source.PlaysOnActivation) = (Ready("ui/level_up"), true, true));
         Assert.True(source.IsPlaying && _speaker.Listen(400) > 0.1f);
 
         source.Pause();
@@ -117,7 +117,7 @@ public sealed class MixerTests : IDisposable
     public void MusicPlaysWithoutAllocatingUntilItIsStopped()
     {
         var click = Ready("ui/click");
-        World.Sound.Music.Play("title", fade: 0);
+        World.Sound.Music.Play("title", fadeSeconds: 0);
         World.Sound.Music.Play("title");
         Assert.True(SpinWait.SpinUntil(() => _speaker.Listen() > 0.01f, TimeSpan.FromMinutes(1)));
 

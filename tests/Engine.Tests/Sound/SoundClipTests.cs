@@ -5,7 +5,7 @@ namespace Eightfold.Engine.Tests;
 public sealed class SoundClipTests
 {
     public static TheoryData<string> Sounds =>
-        [.. new AssetStore(TestWorld.ContentFolder).Files("sounds", ".sound.json").Select(file => file["sounds/".Length..^".sound.json".Length])];
+        [.. new AssetStore(TestWorld.ContentFolder).FindFiles("sounds", ".sound.json").Select(file => file["sounds/".Length..^".sound.json".Length])];
 
     [Theory]
     [MemberData(nameof(Sounds))]
@@ -35,7 +35,7 @@ public sealed class SoundClipTests
               "song": "only only"
             }
             """);
-        var score = Json.Read<Score>(folder.Assets.Text("music/small.music.json")!)!;
+        var score = Json.Read<Score>(folder.Assets.ReadText("music/small.music.json")!)!;
         var notes = new ScoreReader(score, "small").Read(folder.Assets).Notes;
 
         var first = notes.Take(notes.Length / 2).Select(note => $"{note.Start / (float)Mixer.SampleRate:0}:{note.Pitch}");
@@ -59,7 +59,7 @@ public sealed class SoundClipTests
               "song": "only"
             }
             """);
-        var performer = folder.Assets.Get<SoundClip>("small")!.Perform();
+        var performer = folder.Assets.Get<SoundClip>("small")!.CreateSynthesizer();
         performer.Intensity = 0.4f;
         Assert.Equal(0, Loudest());
         performer.Intensity = 0.5f;

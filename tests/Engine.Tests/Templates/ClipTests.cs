@@ -29,7 +29,7 @@ public sealed class ClipTests : IDisposable
         var root = Template.FromText("""
             <object>
               <Diary />
-              <ClipPlayer onActivation="open">
+              <ClipPlayer autoPlayClip="open">
                 <clip name="open" length="0.5">
                   <track field="lid:y" keys="0 0, 0.5 100" />
                   <track field="glow" keys="0 0, 0.5 10" linear="true" />
@@ -76,7 +76,7 @@ public sealed class ClipTests : IDisposable
     {
         var root = Template.FromText("""
             <object>
-              <ClipPlayer onActivation="turn"><clip name="turn" loop="true" length="60"><track field="hand:x" keys="0 0, 60 60" linear="true" /></clip></ClipPlayer>
+              <ClipPlayer autoPlayClip="turn"><clip name="turn" loop="true" length="60"><track field="hand:x" keys="0 0, 60 60" linear="true" /></clip></ClipPlayer>
               <object name="hand" />
             </object>
             """).Create();
@@ -96,7 +96,7 @@ public sealed class ClipTests : IDisposable
             <object><Diary />
               <TweenAnimation field="lid:offset" from="0 -100" to="0 20" seconds="0.5" ease="linear" times="2" yoyo="true" />
               <object name="lid" size="10" />
-              <object name="lamp"><TweenAnimation field="glow" to="1" onActivation="true" /></object>
+              <object name="lamp"><TweenAnimation field="glow" to="1" playsOnActivation="true" /></object>
             </object>
             """).Create();
         var lid = (UiTransform)root.Child("lid")!.Transform;
@@ -135,7 +135,7 @@ public sealed class ClipTests : IDisposable
     {
         Assert.True(Curve.TryParse("0 0, 1 10", out var flat));
         Assert.Equal([0, 1.5625f, 5, 10, 10], new[] { -1, 0.25f, 0.5f, 1, 2 }.Select(flat.At));
-        var straight = new Curve(new Curve.Key(0, 0, Out: 10), new Curve.Key(1, 10, In: 10));
+        var straight = new Curve(new Curve.Key(0, 0, OutSlope: 10), new Curve.Key(1, 10, InSlope: 10));
         Assert.Equal(2.5f, straight.At(0.25f), 0.001f);
     }
 }

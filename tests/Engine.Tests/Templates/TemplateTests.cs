@@ -144,7 +144,7 @@ public sealed class TemplateTests : IDisposable
     public void ASceneStartsWhenItsPicturesAreThere()
     {
         using var painter = new ManualResetEventSlim();
-        World.Assets.AddToCache("late/sky", World.Assets.Atlas.Paint("late/sky", new Vector2(10), _ => painter.Wait()));
+        World.Assets.AddToCache("late/sky", World.Assets.Atlas.CreateSprite("late/sky", new Vector2(10), _ => painter.Wait()));
         Template.FromText("""<object><Image sprite="late/sky" /></object>""", "cloud");
         Template.FromText("""<object name="stage"><Maker makes="cloud" /></object>""", "scenes/stage");
         var load = World.Scenes.Load("stage");

@@ -51,7 +51,7 @@ public sealed class PictureGraphics(int width, int height) : IGraphics
                 var corner = corners[indices[call.FirstIndex + i]];
                 var clip = Vector2.Transform(corner.Position, toClip);
                 places[i] = new SKPoint((clip.X + 1) / 2 * Size.X, (1 - clip.Y) / 2 * Size.Y);
-                parts[i] = new SKPoint(corner.Texture.X * texture.Width, corner.Texture.Y * texture.Height);
+                parts[i] = new SKPoint(corner.Uv.X * texture.Width, corner.Uv.Y * texture.Height);
                 colors[i] = Straight(corner.Color);
             }
             using var shader = _bitmaps[texture].ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));

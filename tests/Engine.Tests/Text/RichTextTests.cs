@@ -39,7 +39,7 @@ public class RichTextTests
         Assert.EndsWith("b>, level 5", text.Characters.ToString());
         Assert.Contains(name.Trim('\n').Last(c => c is > ' ' and < '\u0300' or > '\u0590' and < '\u0600'), text.Characters.ToString());
         Assert.Single(text.Spans.ToArray());
-        Assert.DoesNotContain(true, Enumerable.Range(0, text.Characters.Length).Select(text.IsStruck));
+        Assert.DoesNotContain(true, Enumerable.Range(0, text.Characters.Length).Select(text.IsStruckThrough));
     }
 
     private static string Shown(string source) => Read(source).Characters.ToString();

@@ -10,7 +10,7 @@ public class ReactiveTests
     {
         var told = new List<string>();
         var list = new ReactiveList<int> { 1 };
-        list.Changes.Subscribe(change => told.Add($"{change.Kind} {change.Item} {change.Old} of {list.Count}"));
+        list.Changes.Subscribe(change => told.Add($"{change.Kind} {change.Item} {change.OldItem} of {list.Count}"));
         list.Add(2);
         list[0] = 3;
         list.Remove(9);
@@ -21,7 +21,7 @@ public class ReactiveTests
 
         told.Clear();
         var map = new ReactiveMap<string, int> { ["a"] = 1 };
-        map.Changes.Subscribe(change => told.Add($"{change.Kind} {change.Key} {change.Value} {change.Old} of {map.Count}"));
+        map.Changes.Subscribe(change => told.Add($"{change.Kind} {change.Key} {change.Value} {change.OldValue} of {map.Count}"));
         map["b"] = 2;
         map["b"] = 3;
         map.Remove("x");

@@ -30,7 +30,7 @@ public class RoutineTests
         using var world = new TestWorld();
         var host = new SceneObject("host").Add<Host>();
         host.Start(Each(Wait.NextFrame, "routine"));
-        host.StartForLife(Each(Wait.NextFrame, "life"));
+        host.StartPersistent(Each(Wait.NextFrame, "life"));
         host.After(Wait.Frames(2), () => _told.Add("call"));
         World.Streams.EveryFrame.Subscribe(_ => _told.Add("stream")).AddTo(host);
         Assert.Equal("routine0, life0", Hear());

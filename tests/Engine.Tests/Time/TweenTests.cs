@@ -74,7 +74,7 @@ public class TweenTests
         var owner = new SceneObject("owner");
         var sequence = owner.Sequence().Then(Move(owner, "there", 0.1f)).Then(() => _told.Add("call"));
         world.Step(4);
-        sequence.Pause(0.1f).Then(owner.Transform.MoveTo(default, 0.1f).OnComplete(() => _told.Add("back")));
+        sequence.ThenWait(0.1f).Then(owner.Transform.MoveTo(default, 0.1f).OnComplete(() => _told.Add("back")));
         world.Step(2);
         Assert.Equal(("there starts, there completes, call", 10), (Hear(), owner.Transform.Position.X));
         world.Step(12);

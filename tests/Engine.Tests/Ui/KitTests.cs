@@ -9,7 +9,7 @@ public class KitTests
     public void AScreenOfWidgetsAllocatesNothingWhileNothingHappens()
     {
         using var screen = new Screen();
-        foreach (var file in World.Assets.Files("ui/common", ".xml")) Make(screen, Path.GetFileNameWithoutExtension(file));
+        foreach (var file in World.Assets.FindFiles("ui/common", ".xml")) Make(screen, Path.GetFileNameWithoutExtension(file));
         // Some need components of the game and show a placeholder here.
         screen.Complaints.Clear();
         screen.Input.MoveTo(960, 540);
@@ -219,7 +219,7 @@ public class KitTests
     {
         using var screen = new Screen();
         var panel = Make(screen, "panel");
-        var appearance = panel.Get<Appearance>()!;
+        var appearance = panel.Get<ShowHideAnimation>()!;
         screen.Step(30);
         Assert.Equal(1, panel.Get<Group>()!.Alpha);
         var told = new List<string>();

@@ -47,7 +47,7 @@ public class LayoutTests
         {
             var child = (UiTransform)group.Rect.Child(i);
             if (!child.Object.ActiveSelf) continue;
-            var corner = child.To(group.Rect, new Vector2(child.Area.Min.X, child.Area.Max.Y));
+            var corner = child.ConvertTo(group.Rect, new Vector2(child.Area.Min.X, child.Area.Max.Y));
             var (left, top) = (corner.X - group.Rect.Area.Min.X, group.Rect.Area.Max.Y - corner.Y);
             places.Add(string.Create(CultureInfo.InvariantCulture, $"{left:0.##} {top:0.##} {child.Size.X:0.##} {child.Size.Y:0.##}"));
         }
@@ -99,7 +99,7 @@ public class LayoutTests
         var bar = screen.Element("bar", default);
         bar.Fill(left: 100, right: 50, top: 980);
         var knob = screen.Element("knob", default, bar);
-        knob.Pin(new Vector2(1, 0.5f), new Vector2(-10, 0));
+        knob.AnchorTo(new Vector2(1, 0.5f), new Vector2(-10, 0));
         Assert.Equal(new Vector2(1770, 100), bar.Size);
         Assert.Equal(new Vector2(900, -490), new Vector2(knob.Position.X, knob.Position.Y));
         screen.Root.SizeDelta = new Vector2(2400, 1080);

@@ -94,7 +94,7 @@ public class ListTests
         var list = Make(screen, rows);
         list.ScrollToRow(row, viewPart, rowPart);
         var cell = Assert.Single(list.Cells, cell => cell.Index == row);
-        var top = cell.Rect.To(list.Rect, new Vector2(0, cell.Rect.Area.Max.Y)).Y;
+        var top = cell.Rect.ConvertTo(list.Rect, new Vector2(0, cell.Rect.Area.Max.Y)).Y;
         var wanted = list.Rect.Area.Max.Y - 400 * viewPart + rows.SizeOf(row) * rowPart;
         Assert.Equal(wanted, top, 0.1f);
         Assert.Equal(rows.SizeOf(row), cell.Rect.Size.Y);

@@ -155,7 +155,7 @@ public class PressTests
         screen.Click(button);
         if (!isByButton) Ask();
         // It takes a slow machine longer to open than anybody to press again.
-        World.Frame(dropped: 2);
+        World.Frame(hitchSeconds: 2);
         screen.Click(button);
         Assert.Empty(answers);
         screen.Click(no);
@@ -229,7 +229,7 @@ public class PressTests
         var presses = new List<string>();
         var (war, fight) = (Add("war", x: 0), Add("fight", x: 300));
         fight.Object.ActiveSelf = false;
-        war.Clicked.Add(_ => (war.Object.ActiveSelf, war.IsFirst, fight.Object.ActiveSelf) = (stays, false, true));
+        war.Clicked.Add(_ => (war.Object.ActiveSelf, war.IsDefault, fight.Object.ActiveSelf) = (stays, false, true));
         screen.Step();
         screen.Tap(Key.Enter);
         screen.Tap(Key.Enter);
@@ -241,7 +241,7 @@ public class PressTests
 
         Button Add(string name, float x) => screen.Place<Button>(name, new Area(x, 0, 200, 60), null, made =>
         {
-            (made.IsFirst, made.Keys) = (true, [Key.Enter]);
+            (made.IsDefault, made.Keys) = (true, [Key.Enter]);
             made.Clicked.Add(_ => presses.Add(name));
         });
     }
@@ -313,7 +313,7 @@ public class PressTests
         Assert.Equal(1, clicks);
         screen.Step(15);
         // Whoever holds it through a hitch doesn't mean what it would have done meanwhile.
-        World.Frame(dropped: 5);
+        World.Frame(hitchSeconds: 5);
         screen.Step(17);
         screen.Lift();
         Assert.InRange(clicks, 6, 7);
@@ -478,7 +478,7 @@ public class PressTests
         using var screen = new Screen();
         screen.Place<Button>("above", new Area(-400, 200, 100, 60));
         screen.Place<Button>("no", new Area(-312, 0, 300, 88));
-        screen.Place<Button>("yes", new Area(12, 0, 300, 88)).IsFirst = true;
+        screen.Place<Button>("yes", new Area(12, 0, 300, 88)).IsDefault = true;
         screen.Step();
         Assert.Equal(expected, Follow(screen, key));
     }
@@ -526,7 +526,7 @@ public class PressTests
         Switch(isThere: false);
         var cover = screen.Place<Group>("cover", new Area(-960, -540, 1920, 1080));
         screen.Place<Button>("yes", new Area(300, 0, 200, 60), cover.Transform);
-        screen.Place<Button>("no", new Area(-600, 0, 200, 60), cover.Transform).IsFirst = true;
+        screen.Place<Button>("no", new Area(-600, 0, 200, 60), cover.Transform).IsDefault = true;
         screen.Step();
         Assert.Equal("no", Follow(screen, Key.Up));
         cover.Object.ActiveSelf = false;

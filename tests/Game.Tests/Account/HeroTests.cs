@@ -70,7 +70,7 @@ public class HeroTests
             Heroes = [new(0), new(2), new(5)], SelectedHero = 2,
             Formation = { [TypeMode.PVPMode] = [5, 2, 0], [TypeMode.SurvivalMode] = [2] },
         };
-        heroes.SubHero(2);
+        heroes.RemoveHero(2);
         Assert.Equal(0, heroes.SelectedHero);
         Assert.Equal([5, 0], heroes.GetFormation(TypeMode.PVPMode).Select(hero => hero.HeroId));
         Assert.Equal([0], heroes.GetFormation(TypeMode.SurvivalMode).Select(hero => hero.HeroId));
@@ -102,7 +102,7 @@ public class HeroTests
             new() { Id = 1006, AwakenStar = 1 },
         ];
         PlayerEquipment[] mixed = [sorted[3], sorted[0], sorted[4], sorted[2], sorted[1]];
-        Assert.Equal(sorted, mixed.WeakestFirst());
+        Assert.Equal(sorted, mixed.WorstFirst());
     }
 
     /// <summary>Alone, the other amulet makes him stronger; this one belongs to the ring.</summary>
@@ -111,7 +111,7 @@ public class HeroTests
     {
         using var world = new GameWorld();
         var bag = new PlayerInventory { Equipments = [new() { UId = 1, Id = 6006 }, new() { UId = 2, Id = 6004 }, new() { UId = 3, Id = 7004 }] };
-        Assert.Equal([(EquipmentType.Amulet, 2), (EquipmentType.Rings, 3)], BestGear.For(new PlayerHero(0) { Level = 10 }, bag));
+        Assert.Equal([(EquipmentType.Amulet, 2), (EquipmentType.Rings, 3)], BestGear.FindUpgrades(new PlayerHero(0) { Level = 10 }, bag));
     }
 
     [Theory]
@@ -120,23 +120,23 @@ public class HeroTests
     [InlineData(5000, 10, 2)]
     [InlineData(5000, -1, 2)]
     [InlineData(3299, 5, 0)]
-    public void TheBestOfTheArenaWearBadges(long elo, int place, int badge) => Assert.Equal(badge, ArenaBadges.GetIndex(elo, place));
+    public void TheBestOfTheArenaWearBadges(long elo, int place, int badge) => Assert.Equal(badge, ArenaBadges.GetBadge(elo, place));
 
     [Fact]
     public void StagesArePackedAndStarsCounted()
     {
-        Assert.Equal(110101, CampaignHelper.CollapseStageId(1, 1, DifficultLevel.Normal));
+        Assert.Equal(110101, CampaignHelper.GetFullStageId(1, 1, DifficultLevel.Normal));
         Assert.Equal((2, DifficultLevel.Nightmare, 12, 34),
-            CampaignHelper.ExpandFullStageId(CampaignHelper.CollapseStageId(12, 34, DifficultLevel.Nightmare, 2)));
+            CampaignHelper.ExpandFullStageId(CampaignHelper.GetFullStageId(12, 34, DifficultLevel.Nightmare, 2)));
         Assert.Equal((2, DifficultLevel.Nightmare, 5), CampaignHelper.ExpandFullMapId(2305));
         var campaign = new PlayerCampaign();
-        campaign.AddCompleteCampaign(110101, 0b1001);
-        campaign.AddCompleteCampaign(110101, 0b0100);
-        campaign.AddCompleteCampaign(110102, 0b0111);
-        campaign.AddCompleteCampaign(120101, 0b0111);
-        Assert.Equal(5, CampaignHelper.GetTotalStar(campaign.CampaignProcess, CampaignHelper.GetFullMapId(1, DifficultLevel.Normal)));
-        Assert.True(CampaignHelper.IsHaveUnClaimReward([3, 6, 9], stars: 7, claimedBits: 0b01));
-        Assert.False(CampaignHelper.IsHaveUnClaimReward([3, 6, 9], stars: 7, claimedBits: 0b11));
+        campaign.RecordVictory(110101, 0b1001);
+        campaign.RecordVictory(110101, 0b0100);
+        campaign.RecordVictory(110102, 0b0111);
+        campaign.RecordVictory(120101, 0b0111);
+        Assert.Equal(5, CampaignHelper.GetTotalStar(campaign.QuestMasks, CampaignHelper.GetFullMapId(1, DifficultLevel.Normal)));
+        Assert.True(CampaignHelper.HasUnclaimedReward([3, 6, 9], stars: 7, claimedBits: 0b01));
+        Assert.False(CampaignHelper.HasUnclaimedReward([3, 6, 9], stars: 7, claimedBits: 0b11));
     }
 
     /// <summary>The first reward of a map takes ten stars.</summary>
@@ -145,16 +145,16 @@ public class HeroTests
     {
         using var world = new GameWorld();
         var campaign = DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
-        for (var stage = 110101; stage <= 110103; stage++) campaign.AddCompleteCampaign(stage, 0b111);
-        Assert.False(OwnCampaign.GetIsNewStarRewardAll());
-        campaign.AddCompleteCampaign(110104, 0b001);
-        Assert.True(OwnCampaign.GetIsNewStarRewardAll());
+        for (var stage = 110101; stage <= 110103; stage++) campaign.RecordVictory(stage, 0b111);
+        Assert.False(CampaignExtensions.GetIsNewStarRewardAll());
+        campaign.RecordVictory(110104, 0b001);
+        Assert.True(CampaignExtensions.GetIsNewStarRewardAll());
         campaign.ClaimStarReward(1101, 0);
-        Assert.False(OwnCampaign.GetIsNewStarRewardAll());
-        Assert.Equal([1101, 1101], [OwnCampaign.GetMaxMapId(1103), OwnCampaign.GetMaxMapByDifficult(DifficultLevel.Hard, world: 1)]);
-        for (var stage = 110105; stage <= 110110; stage++) campaign.AddCompleteCampaign(stage, 0b001);
-        Assert.Equal([1102, 1102], [OwnCampaign.GetMaxMapId(1103), OwnCampaign.GetMaxMapByDifficult(DifficultLevel.Normal, world: 1)]);
-        Assert.False(OwnCampaign.IsPassWorldWithId(1));
+        Assert.False(CampaignExtensions.GetIsNewStarRewardAll());
+        Assert.Equal([1101, 1101], [CampaignExtensions.GetMaxMapId(1103), CampaignExtensions.GetMaxMapByDifficult(DifficultLevel.Hard, world: 1)]);
+        for (var stage = 110105; stage <= 110110; stage++) campaign.RecordVictory(stage, 0b001);
+        Assert.Equal([1102, 1102], [CampaignExtensions.GetMaxMapId(1103), CampaignExtensions.GetMaxMapByDifficult(DifficultLevel.Normal, world: 1)]);
+        Assert.False(CampaignExtensions.IsPassWorldWithId(1));
     }
 
     [Fact]
@@ -162,7 +162,7 @@ public class HeroTests
     {
         using var world = new GameWorld();
         var player = new PlayerLand();
-        for (var stage = 110101; stage <= 110104; stage++) player.AddCompleteCampaign(stage, 0b111);
+        for (var stage = 110101; stage <= 110104; stage++) player.RecordVictory(stage, 0b111);
         foreach (var type in (PlayerDataType[])[PlayerDataType.VIDEVU_BOOST, PlayerDataType.RUZIRO_BOOST, PlayerDataType.RAREDU_BOOST,
             PlayerDataType.ZEZOZIR_BOOST, PlayerDataType.RUDEVAV_BOOST, PlayerDataType.DERA_ZUDUDED_BOOST])
             DataAccountPlayer.PlayerHeroBoosts[type] = player;

@@ -57,7 +57,7 @@ public sealed class NoticeTests : IDisposable
         Tell(NotificationType.GUILD_APPLICATION_UPDATE);
         Assert.True(DataAccountPlayer.PlayerGuildApplication is { IsNeedUpdate: true, AllApplications.Count: 0 });
 
-        Receive(PlayerDataType.GUILD_APPLICATION, new[] { new GuildVerifyApplication { PlayerId = 1L << 40, PlayerName = "Ava" } });
+        Receive(PlayerDataType.GUILD_APPLICATION, new[] { new GuildApplication { PlayerId = 1L << 40, PlayerName = "Ava" } });
         Assert.False(DataAccountPlayer.PlayerGuildApplication.IsNeedUpdate);
         Assert.Equal((1L << 40, "Ava"), DataAccountPlayer.PlayerGuildApplication.AllApplications.Select(one => (one.PlayerId, one.PlayerName)).Single());
     }
@@ -67,7 +67,7 @@ public sealed class NoticeTests : IDisposable
     {
         foreach (var (news, part, isSeen) in Flags)
         {
-            DataAccountPlayer.ForgetAccount();
+            DataAccountPlayer.ClearAccount();
             Tell(news);
             Assert.Null(isSeen());
             Receive(part, new object());
@@ -85,11 +85,11 @@ public sealed class NoticeTests : IDisposable
     {
         var opened = 0;
         ShopSignals.OpenFullSetOffer.Listen(GameManager.Instance, () => opened++);
-        Receive(PlayerDataType.FULL_SET_OFFER, new PlayerFullSetOffer { BoughtState = { [3] = 1 } });
+        Receive(PlayerDataType.FULL_SET_OFFER, new PlayerFullSetOffer { PurchaseCounts = { [3] = 1 } });
         var offer = DataAccountPlayer.PlayerFullSetOffer!;
         offer.IsShown = true;
         Tell(NotificationType.FULL_SET_OFFER_OPEN);
-        Assert.Equal((false, 1, 1), (offer.IsShown, opened, offer.BoughtState[3]));
+        Assert.Equal((false, 1, 1), (offer.IsShown, opened, offer.PurchaseCounts[3]));
     }
 
     [Fact]
@@ -99,7 +99,7 @@ public sealed class NoticeTests : IDisposable
         {
             if (live.ProgressNotification is not { } progress || live.ClaimableNotification is not { } claimable) continue;
             Tell(progress, claimable);
-            Assert.Null(live.Standing);
+            Assert.Null(live.Progress);
             // The guild's war comes with two texts.
             ReceiveEvents(live.Type, GameEventType.GUILD_WAR, GameEventType.EVENT_STARTER_ACCUMULATION);
             Assert.NotNull(LiveEvents.StarterAccumulation.Player);
@@ -111,7 +111,7 @@ public sealed class NoticeTests : IDisposable
             Assert.Equal((live.Type, false, false), State());
 
             (GameEventType, bool, bool) State() =>
-                live.Standing is ServerCountedProgress standing ? (live.Type, standing.IsUpdate, standing.IsComplete) : default;
+                live.Progress is ServerCountedProgress standing ? (live.Type, standing.IsUpdate, standing.IsComplete) : default;
         }
         Assert.Empty(_world.Complaints);
     }
@@ -124,11 +124,11 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal((true, true), (LiveEvents.HalloweenFestival.Player!.IsUpdate, LiveEvents.BossTrial.Player!.IsUpdate));
         _world.Step(18 * FramesPerSecond);
         // The player goes to a battle meanwhile.
-        SceneManager.Instance.LoadScene(NameScene.TestUI);
+        SceneManager.Instance.LoadScene(SceneName.TestUI);
         _world.Step(FramesPerSecond);
-        Assert.False(LiveEvents.GuildWar.Player!.IsNeedUpdate);
+        Assert.False(LiveEvents.GuildWar.Player!.IsOutdated);
         _world.Step(2 * FramesPerSecond);
-        Assert.True(LiveEvents.GuildWar.Player!.IsNeedUpdate);
+        Assert.True(LiveEvents.GuildWar.Player!.IsOutdated);
     }
 
     private static void ReceiveEvents(params GameEventType[] types)

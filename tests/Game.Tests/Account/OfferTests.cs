@@ -9,11 +9,11 @@ public class OfferTests
         var pack = Loaders.SpecialOfferData.Get()!.Packs[0];
         var offers = new PlayerSpecialOffer();
         Assert.False(offers.IsActiveAnySpecialOffer());
-        offers.PackActiveTime[pack.Id] = GameManager.GetCurrentTime() - pack.Duration;
+        offers.OpeningTimes[pack.Id] = GameManager.GetCurrentTime() - pack.Duration;
         Assert.False(offers.IsPurchasable(pack));
-        offers.PackActiveTime[pack.Id]++;
+        offers.OpeningTimes[pack.Id]++;
         Assert.True(offers.IsActiveAnySpecialOffer());
-        offers.ClaimPurchaseSpecialOffer(pack.Id);
+        offers.Close(pack.Id);
         Assert.False(offers.IsPurchasable(pack));
     }
 
@@ -44,10 +44,10 @@ public class OfferTests
     {
         using var world = new GameWorld();
         GameManager.SetServerTime(1_000_000);
-        DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = 1_000_000, [2] = 1_000_000 } };
+        DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { StartTimes = { [1] = 1_000_000, [2] = 1_000_000 } };
         DataAccountPlayer.PlayerStarterWeapon = new PlayerStarterWeapon { TimeStart = 1_000_000 };
-        foreach (var trial in (RemoteConfigParam[])[RemoteConfigParam.TestingFlashSale3Info, RemoteConfigParam.TestingPriceStarterWeaponInfo])
-            FirebaseRemoteConfigManager.Instance.Fake(trial, variant);
+        foreach (var trial in (AbTest[])[AbTest.TestingFlashSale3Info, AbTest.TestingPriceStarterWeaponInfo])
+            FirebaseRemoteConfigManager.Instance.SetOverride(trial, variant);
         Assert.Equal(groups, PurchaseFamily.FlashSales3.Packs.OnSale(PlayerContext.Local).Select(pack => pack.Group).Distinct());
         Assert.Equal(price, PurchaseFamily.StarterWeapons.Packs.OnSale(PlayerContext.Local).Single().PriceValue);
     }

@@ -24,7 +24,7 @@ public class PlayerDataTests
         answer.Deserialize(buffer);
         Assert.Equal(
             [PlayerDataType.BASIC_INFO, PlayerDataType.PET_COLLECTION, PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.STARTER_WEAPON], answer.Data.Keys);
-        Assert.Equal([PlayerDataType.CAMPAIGN], answer.Broken);
+        Assert.Equal([PlayerDataType.CAMPAIGN], answer.FailedParts);
         Assert.True(((PlayerStarterWeapon)answer.Data[PlayerDataType.STARTER_WEAPON]).IsBought);
 
         Assert.Equal(new PlayerDataMask(1L << 0 | 1L << 63, 1L << 0 | 1L << 3), PlayerDataMask.Of(
@@ -90,7 +90,7 @@ public class PlayerDataTests
         local.VolumeBGM.Value = 0.25f;
         local.AddNewConsumableNoti(12, 7);
         PlayerLocalData.Instance.Save();
-        DataAccountPlayer.Forget();
+        DataAccountPlayer.Reset();
 
         local = PlayerLocalData.Instance;
         Assert.Equal((AuthProvider.FACEBOOK, "token", 0.25f), (local.AuthProvider, local.AuthToken, local.VolumeBGM.Value));
@@ -118,9 +118,9 @@ public class PlayerDataTests
     {
         using var world = new GameWorld();
         World.Device.Settings.Set("QualitySettings", saved);
-        Assert.Equal(shown, string.Concat(Enum.GetValues<BattleDetail>().Select(detail => BattleDetails.Has(detail) ? 1 : 0)));
+        Assert.Equal(shown, string.Concat(Enum.GetValues<BattleDetail>().Select(detail => BattleDetails.IsShown(detail) ? 1 : 0)));
         BattleDetails.Set(BattleDetail.FogLayer, isShown: false);
-        Assert.False(BattleDetails.Has(BattleDetail.FogLayer));
-        Assert.Equal(shown[0] == '1', BattleDetails.Has(BattleDetail.MidLayer));
+        Assert.False(BattleDetails.IsShown(BattleDetail.FogLayer));
+        Assert.Equal(shown[0] == '1', BattleDetails.IsShown(BattleDetail.MidLayer));
     }
 }

@@ -19,7 +19,7 @@ public sealed class PurseTests : IDisposable
     [InlineData(30, -3600, 40, 70)]
     public void WhatHasComeBackDoesNotGiveWayToAReward(int held, int secondsAgo, int reward, int expected)
     {
-        Assert.Equal((60, 300, 1), (Rules.Account.GetMaxStamina(1), Rules.Account.StaminaIntervalTime, Rules.Account.StaminaIntervalValue));
+        Assert.Equal((60, 300, 1), (Rules.AccountRules.GetMaxStamina(1), Rules.AccountRules.StaminaIntervalTime, Rules.AccountRules.StaminaIntervalValue));
         var info = new PlayerBasicInfo { Money = { [MoneyType.Stamina] = held }, LastRegenTimes = new() { [MoneyType.Stamina] = Now - secondsAgo } };
         info.Earn(MoneyType.Stamina, reward, Rules);
         Assert.Equal(expected, info.GetMoney(MoneyType.Stamina));
@@ -72,7 +72,7 @@ public sealed class PurseTests : IDisposable
         var (plain, raised) = (Gold(new PlayerBasicInfo()), Gold(new PlayerBasicInfo { VipLevel = 5 }));
         Assert.Equal(1.15, (double)raised / plain, 0.001);
 
-        long Gold(PlayerBasicInfo player) => Training.Reward(CampaignConfig.FirstStage, hero: 0, steps: 5760, player, Rules)[0].Value;
+        long Gold(PlayerBasicInfo player) => Training.GetRewards(CampaignConfig.FirstStage, hero: 0, steps: 5760, player, Rules)[0].Value;
     }
 
     [Theory]
@@ -86,5 +86,5 @@ public sealed class PurseTests : IDisposable
     [InlineData("\u3164\u3164\u3164\u3164", false)]
     [InlineData("A\nva", false)]
     [InlineData("\uFDFD\uFDFD\uFDFD", false)]
-    public void ANameIsWhatIsSeenOfIt(string name, bool isGood) => Assert.Equal(isGood, Rules.Account.IsValidName(name));
+    public void ANameIsWhatIsSeenOfIt(string name, bool isGood) => Assert.Equal(isGood, Rules.AccountRules.IsValidName(name));
 }

@@ -29,7 +29,7 @@ public class QuestTests
         Assert.Equal([2, 6], Seen(1));
         Assert.Equal([5, 10], Seen(1, 2, 3, 4, 5, 6, 7, 8, 9));
 
-        int[] Seen(params int[] claimed) => [.. all.GetAchievement(AchievementGroup.Upgrade, claimed).Select(achievement => achievement.Id)];
+        int[] Seen(params int[] claimed) => [.. all.GetVisibleAchievements(AchievementGroup.Upgrade, claimed).Select(achievement => achievement.Id)];
     }
 
     [Fact]

@@ -9,8 +9,8 @@ public class ActionButtonTests
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
         DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [new PlayerHero(0) { Level = 1, Skills = { [1] = 1 } }] };
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle.UserInGame.CurrentController.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle.UserInGame.CurrentController.State.IsControlled);
 
         Assert.Equal((false, true, true, "Lv. 5"), (IsSeen("skill1/lock"), IsSeen("skill1/face"), IsSeen("skill2/lock"), Read("skill2/lock/level")));
         world.Press(Key.D1, 2);

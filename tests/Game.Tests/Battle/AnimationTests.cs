@@ -54,7 +54,7 @@ public sealed class AnimationTests : IDisposable
         var (skeleton, player, begun) = (figure.Get<Skeleton>()!, figure.Get<PlayingAnimationSpine>()!, 0);
         skeleton.Started.Add(_ => begun++);
         _world.Step(5);
-        player.CanPlayAnim = true;
+        player.StartsNextFrame = true;
         _world.Step(5);
         Assert.Equal(animation == "run" ? 2 : 0, begun);
         Assert.Empty(_world.Complaints);
@@ -67,11 +67,11 @@ public sealed class AnimationTests : IDisposable
     public void AHeroIsReadyAlsoWithoutAnAppearance(string animation)
     {
         var hero = HeroBattle.Begin("####").Hero;
-        _world.StepUntil(() => hero.State.IsControl);
+        _world.StepUntil(() => hero.State.IsControlled);
         hero.SpineController.View.AnimAppear = animation;
-        hero.State.IsControl = false;
+        hero.State.IsControlled = false;
         hero.GamePlayStart();
-        _world.StepUntil(() => hero.State.IsControl);
+        _world.StepUntil(() => hero.State.IsControlled);
         Assert.False(hero.PlayerState.IsShowPlayer);
     }
 
@@ -80,9 +80,9 @@ public sealed class AnimationTests : IDisposable
     public void WhoHasAppearedStandsAtEaseAlsoWhileHeIsHeld()
     {
         var hero = HeroBattle.Begin("####").Hero;
-        hero.Holds.Request("test", Hold.Stunned);
+        hero.Statuses.Request("test", UnitStatus.Stunned);
         var spine = hero.SpineController;
-        _world.StepUntil(() => hero.State.IsControl);
+        _world.StepUntil(() => hero.State.IsControlled);
         _world.Step();
         Assert.Equal((spine.View.IdleAnim, ""), (spine.GetCurrentAnimation(SpineController.AppearTrack), spine.GetCurrentAnimation(SpineController.MainTrack)));
         _world.StepUntil(() => spine.GetCurrentAnimation(SpineController.AppearTrack) == "");
@@ -98,7 +98,7 @@ public sealed class AnimationTests : IDisposable
         BattleSignals.PlayerSpawnAnimationComplete.Listen(hero, () => appearances++);
         foreach (var (id, costume) in ((int, int)[])[(0, 100), (1, 0), (0, 0), (0, 0)]) hero.LoadDataHero(new PlayerHero(id) { Skin = costume });
         hero.GamePlayStart();
-        _world.StepUntil(() => hero.State.IsControl);
+        _world.StepUntil(() => hero.State.IsControlled);
         _world.Step(120);
         Assert.Equal(1, appearances);
     }
@@ -108,7 +108,7 @@ public sealed class AnimationTests : IDisposable
     public void AHitPauseEndsNoOtherPause()
     {
         var pause = new SceneObject("pause").Add<HitPause>();
-        pause.Hold(3);
+        pause.Freeze(3);
         _world.Step();
         GameApp.PauseGame(pause.Object);
         _world.Step(10);
@@ -124,9 +124,9 @@ public sealed class AnimationTests : IDisposable
         spine.CallAnimKnockedAway_OverForce();
         Assert.True(spine.IsAnimIdle);
         spine.CallAnimKnockedAway();
-        Assert.Equal((spine.View.AnimSoftKnockBack, true), (spine.GetCurrentAnimation(0), hero.Movement.IsKnockBack));
+        Assert.Equal((spine.View.AnimSoftKnockBack, true), (spine.GetCurrentAnimation(0), hero.Movement.IsKnockedBack));
         spine.CallAnimKnockedAway_OverForce();
-        Assert.Equal((spine.View.AnimHardKnockBack, false), (spine.GetCurrentAnimation(0), hero.Movement.IsKnockBack));
+        Assert.Equal((spine.View.AnimHardKnockBack, false), (spine.GetCurrentAnimation(0), hero.Movement.IsKnockedBack));
         _world.Step((int)(60 * (spine.GetAnimationDuration(spine.View.AnimHardKnockBack) + 1)) + 2);
         Assert.Equal(spine.View.AnimStandUp_Up, spine.GetCurrentAnimation(0));
     }
@@ -185,7 +185,7 @@ public sealed class AnimationTests : IDisposable
         var hero = HeroBattle.Begin("##########", column: 5).Hero;
         _world.StepUntil(() => hero.SpineController.IsAnimIdle);
         // Nobody tells him what to do meanwhile.
-        hero.Holds.Request("test", Hold.Stunned);
+        hero.Statuses.Request("test", UnitStatus.Stunned);
         return (hero, hero.SpineController);
     }
 }

@@ -28,9 +28,9 @@ public sealed class BossPhaseTests : HeroFight
         Hit(boss, 0.65f);
         Assert.True(fall.CanCast());
         boss.Cast(fall);
-        _world.StepUntil(() => boss.Skill is null);
+        _world.StepUntil(() => boss.CurrentSkill is null);
         _world.Step(Enough);
-        Assert.Equal(2, fall.Stage);
+        Assert.Equal(2, fall.PassedThresholds);
         Assert.False(fall.CanCast());
         Hit(boss, 0.25f);
         Assert.True(fall.CanCast());
@@ -42,12 +42,12 @@ public sealed class BossPhaseTests : HeroFight
     public void WhoStaysOnVorazulBringsHimDown(int framesBetween, bool falls)
     {
         var boss = Make(EnemyIdEnum.Vorazul);
-        for (var i = 0; i < 5 && boss.Skill is null; i++)
+        for (var i = 0; i < 5 && boss.CurrentSkill is null; i++)
         {
             Hit(boss, 0.03f);
             _world.Step(framesBetween);
         }
-        Assert.Equal(falls, boss.Skill is Collapse);
+        Assert.Equal(falls, boss.CurrentSkill is Collapse);
     }
 
     /// <summary>Khazrun doesn't waste his time on a call that nobody would follow.</summary>
@@ -59,8 +59,8 @@ public sealed class BossPhaseTests : HeroFight
         var call = boss.GetSkill(4)!;
         Assert.True(call.CanCast());
         boss.Cast(call);
-        _world.StepUntil(() => boss.Skill is null);
-        call.Renew(call.Info);
+        _world.StepUntil(() => boss.CurrentSkill is null);
+        call.Reset(call.Info);
         Assert.Equal((1, false), (_came.Count, call.CanCast()));
         _came[0].OnDead(default);
         Assert.True(call.CanCast());
@@ -74,7 +74,7 @@ public sealed class BossPhaseTests : HeroFight
         boss.Cast(boss.GetSkill(3)!);
         _world.StepUntil(() => _came.Count > 0);
         var copy = _came[0];
-        Assert.True(copy.IsDouble && copy.DontCountDie && !copy.HasMoreToCome);
+        Assert.True(copy.IsClone && copy.DontCountDie && !copy.HasSuccessor);
         Hit(copy, 2);
         Assert.Single(_came);
         Hit(boss, 0.6f);
@@ -85,7 +85,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.Single(_died, boss);
         copy.DeSpawnSceneObject();
         var again = Make(EnemyIdEnum.BossTowerThanatos);
-        Assert.True(again.IsBoss && !again.IsDouble && again.HasMoreToCome);
+        Assert.True(again.IsBoss && !again.IsClone && again.HasSuccessor);
     }
 
     /// <summary>Empty, he feels nothing. Whoever kills his shade has hurt him; else he breathes it in again, and is fed.</summary>
@@ -100,11 +100,11 @@ public sealed class BossPhaseTests : HeroFight
         boss.Cast(boss.GetSkill(12)!);
         _world.StepUntil(() => _came.Count > 0);
         _world.Step(100);
-        Assert.False(boss.TakesHits);
+        Assert.False(boss.CanTakeHits);
         if (isKilled) _came[0].OnDead(default);
         else _came[0].Cast(_came[0].GetSkill(1)!);
-        _world.StepUntil(() => boss.Skill is null);
-        Assert.Equal((true, true), (boss.TakesHits, _came[0].State.IsDead));
+        _world.StepUntil(() => boss.CurrentSkill is null);
+        Assert.Equal((true, true), (boss.CanTakeHits, _came[0].State.IsDead));
         Assert.InRange(boss.Stat.Health.Percent, isKilled ? 0.39f : 0.51f, isKilled ? 0.41f : 0.8f);
     }
 
@@ -116,13 +116,13 @@ public sealed class BossPhaseTests : HeroFight
         Hit(boss, 0.2f);
         var call = boss.GetSkill(2)!;
         boss.Cast(call);
-        _world.StepUntil(() => boss.Skill is null);
+        _world.StepUntil(() => boss.CurrentSkill is null);
         boss.Target = null;
-        _world.StepUntil(() => call.IsRested);
+        _world.StepUntil(() => call.IsCooldownOver);
         Assert.False(call.CanCast());
         _came[0].OnDead(default);
         Assert.False(call.CanCast());
-        _world.StepUntil(() => call.IsRested);
+        _world.StepUntil(() => call.IsCooldownOver);
         Assert.True(call.CanCast());
     }
 
@@ -141,7 +141,8 @@ public sealed class BossPhaseTests : HeroFight
             foreach (var skill in boss.Skills.Where(skill => boss.GetSkill(skill.Slot) == skill))
             {
                 var isSeenLater = next.GetSkill(skill.Slot)?.Steps[0].Animation == skill.Steps[0].Animation;
-                Assert.True(isSeenLater || skill.From.ForThisDifficulty() > change.At.ForThisDifficulty(), $"{skill.Steps[0].Animation} on {difficulty}");
+                Assert.True(isSeenLater || skill.MaxHealthFraction.ForCurrentDifficulty() > change.HealthThresholds.ForCurrentDifficulty(),
+                    $"{skill.Steps[0].Animation} on {difficulty}");
             }
             boss.DeSpawnSceneObject();
             next.DeSpawnSceneObject();
@@ -180,11 +181,11 @@ public sealed class BossPhaseTests : HeroFight
             _hero.SetPosition(_hero.Transform.Position with { X = 7 * HeroBattle.Cell });
             var boss = Make(kind);
             var now =
-                $"{boss.TakesHits} {boss.IsStunned()} {boss.Holds.Has(Hold.Weightless | Hold.Still | Hold.Rooted)} {boss.IsFlyingCharacter} {boss.SpineController.Form} {boss.SkeletonAnimation.TimeScale} {boss.SkeletonAnimation.Alpha}";
+                $"{boss.CanTakeHits} {boss.IsStunned()} {boss.Statuses.Has(UnitStatus.Weightless | UnitStatus.Still | UnitStatus.Rooted)} {boss.IsFlyingCharacter} {boss.SpineController.FormSuffix} {boss.SkeletonAnimation.TimeScale} {boss.SkeletonAnimation.Alpha}";
             if (life == "") life = now;
             Assert.Equal((slot, life), (slot, now));
             boss.Cast(boss.GetSkill(slot)!);
-            for (var i = 0; i < 200 && boss.Skill is not null && !_hero.EffectManager.HaveEffect(EffectId.Grabbed); i++) _world.Step();
+            for (var i = 0; i < 200 && boss.CurrentSkill is not null && !_hero.EffectManager.HaveEffect(EffectId.Grabbed); i++) _world.Step();
             boss.OnDead(default);
             Assert.False(_hero.EffectManager.HaveEffect(EffectId.Grabbed), $"held by {slot}");
             boss.DeSpawnSceneObject();
@@ -202,7 +203,7 @@ public sealed class BossPhaseTests : HeroFight
         _hero.SetPosition(_hero.Transform.Position with { X = 2 });
         boss.Cast(boss.GetSkill(8)!);
         var least = float.PositiveInfinity;
-        for (var i = 0; i < Enough && boss.Skill is not null; i++)
+        for (var i = 0; i < Enough && boss.CurrentSkill is not null; i++)
         {
             _world.Step();
             least = Math.Min(least, _hero.Position2D.X);
@@ -222,14 +223,14 @@ public sealed class BossPhaseTests : HeroFight
         var strength = Strength(boss);
         Hit(boss, 0.6f);
         boss.Cast(boss.GetSkill(change)!);
-        _world.StepUntil(() => boss.Skill is null);
-        Assert.Equal("_phase2", boss.SpineController.Form);
+        _world.StepUntil(() => boss.CurrentSkill is null);
+        Assert.Equal("_phase2", boss.SpineController.FormSuffix);
         Assert.True(Strength(boss) > strength);
         boss.OnDead(default);
         boss.DeSpawnSceneObject();
         var again = Make(kind);
         Assert.Same(boss, again);
-        Assert.Equal("", again.SpineController.Form);
+        Assert.Equal("", again.SpineController.FormSuffix);
         Assert.Equal(strength, Strength(again));
     }
 
@@ -247,7 +248,7 @@ public sealed class BossPhaseTests : HeroFight
         foreach (var distance in (ReadOnlySpan<float>)[3, 8])
         {
             var (boss, waits) = (Make(kind), new List<int>());
-            boss.SpineController.Form = form;
+            boss.SpineController.FormSuffix = form;
             boss.SetPosition(_hero.Transform.Position + new Vector3(distance, 0, 0));
             var skill = boss.GetSkill(slot)!;
             var lit = -1;
@@ -258,7 +259,7 @@ public sealed class BossPhaseTests : HeroFight
                 lit = int.MinValue;
             });
             boss.Cast(skill);
-            for (var i = 0; i < Enough && boss.Skill is not null; i++)
+            for (var i = 0; i < Enough && boss.CurrentSkill is not null; i++)
             {
                 _world.Step();
                 lit = !skill.IsCommitted ? -1 : lit + 1;
@@ -274,10 +275,10 @@ public sealed class BossPhaseTests : HeroFight
     public void ThanatosTriesThreeTimes()
     {
         var (boss, reaps) = (Make(EnemyIdEnum.BossTowerThanatosPhase2), 0);
-        _hero.Holds.Request("test", Hold.Immortal);
+        _hero.Statuses.Request("test", UnitStatus.Immortal);
         using var started = boss.SkeletonAnimation.Started.Add(entry => reaps += entry.Name == "reap" ? 1 : 0);
         boss.Cast(boss.GetSkill(8)!);
-        _world.StepUntil(() => boss.Skill is null);
+        _world.StepUntil(() => boss.CurrentSkill is null);
         Assert.Equal(3, reaps);
     }
 
@@ -308,7 +309,7 @@ public sealed class BossPhaseTests : HeroFight
     {
         DataSceneManager.Instance.TypeLevelMap = difficulty;
         var (boss, seen) = (Make(EnemyIdEnum.BossTowerMagic), new HashSet<Bullet>());
-        _hero.Holds.Request("test", Hold.Immortal);
+        _hero.Statuses.Request("test", UnitStatus.Immortal);
         var (left, right, most, moths) = (0, 0, 0, new List<Bullet>());
         boss.Cast(boss.GetSkill(3)!);
         for (var i = 0; i < 240; i++)
@@ -336,7 +337,7 @@ public sealed class BossPhaseTests : HeroFight
     public void WhoComesInForAnotherHeroIsFoughtAtOnce(EnemyIdEnum kind, int slot, int frames)
     {
         var (boss, other, hits) = (Make(kind), HeroBattle.Make(_hero.Transform.Position + new Vector3(10, 0, 0)), 0);
-        _world.StepUntil(() => other.State.IsControl);
+        _world.StepUntil(() => other.State.IsControlled);
         BattleSignals.PlayerTakeHit.Listen(other, hero => hits += hero == other ? 1 : 0);
         boss.Cast(boss.GetSkill(slot)!);
         _world.Step(frames);
@@ -364,7 +365,7 @@ public sealed class BossPhaseTests : HeroFight
         boss.OnSpawn();
         boss.SetShowTime(false);
         boss.SpineController.ClearTracks();
-        boss.Holds.Clear();
+        boss.Statuses.Clear();
         boss.SetPlayerFlip(true);
         boss.Target = _hero;
         return boss;

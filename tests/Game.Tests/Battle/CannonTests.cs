@@ -17,7 +17,7 @@ public sealed class CannonTests : IDisposable
     {
         World.Assets.Template("effects/battle")!.Create();
         var hero = HeroBattle.Begin(new string('#', 60), column: 30).Hero;
-        _world.StepUntil(() => hero.State.IsControl);
+        _world.StepUntil(() => hero.State.IsControlled);
         hero.SetPlayerFlip(isLeft);
         var (place, ahead) = (hero.Transform.Position, new Vector3(isLeft ? -1 : 1, 0, 0));
         var post = World.Assets.Template("campaign/props/cannon")!.Create(place + ahead, Quaternion.Identity);
@@ -36,7 +36,7 @@ public sealed class CannonTests : IDisposable
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.Stat.SetNewValueToHealth(1e7f);
-        enemy.Holds.Request("test", Hold.CCImmune | Hold.Still);
+        enemy.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.Still);
         return enemy;
     }
 }

@@ -37,8 +37,8 @@ public sealed class ControlLayoutTests : IDisposable
         void Drag(string control, Vector2 way)
         {
             var rect = (UiTransform)controls.Object.Child(control)!.Transform;
-            var from = Canvas.ToScreen(rect.To((UiTransform)controls.Transform, rect.Area.Center));
-            var to = Canvas.ToScreen(rect.To((UiTransform)controls.Transform, rect.Area.Center) + way);
+            var from = Canvas.ToScreen(rect.ConvertTo((UiTransform)controls.Transform, rect.Area.Center));
+            var to = Canvas.ToScreen(rect.ConvertTo((UiTransform)controls.Transform, rect.Area.Center) + way);
             // What it takes to be a drag is no part of it.
             var more = Vector2.Normalize(to - from) * 12 * Vector2.Distance(from, to) / way.Length();
             _world.Input.PressAt(from.X, from.Y);

@@ -25,8 +25,8 @@ public sealed class CrowdTests
             using var world = new GameWorld();
             RandNumber.ResetRandom(seed);
             var hero = HeroBattle.Begin(new string('#', 60), column: 14).Hero;
-            world.StepUntil(() => hero.State.IsControl);
-            hero.Holds.Request("test", Hold.CCImmune);
+            world.StepUntil(() => hero.State.IsControlled);
+            hero.Statuses.Request("test", UnitStatus.CCImmune);
             EnemyController[] crowd =
                 [.. kinds.Split(' ').Select((kind, i) => HeroBattle.Bring(hero, kind, hero.Transform.Position + new Vector3(5 + 2 * i, 0, 0), isElite))];
             var fighters = new HashSet<EnemyController>();
@@ -34,9 +34,9 @@ public sealed class CrowdTests
             {
                 if (hero.Stat.Health.Percent < 1) hits++;
                 hero.RecoveryFullHP();
-                var before = crowd.Count(enemy => enemy.Skill is not null);
+                var before = crowd.Count(enemy => enemy.CurrentSkill is not null);
                 world.Step();
-                var now = crowd.Where(enemy => enemy.Skill is not null).ToList();
+                var now = crowd.Where(enemy => enemy.CurrentSkill is not null).ToList();
                 fighters.UnionWith(now);
                 strikes += Math.Max(0, now.Count - before);
                 if (HideEachOther(crowd)) hidden++;
@@ -53,8 +53,8 @@ public sealed class CrowdTests
     {
         using var world = new GameWorld();
         var hero = HeroBattle.Begin(new string('#', 21), column: 14).Hero;
-        world.StepUntil(() => hero.State.IsControl);
-        hero.Holds.Request("test", Hold.CCImmune | Hold.Immortal);
+        world.StepUntil(() => hero.State.IsControlled);
+        hero.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.Immortal);
         EnemyController[] crowd = [.. Enumerable.Range(2, 5).Select(x => HeroBattle.Bring(hero, "walker", hero.Transform.Position + new Vector3(x, 0, 0)))];
         world.Step(Frames);
         Assert.All(crowd, enemy => Assert.True(enemy.Position2D.Y > 0));

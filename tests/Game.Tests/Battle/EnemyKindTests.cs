@@ -38,20 +38,20 @@ public sealed class EnemyKindTests : HeroFight
                 if (enemy.GetSkill(skill) is not { Info: { } info }) continue;
                 if (enemy.GetSkill(skill)!.IsBackwards) enemy.ReversePlayerFlip();
                 enemy.Cast(enemy.GetSkill(skill)!);
-                if (end == End.PlayedOut) _world.StepUntil(() => enemy.Skill is null);
+                if (end == End.PlayedOut) _world.StepUntil(() => enemy.CurrentSkill is null);
                 else
                 {
                     _world.Step(50);
                     if (end == End.Killed) enemy.OnDead(default);
-                    else enemy.HitReaction.Fly(HitWeight.Heavy, isLeft: false);
+                    else enemy.HitReaction.KnockBack(HitWeight.Heavy, isLeft: false);
                 }
                 _world.Step(Recovery);
                 // He reels each time that a pool burns him, and some last longer.
                 _world.StepUntil(() => World.Time.Now - _lastHit > 1);
-                if (enemy.Skill is not null) faults.Add($"{skill} {end}: it goes on");
+                if (enemy.CurrentSkill is not null) faults.Add($"{skill} {end}: it goes on");
                 if (end == End.PlayedOut && info.Damages.Count > 0 && _hits == 0) faults.Add($"{skill}: hurts nobody");
                 faults.AddRange(WhatHoldsTheHero().Select(sign => $"{skill} {end}: the hero is still {sign}"));
-                if (end != End.Killed && enemy.Holds.Has(Hold.Immortal | Hold.Unhurtable | Hold.Still | Hold.Weightless))
+                if (end != End.Killed && enemy.Statuses.Has(UnitStatus.Immortal | UnitStatus.Unhurtable | UnitStatus.Still | UnitStatus.Weightless))
                     faults.Add($"{skill} {end}: something holds it");
                 enemy.DeSpawnSceneObject();
             }
@@ -67,13 +67,14 @@ public sealed class EnemyKindTests : HeroFight
         var figure = enemy.SkeletonAnimation;
         var named = from skill in enemy.Skills
                     from step in skill.Steps
-                    from cue in step.Cues
+                    from cue in step.Actions
                     // Some happens only in their second form.
                     let events = figure.Data!.Events(step.Animation).Concat(figure.Data.Events($"{step.Animation}_phase2")).Select(happening => happening.Name)
-                    let part = cue switch { Shot shot => shot.From, Grip grip => grip.From, Hazard hazard => hazard.From, Trace trace => trace.From, _ => "" }
+                    let part = cue switch { Shot shot => shot.SkeletonPart, Grab grip => grip.SkeletonPart, Hazard hazard => hazard.SkeletonPart,
+                        AimLine trace => trace.SkeletonPart, _ => "" }
                     select (What: $"{step.Animation}: {cue.GetType().Name}", Isnt: (string[])
                     [
-                        .. new[] { cue.On }.Where(moment => moment is not ("" or "hit" or Gallop.Passes) && !events.Contains(moment)),
+                        .. new[] { cue.StartEvent }.Where(moment => moment is not ("" or "hit" or OffscreenCharge.PassStartEvent) && !events.Contains(moment)),
                         .. new[] { part }.Where(name => name != "" && figure.Part(name) is null),
                     ]);
         Assert.Empty(named.Where(one => one.Isnt.Length > 0).Select(one => $"{one.What} {string.Join(", ", one.Isnt)}"));
@@ -93,7 +94,7 @@ public sealed class EnemyKindTests : HeroFight
                 var enemy = Make(kind, Distance(kind, slot));
                 if (enemy.GetSkill(slot) is not { Info: not null } skill) break;
                 enemy.Cast(skill);
-                _world.StepUntil(() => _hero.IsReceivedCC || _hero.HitReaction.IsDown || enemy.Skill is null);
+                _world.StepUntil(() => _hero.IsReceivedCC || _hero.HitReaction.IsDown || enemy.CurrentSkill is null);
                 var isHeld = _hero.IsReceivedCC || _hero.HitReaction.IsDown;
                 if (isHeld) Free(rescue, enemy);
                 if (_hero.EffectManager.HaveEffect(EffectId.Grabbed)) faults.Add($"{slot} {rescue}: the hero hangs in nobody's hand");
@@ -114,9 +115,9 @@ public sealed class EnemyKindTests : HeroFight
         foreach (var looksLeft in (bool[])[true, false])
         {
             enemy.SetPlayerFlip(looksLeft);
-            enemy.Movement.MoveToWithPhysicsCheck(new Vector2(99, 0));
+            enemy.Movement.MoveWithCollisions(new Vector2(99, 0));
             enemy.ReversePlayerFlip();
-            Assert.False(enemy.Movement.Overlaps);
+            Assert.False(enemy.Movement.OverlapsGround);
         }
     }
 
@@ -128,12 +129,12 @@ public sealed class EnemyKindTests : HeroFight
         var (alive, deaths) = (new List<EnemyController>(), new List<(EnemyController Unit, Guid Life, bool Counts)>());
         BattleSignals.SpawnEnemy.Listen(_hero, alive.Add);
         BattleSignals.KillEnemy.Listen(_hero, dead => deaths.Add((dead, dead.UnitGuid, !dead.DontCountDie)));
-        _hero.Holds.Request("test", Hold.Immortal);
+        _hero.Statuses.Request("test", UnitStatus.Immortal);
         alive.Add(Make(kind, 4));
-        foreach (var skill in alive[0].Skills.Where(skill => skill.Steps.Exists(step => step.Cues.Exists(cue => cue is Summon))))
+        foreach (var skill in alive[0].Skills.Where(skill => skill.Steps.Exists(step => step.Actions.Exists(cue => cue is SummonMinions))))
         {
             alive[0].Cast(skill);
-            _world.StepUntil(() => alive[0].Skill is null);
+            _world.StepUntil(() => alive[0].CurrentSkill is null);
         }
         for (var i = 0; i < alive.Count; i++)
         {
@@ -152,13 +153,13 @@ public sealed class EnemyKindTests : HeroFight
     {
         var deaths = new List<EnemyController>();
         BattleSignals.KillEnemy.Listen(_hero, deaths.Add);
-        _hero.Holds.Request("test", Hold.Immortal);
+        _hero.Statuses.Request("test", UnitStatus.Immortal);
         var first = "";
         for (var life = 1; life <= 10; life++)
         {
             var enemy = Make(kind, 6);
             var now =
-                $"{enemy.Stat.Health.Percent} {enemy.Stat.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SpineController.Form} {enemy.TakesHits} {enemy.DontCountDie} "
+                $"{enemy.Stat.Health.Percent} {enemy.Stat.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SpineController.FormSuffix} {enemy.CanTakeHits} {enemy.DontCountDie} "
                     + string.Join(',', enemy.Skills.Select(skill => enemy.GetSkill(skill.Slot)?.CanCast()));
             if (life == 1) first = now;
             Assert.Equal(first, now);
@@ -182,7 +183,7 @@ public sealed class EnemyKindTests : HeroFight
         var enemy = Make(kind, 2);
         Strike(enemy);
         Assert.Equal(1, enemy.Stat.Health.Percent);
-        enemy.Skill?.Stop();
+        enemy.CurrentSkill?.Stop();
         enemy.SetPlayerFlip(false);
         Strike(enemy);
         Assert.True(enemy.Stat.Health.Percent < 1);
@@ -215,7 +216,7 @@ public sealed class EnemyKindTests : HeroFight
         enemy.Stat.ReduceEndurance(float.MaxValue);
         enemy.ProcessHealth.ReduceHealth(1, default);
         Strike(enemy, isDazed ? [new EffectData { Statics = { [OptParamType.EffectType] = (int)EffectId.Stun, [OptParamType.Duration] = 1 } }] : []);
-        Assert.Equal((isDazed, isDazed ? null : 3), (enemy.IsStunned(), enemy.Skill?.Slot));
+        Assert.Equal((isDazed, isDazed ? null : 3), (enemy.IsStunned(), enemy.CurrentSkill?.Slot));
     }
 
     private static float Distance(EnemyIdEnum kind, int slot) =>
@@ -230,7 +231,7 @@ public sealed class EnemyKindTests : HeroFight
         var (ringer, other) = (Make(EnemyIdEnum.BellRinger, 4), Make(EnemyIdEnum.Sword, 7));
         var strength = other.Stat.StatCollection.GetValue(StatType.PhysicalDamage);
         ringer.Cast(ringer.GetSkill(1)!);
-        _world.StepUntil(() => ringer.Skill is null);
+        _world.StepUntil(() => ringer.CurrentSkill is null);
         Assert.Equal(1.3f * strength, other.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
         ringer.OnDead(default);
         _world.Step(320);
@@ -243,7 +244,7 @@ public sealed class EnemyKindTests : HeroFight
     {
         var (boss, called) = (Make(EnemyIdEnum.Vorazul, 14), new List<EnemyController>());
         BattleSignals.SpawnEnemy.Listen(_hero, called.Add);
-        _hero.Holds.Request("test", Hold.Immortal);
+        _hero.Statuses.Request("test", UnitStatus.Immortal);
         Call();
         var most = boss.GetSkill(2)!.Info!.SummonMinionNumber;
         Assert.Equal(most, called.Count);
@@ -254,7 +255,7 @@ public sealed class EnemyKindTests : HeroFight
         void Call()
         {
             boss.Cast(boss.GetSkill(2)!);
-            _world.StepUntil(() => boss.Skill is null);
+            _world.StepUntil(() => boss.CurrentSkill is null);
         }
     }
 
@@ -283,8 +284,8 @@ public sealed class EnemyKindTests : HeroFight
         }
         _world.StepUntil(() => !enemy.IsStunned());
         enemy.UpdateCharacter();
-        Assert.True(enemy.SecondMode.IsOn && pounding.CanCast());
-        enemy.Skill?.Stop();
+        Assert.True(enemy.SecondMode.IsActive && pounding.CanCast());
+        enemy.CurrentSkill?.Stop();
         _hero.SetPosition(place - new Vector3(8, 0, 0));
         enemy.UpdateCharacter();
         Assert.False(pounding.CanCast());
@@ -295,12 +296,12 @@ public sealed class EnemyKindTests : HeroFight
     public void AFreezerThrowsWhenAllIsThere()
     {
         var enemy = Make(EnemyIdEnum.Freezer, 5);
-        var (throws, ring) = (enemy.GetSkill(0)!, enemy.Object.GetInChildren<Circling>()!);
+        var (throws, ring) = (enemy.GetSkill(0)!, enemy.Object.GetInChildren<OrbitingProjectiles>()!);
         Assert.False(throws.CanCast());
         _world.StepUntil(() => ring.IsFull);
         Assert.True(throws.CanCast());
         enemy.Cast(throws);
-        _world.StepUntil(() => enemy.Skill is null);
+        _world.StepUntil(() => enemy.CurrentSkill is null);
         Assert.Equal((false, 3), (ring.IsFull, _hits));
     }
 
@@ -312,13 +313,13 @@ public sealed class EnemyKindTests : HeroFight
     {
         var witch = Make(EnemyIdEnum.Witch, distance);
         Strike(witch);
-        Assert.Null(witch.Skill);
+        Assert.Null(witch.CurrentSkill);
         witch.ProcessHealth.ReduceHealth(witch.Stat.Health.Max * 0.6f, default);
         var place = witch.Position2D.X;
         Strike(witch);
-        Assert.Equal(3, witch.Skill?.Slot);
+        Assert.Equal(3, witch.CurrentSkill?.Slot);
         Assert.True(witch.IsCCImmune);
-        _world.StepUntil(() => witch.Skill is null);
+        _world.StepUntil(() => witch.CurrentSkill is null);
         Assert.InRange(MathF.Abs(witch.Position2D.X - place), 3, 8.5f);
     }
 
@@ -333,7 +334,7 @@ public sealed class EnemyKindTests : HeroFight
         var crawler = Make(EnemyIdEnum.Crawler, 5);
         crawler.InitStatLevel(1, isElite);
         crawler.OnSpawn();
-        crawler.SetPosition(new Vector3(Terrain.Walls(_hero).Left + room, _hero.Position2D.Y, 0));
+        crawler.SetPosition(new Vector3(Terrain.FindWalls(_hero).Left + room, _hero.Position2D.Y, 0));
         crawler.SetPlayerFlip(true);
         Assert.Equal(leaps, crawler.GetSkill(1)!.CanCast());
     }
@@ -365,9 +366,9 @@ public sealed class EnemyKindTests : HeroFight
         _world.Step(10);
         lady.ProcessHealth.ReduceHealth(lady.Stat.Health.Max * 0.6f, default);
         lady.OnHpLost(lady.Stat.Health.Max * 0.6f);
-        Assert.Same(change, lady.Skill);
-        _world.StepUntil(() => lady.Skill is null);
-        Assert.Equal(("_wild", false), (lady.SpineController.Form, change.CanCast()));
+        Assert.Same(change, lady.CurrentSkill);
+        _world.StepUntil(() => lady.CurrentSkill is null);
+        Assert.Equal(("_wild", false), (lady.SpineController.FormSuffix, change.CanCast()));
     }
 
     /// <summary>What stands in ice doesn't stir, whatever it loses meanwhile; that comes afterwards.</summary>
@@ -382,8 +383,8 @@ public sealed class EnemyKindTests : HeroFight
         lady.ProcessHealth.ReduceHealth(lady.Stat.Health.Max * 0.6f, default);
         lady.OnHpLost(lady.Stat.Health.Max * 0.6f);
         _world.Step(30);
-        Assert.Equal((place, null), (lady.Position2D, lady.Skill));
-        _world.StepUntil(() => lady.SpineController.Form == "_wild");
+        Assert.Equal((place, null), (lady.Position2D, lady.CurrentSkill));
+        _world.StepUntil(() => lady.SpineController.FormSuffix == "_wild");
     }
 
     /// <summary>A Banshee drops to the ground where she is, and screams there.</summary>
@@ -391,7 +392,7 @@ public sealed class EnemyKindTests : HeroFight
     public void ABansheeFallsStraight()
     {
         var banshee = Make(EnemyIdEnum.Banshee, 6);
-        banshee.SetPosition(banshee.Transform.Position + new Vector3(0, banshee.Hovers, 0));
+        banshee.SetPosition(banshee.Transform.Position + new Vector3(0, banshee.HoverHeight, 0));
         var place = banshee.Position2D.X;
         banshee.Cast(banshee.GetSkill(1)!);
         _world.StepUntil(() => banshee.State.IsGrounded);
@@ -413,7 +414,7 @@ public sealed class EnemyKindTests : HeroFight
         {
             _world.Step();
             World.Scenes.FindAll(hurting);
-            tentacle = hurting.Find(hit => hit.Object.Get<FigureEffect>() != null);
+            tentacle = hurting.Find(hit => hit.Object.Get<SkeletonEffect>() != null);
         }
         Assert.Equal(isLeft ? -3 : 3, tentacle!.Transform.Position.X - _hero.Position2D.X, 0.1f);
     }
@@ -423,8 +424,8 @@ public sealed class EnemyKindTests : HeroFight
         (bool IsWrong, string What)[] signs =
         [
             (_hero.State.IsDead, "dead"), (_hero.IsStunned(), "stunned"), (_hero.HitReaction.IsDown, "lying"),
-            (!_hero.State.IsGrounded, "in the air"), (!_hero.TakesHits, "safe"), (MathF.Abs(_hero.Transform.Right.Y) > 0.01f, "bent"),
-            (_hero.Holds.Has(Hold.Weightless | Hold.Still | Hold.Deaf | Hold.Rooted), "held"),
+            (!_hero.State.IsGrounded, "in the air"), (!_hero.CanTakeHits, "safe"), (MathF.Abs(_hero.Transform.Right.Y) > 0.01f, "bent"),
+            (_hero.Statuses.Has(UnitStatus.Weightless | UnitStatus.Still | UnitStatus.InputBlocked | UnitStatus.Rooted), "held"),
         ];
         return signs.Where(sign => sign.IsWrong).Select(sign => sign.What);
     }
@@ -445,7 +446,7 @@ public sealed class EnemyKindTests : HeroFight
         switch (rescue)
         {
             case Rescue.Killed: enemy.OnDead(default); break;
-            case Rescue.Thrown: enemy.HitReaction.Fly(HitWeight.Heavy, isLeft: false); break;
+            case Rescue.Thrown: enemy.HitReaction.KnockBack(HitWeight.Heavy, isLeft: false); break;
             case Rescue.Gone: enemy.DeSpawnSceneObject(); break;
             case Rescue.HeroDead or Rescue.HeroRevived:
                 _hero.OnDead(Vector3.UnitX);
@@ -458,7 +459,7 @@ public sealed class EnemyKindTests : HeroFight
                 _hero.Object.ActiveSelf = false;
                 _world.Step(60);
                 _hero.Object.ActiveSelf = true;
-                _hero.Movement.BackToGround();
+                _hero.Movement.LiftOutOfGround();
                 _hero.GamePlayStart();
                 break;
         }
@@ -474,7 +475,7 @@ public sealed class EnemyKindTests : HeroFight
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.SpineController.ClearTracks();
-        enemy.Holds.Clear();
+        enemy.Statuses.Clear();
         enemy.SetPlayerFlip(true);
         enemy.Target = _hero;
         if (enemy.Object.Get<Driver>() == null) enemy.Object.Add<Driver>(driver => driver.Enemy = enemy);

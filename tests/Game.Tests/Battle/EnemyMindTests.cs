@@ -75,10 +75,10 @@ public sealed class EnemyMindTests : IDisposable
     public void AGuardKeepsToItsPost()
     {
         Begin(new string('#', 40), enemy: 20, hero: 8);
-        _enemy.Post(3);
+        _enemy.HoldPosition(3);
         _world.Step(400);
         Assert.InRange(_enemy.Position2D.X, 16.5f, 17.2f);
-        Assert.Equal("idle", _enemy.SkeletonAnimation.Playing(SpineController.MainTrack));
+        Assert.Equal("idle", _enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
     }
 
     [Fact]
@@ -90,7 +90,7 @@ public sealed class EnemyMindTests : IDisposable
             ##############
             """, enemy: 8 * Cell, hero: 1);
         _world.Step(30);
-        Assert.Equal(2 * Cell + UnitMovement.Gap, _enemy.Position2D.Y, 0.01f);
+        Assert.Equal(2 * Cell + UnitMovement.SkinWidth, _enemy.Position2D.Y, 0.01f);
     }
 
     [Fact]
@@ -98,10 +98,10 @@ public sealed class EnemyMindTests : IDisposable
     {
         Begin(new string('#', 30), enemy: 20, hero: 7);
         _world.Step(30);
-        Assert.Equal("run", _enemy.SkeletonAnimation.Playing(SpineController.MainTrack));
+        Assert.Equal("run", _enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
         _hero.OnDead(Vector3.UnitX);
         _world.Step(5);
-        Assert.Equal(("idle", Vector2.Zero), (_enemy.SkeletonAnimation.Playing(SpineController.MainTrack), _enemy.Movement.LastMoved));
+        Assert.Equal(("idle", Vector2.Zero), (_enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), _enemy.Movement.LastMoved));
     }
 
     /// <summary>Nobody can be walked up to who is on a platform right above.</summary>
@@ -119,9 +119,9 @@ public sealed class EnemyMindTests : IDisposable
         var turns = 0;
         for (var frame = 0; frame < 200; frame++)
         {
-            var isLeft = _enemy.State.FlipChar;
+            var isLeft = _enemy.State.IsFacingLeft;
             _world.Step();
-            if (_enemy.State.FlipChar != isLeft) turns++;
+            if (_enemy.State.IsFacingLeft != isLeft) turns++;
         }
         Assert.InRange(turns, 0, 1);
         Assert.False(_enemy.State.IsAttack);
@@ -139,7 +139,7 @@ public sealed class EnemyMindTests : IDisposable
             #..................#
             ####################
             """, enemy: (hero + 0.5f) * Cell + 1.8f, hero, "helldog");
-        _world.StepUntil(() => _enemy.Skill is not null);
+        _world.StepUntil(() => _enemy.CurrentSkill is not null);
         Assert.Equal(staysOnItsSide, Distance < 0);
         Assert.InRange(MathF.Abs(Distance), 3.5f, 5);
     }
@@ -168,7 +168,7 @@ public sealed class EnemyMindTests : IDisposable
         Begin("#####==========#####", enemy: 2, hero: 10);
         var banshee = HeroBattle.Bring(_hero, "banshee", new Vector3(11 * Cell, 4 * Cell, 0));
         banshee.Cast(banshee.GetSkill(0)!);
-        _world.StepUntil(() => banshee.Skill is null);
+        _world.StepUntil(() => banshee.CurrentSkill is null);
         Assert.InRange(banshee.Position2D.Y, Cell, 2 * Cell);
     }
 
@@ -180,7 +180,7 @@ public sealed class EnemyMindTests : IDisposable
     {
         Begin(new string('#', 60), enemy: 70, hero: 20);
         var shooter = Bring(_hero.Position2D.X + 1.2f, kind);
-        _world.StepUntil(() => shooter.Skill is not null);
+        _world.StepUntil(() => shooter.CurrentSkill is not null);
     }
 
     /// <summary>He stands there until his turn comes: the others pass him, and a blade glances off.</summary>
@@ -188,7 +188,7 @@ public sealed class EnemyMindTests : IDisposable
     public void WhoSleepsIsInNobodysWay()
     {
         Begin(new string('#', 40), enemy: 14, hero: 4);
-        _hero.Holds.Request("test", Hold.CCImmune);
+        _hero.Statuses.Request("test", UnitStatus.CCImmune);
         var sleeper = Bring(8.5f);
         sleeper.FallAsleep();
         var hits = 0;
@@ -206,7 +206,7 @@ public sealed class EnemyMindTests : IDisposable
     public void WhoHasToWaitStandsStill()
     {
         Begin(new string('#', 40), enemy: 12, hero: 3);
-        _hero.Holds.Request("test", Hold.Immortal);
+        _hero.Statuses.Request("test", UnitStatus.Immortal);
         EnemyController[] row = [_enemy, Bring(13.4f), Bring(14.8f), Bring(16.2f)];
         var changes = 0;
         foreach (var enemy in row) enemy.SkeletonAnimation.Started.Add(entry => changes += entry.Name is "walk" or "idle" ? 1 : 0);
@@ -228,15 +228,15 @@ public sealed class EnemyMindTests : IDisposable
     public void ACrowdTakesTurns()
     {
         Begin(new string('#', 60), enemy: 24, hero: 14);
-        _hero.Holds.Request("test", Hold.CCImmune);
+        _hero.Statuses.Request("test", UnitStatus.CCImmune);
         EnemyController[] crowd = [_enemy, Bring(26), Bring(28), Bring(12), Bring(10), Bring(8)];
         var (most, struck, last, closest) = (0, new HashSet<EnemyController>(), -99, 99);
         for (var frame = 0; frame < 1500; frame++)
         {
             _hero.RecoveryFullHP();
-            var before = crowd.Count(enemy => enemy.Skill is not null);
+            var before = crowd.Count(enemy => enemy.CurrentSkill is not null);
             _world.Step();
-            var now = crowd.Where(enemy => enemy.Skill is not null).ToList();
+            var now = crowd.Where(enemy => enemy.CurrentSkill is not null).ToList();
             most = Math.Max(most, now.Count);
             struck.UnionWith(now);
             if (now.Count <= before) continue;
@@ -245,7 +245,7 @@ public sealed class EnemyMindTests : IDisposable
         Assert.Equal(2, most);
         Assert.InRange(closest, 28, 99);
         Assert.True(struck.Count > 3,
-            $"only {struck.Count} of them have struck: {string.Join(", ", crowd.Select(enemy => $"{enemy.Thought} at {enemy.Position2D.X - _hero.Position2D.X:0.0}"))}");
+            $"only {struck.Count} of them have struck: {string.Join(", ", crowd.Select(enemy => $"{enemy.AIStateName} at {enemy.Position2D.X - _hero.Position2D.X:0.0}"))}");
     }
 
     /// <summary>A mind that can't be walked through isn't read; the message says where.</summary>
@@ -258,7 +258,7 @@ public sealed class EnemyMindTests : IDisposable
     public void AWrongMindIsToldWithItsPlace(string table, string expected)
     {
         var columns = new Columns("test", 1, ["state", "does", "asks", "yes", "no"]);
-        EnemyMind.Of([.. table.Split('\n').Select((line, i) => new SheetRow(columns, [.. line.Split(',')], i + 2))]);
+        EnemyAI.Of([.. table.Split('\n').Select((line, i) => new SheetRow(columns, [.. line.Split(',')], i + 2))]);
         Assert.Contains(_world.Complaints, complaint => complaint.Contains(expected));
     }
 
@@ -283,7 +283,7 @@ public sealed class EnemyMindTests : IDisposable
         boss.SetPlayerFlip(true);
         _hero.PlayerState.IsDash = true;
         boss.UpdateCharacter();
-        Assert.Equal((true, Vector2.Zero), (boss.State.FlipChar, boss.Movement.MoveInput));
+        Assert.Equal((true, Vector2.Zero), (boss.State.IsFacingLeft, boss.Movement.MoveInput));
     }
 
     [Fact]
@@ -311,9 +311,9 @@ public sealed class EnemyMindTests : IDisposable
     private void Begin(string map, float enemy, int hero, string kind = "walker")
     {
         _hero = HeroBattle.Begin(map, column: hero).Hero;
-        _world.StepUntil(() => _hero.State.IsControl);
+        _world.StepUntil(() => _hero.State.IsControlled);
         _enemy = Bring(enemy, kind);
     }
 
-    private EnemyController Bring(float x, string kind = "walker") => HeroBattle.Bring(_hero, kind, new Vector3(x, Cell + UnitMovement.Gap, 0));
+    private EnemyController Bring(float x, string kind = "walker") => HeroBattle.Bring(_hero, kind, new Vector3(x, Cell + UnitMovement.SkinWidth, 0));
 }

@@ -16,7 +16,7 @@ public sealed class EveryHeroTests : IDisposable
         hero.LoadDataHero(new PlayerHero(id));
         hero.UpdateInfo();
         hero.GamePlayStart();
-        _world.StepUntil(() => hero.State.IsControl);
+        _world.StepUntil(() => hero.State.IsControlled);
 
         var played = new HashSet<string>();
         // Chance may have picked another combo.
@@ -25,7 +25,7 @@ public sealed class EveryHeroTests : IDisposable
         foreach (var (key, held, pause) in new[] { (Key.D, 20, 4), (Key.Space, 12, 8), (Key.Space, 12, 70), (Key.X, 2, 70), (Key.Z, 90, 60), (Key.Space, 12, 0),
             (Key.Z, 2, 90) }) _world.Press(key, held, then: pause);
         Assert.Superset(new HashSet<string>(["run", "jump_start", "double_jump", "dash", "attack_a", "attack_b", "air_attack_a", "idle"]), played);
-        Assert.Equal("idle", hero.SkeletonAnimation.Playing(SpineController.MainTrack));
+        Assert.Equal("idle", hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
         Assert.True(hero.State is { IsGrounded: true, IsAttack: false, IsJumpAttack: false });
         Assert.Empty(_world.Complaints);
     }
@@ -51,7 +51,7 @@ public sealed class EveryHeroTests : IDisposable
         hero.LoadDataHero(record);
         hero.UpdateInfo();
         hero.GamePlayStart();
-        _world.StepUntil(() => hero.State.IsControl);
+        _world.StepUntil(() => hero.State.IsControlled);
 
         Key[] keys = [Key.A, Key.D, Key.Space, Key.X, Key.Z, Key.S, Key.D1, Key.D2, Key.D3, Key.D4];
         var random = new Random(id);
@@ -71,7 +71,7 @@ public sealed class EveryHeroTests : IDisposable
             var way = start < Width / 2 * HeroBattle.Cell ? Key.D : Key.A;
             _world.Press(way, 30);
             Assert.True(MathF.Abs(hero.Transform.Position.X - start) > 3,
-                $"round {round}: he is stuck in {hero.SkeletonAnimation.Playing(0)}{hero.SkeletonAnimation.Playing(1)}{hero.SkeletonAnimation.Playing(2)}");
+                $"round {round}: he is stuck in {hero.SkeletonAnimation.CurrentAnimation(0)}{hero.SkeletonAnimation.CurrentAnimation(1)}{hero.SkeletonAnimation.CurrentAnimation(2)}");
             Assert.Equal((UnitMovement.BaseGravityModifier, 1f), (hero.Movement.GravityModifier, hero.SkeletonAnimation.TimeScale));
         }
     }

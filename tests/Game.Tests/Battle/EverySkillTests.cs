@@ -30,22 +30,22 @@ public sealed class EverySkillTests : IDisposable
                 _world.Step(frames);
                 Cut(hero, cut);
                 var what = $"{skill.SlotActive} after {frames} frames";
-                for (var left = 600; hero.HitReaction.IsDown || hero.State is not { IsSkill: false, IsGrounded: true, IsControl: true }; left--)
+                for (var left = 600; hero.HitReaction.IsDown || hero.State is not { IsSkill: false, IsGrounded: true, IsControlled: true }; left--)
                 {
                     Assert.True(
                         left > 0,
-                        $"{what}: he is stuck in {hero.SkeletonAnimation.Playing(0)}{hero.SkeletonAnimation.Playing(1)}{hero.SkeletonAnimation.Playing(2)}");
+                        $"{what}: he is stuck in {hero.SkeletonAnimation.CurrentAnimation(0)}{hero.SkeletonAnimation.CurrentAnimation(1)}{hero.SkeletonAnimation.CurrentAnimation(2)}");
                     _world.Step();
                 }
                 _world.Step(60);
                 var x = hero.Transform.Position.X;
                 Assert.True(x is > HeroBattle.Cell and < (Width + 1) * HeroBattle.Cell, $"{what}: he is at {x}");
                 Assert.Equal((what, "idle", 1f, 1f),
-                    (what, hero.SkeletonAnimation.Playing(SpineController.MainTrack), hero.SkeletonAnimation.TimeScale, World.Time.Scale.Value));
+                    (what, hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), hero.SkeletonAnimation.TimeScale, World.Time.Scale.Value));
                 Assert.Equal((what, 0f, Vector3.Zero), (what, hero.Movement.MoveVelocity.X, hero.LinksHelper.AnimationContainer.Transform.LocalEuler));
                 Assert.False(hero.Movement.HaveForce(ForceType.X) || hero.Movement.HaveForce(ForceType.Y), $"{what}: something pushes him");
                 Assert.False(Blades(hero).Any(static blade => blade.Object.IsActive), $"{what}: his blade hurts");
-                foreach (var hold in Enum.GetValues<Hold>()) Assert.False(hero.Holds.Has(hold), $"{what}: he is {hold}");
+                foreach (var hold in Enum.GetValues<UnitStatus>()) Assert.False(hero.Statuses.Has(hold), $"{what}: he is {hold}");
                 Assert.Equal((what, -1, true), (what, hero.SkillIndexUsed, hero.CanHurt));
             }
         Assert.Empty(_world.Complaints);
@@ -71,7 +71,7 @@ public sealed class EverySkillTests : IDisposable
             // Some bombs fly another way each time.
             for (var use = 0; use < 3; use++)
             {
-                hero.Transform.Place(place);
+                hero.Transform.Teleport(place);
                 hero.PlayerActionController.ResetAllCooldown();
                 hero.PlayerActionController.UseSkill(skill.SlotActive);
                 _world.StepUntil(() => !hero.State.IsSkill);
@@ -110,7 +110,7 @@ public sealed class EverySkillTests : IDisposable
             for (var round = 0; round < rounds; round++)
             {
                 RandNumber.ResetRandom(round);
-                hero.Transform.Place(place);
+                hero.Transform.Teleport(place);
                 hero.SetPlayerFlip(false);
                 var enemy = Meet(place + new Vector3(distance, 0, 0));
                 enemy.Stat.SetNewValueToHealth(1e9f);
@@ -167,7 +167,7 @@ public sealed class EverySkillTests : IDisposable
     {
         var hero = Enter(3, column: 4);
         var enemy = Meet(hero.Transform.Position + new Vector3(4, 0, 0), "sword");
-        enemy.Holds.Release("test");
+        enemy.Statuses.Release("test");
         enemy.SetPlayerFlip(true);
         hero.PlayerActionController.UseSkill(SkillActiveSlot.Skill2);
         _world.StepUntil(() => !hero.State.IsSkill);
@@ -182,7 +182,7 @@ public sealed class EverySkillTests : IDisposable
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.Stat.SetNewValueToHealth(1e7f);
-        enemy.Holds.Request("test", Hold.CCImmune | Hold.Still);
+        enemy.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.Still);
         return enemy;
     }
 
@@ -231,7 +231,7 @@ public sealed class EverySkillTests : IDisposable
         hero.LoadDataHero(record);
         hero.UpdateInfo();
         hero.GamePlayStart();
-        _world.StepUntil(() => hero.State.IsControl);
+        _world.StepUntil(() => hero.State.IsControlled);
         return hero;
     }
 }

@@ -17,7 +17,7 @@ public sealed class FallTests : IDisposable
             .......#
             ########
             """, column: 4).Hero;
-        _world.StepUntil(() => _hero.State.IsControl);
+        _world.StepUntil(() => _hero.State.IsControlled);
     }
 
     public void Dispose() => _world.Dispose();
@@ -47,14 +47,14 @@ public sealed class FallTests : IDisposable
     public void AWallThrowsHimBack()
     {
         _hero.HitReaction.Throw(new Vector2(0.2f, 0.2f), isLeft: false);
-        var (farthest, isTurned) = (0f, _hero.State.FlipChar);
+        var (farthest, isTurned) = (0f, _hero.State.IsFacingLeft);
         for (var frame = 0; frame < 60 && !_hero.State.IsGrounded; frame++)
         {
             _world.Step();
             farthest = Math.Max(farthest, _hero.Transform.Position.X);
         }
         Assert.InRange(_hero.Transform.Position.X, farthest - 3, farthest - 0.2f);
-        Assert.NotEqual(isTurned, _hero.State.FlipChar);
+        Assert.NotEqual(isTurned, _hero.State.IsFacingLeft);
         Assert.True(_hero.HitReaction.IsDown);
     }
 

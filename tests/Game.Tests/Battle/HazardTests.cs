@@ -68,7 +68,7 @@ public sealed class HazardTests : HeroFight
         _hero.GamePlayStart();
         SmartPool.Instance.Spawn(whirl, _hero.Transform.Position, Quaternion.Identity);
         _world.Step(130);
-        Assert.True(_hero.State.IsControl);
+        Assert.True(_hero.State.IsControlled);
         _hero.PlayerActionController.UseSwitchSkill();
         SmartPool.Instance.Spawn(whirl, _hero.Transform.Position, Quaternion.Identity);
         _world.Step(10);

@@ -113,7 +113,7 @@ public sealed class HeroActionTests : IDisposable
         _hero.UpdateInfo();
         _hero.SkeletonAnimation.Started.Add(entry => _played.Add(entry.Name));
         _hero.PlayerActionController.SetSitAttack();
-        _hero.Object.GetInChildren<PlayerSpineView>()!.Sit = "sit";
+        _hero.Object.GetInChildren<PlayerSpineView>()!.SitAnim = "sit";
         _played.Clear();
         _hero.PlayerState.IsSit = true;
         _world.Step(5);
@@ -171,8 +171,8 @@ public sealed class HeroActionTests : IDisposable
         Press(Key.Z, 2);
         _world.StepUntil(() => !_hero.State.IsAttack);
         _world.Step((int)(seconds * 60));
-        Assert.True(_hero.PlayerActionController.Strike());
-        Assert.Equal(next, _hero.SkeletonAnimation.Playing(SpineController.AttackTrack));
+        Assert.True(_hero.PlayerActionController.StartAttack());
+        Assert.Equal(next, _hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack));
     }
 
     /// <summary>In the air there is no haste. Leaving the ground, be it over an edge, ends a blow and begins anew.</summary>
@@ -190,7 +190,7 @@ public sealed class HeroActionTests : IDisposable
         _hero.State.IsGrounded = true;
         _hero.State.IsGrounded = false;
         Assert.Equal((false, false), (_hero.State.IsJumpAttack, _hero.LinksHelperPlayer.AttackCollider!.IsActive));
-        Assert.True(_hero.PlayerActionController.Strike());
+        Assert.True(_hero.PlayerActionController.StartAttack());
         Assert.Equal("air_attack_a", _played[^1]);
     }
 
@@ -218,15 +218,15 @@ public sealed class HeroActionTests : IDisposable
     public void NobodyActsWhileAppearingOrStunned()
     {
         Press(Key.Z, 2);
-        Assert.Equal("appear", _hero.SkeletonAnimation.Playing(SpineController.AppearTrack));
+        Assert.Equal("appear", _hero.SkeletonAnimation.CurrentAnimation(SpineController.AppearTrack));
         Assert.DoesNotContain("attack_a", _played);
         Appear();
-        _hero.Holds.Request("one", Hold.Stunned);
-        _hero.Holds.Request("other", Hold.Stunned);
-        _hero.Holds.Release("one");
+        _hero.Statuses.Request("one", UnitStatus.Stunned);
+        _hero.Statuses.Request("other", UnitStatus.Stunned);
+        _hero.Statuses.Release("one");
         Press(Key.Z, 30);
         Assert.DoesNotContain("attack_a", _played);
-        _hero.Holds.Release("other");
+        _hero.Statuses.Release("other");
         Press(Key.Z, 2);
         Assert.Contains("attack_a", _played);
     }
@@ -313,7 +313,7 @@ public sealed class HeroActionTests : IDisposable
         _hero.Movement.SetFall(isThrown);
         _world.Input.Hold(Key.A);
         _world.Step(2);
-        Assert.Equal(turns, _hero.State.FlipChar);
+        Assert.Equal(turns, _hero.State.IsFacingLeft);
     }
 
     /// <summary>What isn't among the skills with a button gets none. A battle writes nothing into the record: it is the account's own.</summary>
@@ -441,12 +441,12 @@ public sealed class HeroActionTests : IDisposable
     public void NobodyHurtsWhoStrikesOutOfADash()
     {
         Appear();
-        Assert.True(_hero.TakesHits);
+        Assert.True(_hero.CanTakeHits);
         _world.Input.Hold(Key.X);
         _world.Step(3);
         _world.Input.Hold(Key.Z);
         _world.Step(8);
-        Assert.Equal((true, false), (_hero.State.IsDashAttack, _hero.TakesHits));
+        Assert.Equal((true, false), (_hero.State.IsDashAttack, _hero.CanTakeHits));
         // What he stands in then meets him anew.
         _world.StepUntil(() => !_hero.State.IsDashAttack);
         Assert.False(_hero.LinksHelper.AnimationCollider!.Enabled);
@@ -484,7 +484,7 @@ public sealed class HeroActionTests : IDisposable
         Appear();
         var told = 0;
         BattleSignals.RemovePlayer.Listen(GameManager.Instance, () => told++);
-        GameManager.Instance.StartForLife(_hero.SetInvisiblePlayer(3));
+        GameManager.Instance.StartPersistent(_hero.SetInvisiblePlayer(3));
         _world.Step(25);
         Assert.Equal((1, false), (told, _hero.Object.IsActive));
     }
@@ -505,7 +505,7 @@ public sealed class HeroActionTests : IDisposable
         _hero.SetPlayerFlip(!isLeft);
         _world.Input.PressAt(x, 1080 - 188, pointer: 1);
         _world.Step(10);
-        Assert.Equal((isLeft, "run"), (_hero.State.FlipChar, _hero.SkeletonAnimation.Playing(SpineController.MainTrack)));
+        Assert.Equal((isLeft, "run"), (_hero.State.IsFacingLeft, _hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack)));
         _world.Input.Lift(1);
         _world.Step(2);
         Assert.Equal(0, _hero.InputHandler.MoveInput);
@@ -555,7 +555,7 @@ public sealed class HeroActionTests : IDisposable
         for (var frame = 1; frame <= 600; frame++)
         {
             _world.Step();
-            for (var tenths = 1; tenths < 100; tenths++) Assert.Equal(cooldown.IsOver(tenths / 10f), cooldown.Left(tenths / 10f) == 0);
+            for (var tenths = 1; tenths < 100; tenths++) Assert.Equal(cooldown.IsOver(tenths / 10f), cooldown.GetRemaining(tenths / 10f) == 0);
         }
     }
 
@@ -572,7 +572,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(1, steps.Heard);
     }
 
-    private void Appear() => _world.StepUntil(() => _hero.State.IsControl);
+    private void Appear() => _world.StepUntil(() => _hero.State.IsControlled);
 
     private void Press(Key key, int frames) => _world.Press(key, frames, then: 1);
 

@@ -24,7 +24,7 @@ internal sealed class HeroBattle : SceneComponent
             </object>
             """).Create();
         HeroControls.BindKeys();
-        var hero = Make(new Vector3(x + (column + 0.5f) * Cell, Cell + UnitMovement.Gap, 0), controller);
+        var hero = Make(new Vector3(x + (column + 0.5f) * Cell, Cell + UnitMovement.SkinWidth, 0), controller);
         return new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = hero);
     }
 

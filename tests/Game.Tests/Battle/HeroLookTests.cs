@@ -26,7 +26,7 @@ public sealed class HeroLookTests : IDisposable
         Assert.Same(World.Assets.Get<SoundClip>("hero/swing"), Swing());
         Assert.Empty(_world.Complaints);
 
-        SoundClip? Swing() => hero.SoundController!.Sounds["swing"].Draw();
+        SoundClip? Swing() => hero.SoundController!.Sounds["swing"].ChooseClip();
 
         int Glows()
         {
@@ -45,7 +45,7 @@ public sealed class HeroLookTests : IDisposable
     {
         var record = new PlayerHero(hero) { Skin = costume };
         if (weapon > 0) record.ReplaceEquip((int)EquipmentType.Weapon, new PlayerEquipment { Id = weapon, Level = 1 });
-        Assert.Equal(skin, HeroLook.SkinOf(record));
+        Assert.Equal(skin, HeroAppearance.GetSkin(record));
     }
 
     /// <summary>The crown that was paid for hides the one for adverts; nobody has to wear any.</summary>
@@ -74,7 +74,7 @@ public sealed class HeroLookTests : IDisposable
         var hero = HeroBattle.Begin("####").Hero;
         hero.LoadDataHero(new PlayerHero(0) { Skin = 100 });
         hero.UpdateInfo();
-        _world.StepUntil(() => hero.State.IsControl);
+        _world.StepUntil(() => hero.State.IsControlled);
         Assert.Equal(0, Leaves());
         _world.Input.Hold(Key.X);
         _world.Step(6);

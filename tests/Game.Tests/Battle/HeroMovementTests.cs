@@ -5,7 +5,7 @@ namespace Eightfold.Tests;
 public sealed class HeroMovementTests : IDisposable
 {
     private const float Cell = HeroBattle.Cell;
-    private const float Ground = Cell + UnitMovement.Gap;
+    private const float Ground = Cell + UnitMovement.SkinWidth;
 
     private readonly GameWorld _world = new();
     private PlayerController _hero = null!;
@@ -49,7 +49,7 @@ public sealed class HeroMovementTests : IDisposable
         var counter = (WallCounter)_hero;
         _world.Input.Hold(Key.D);
         _world.Step(90);
-        Assert.Equal(4 * Cell - 0.25f - UnitMovement.Gap, _hero.Transform.Position.X, 0.002f);
+        Assert.Equal(4 * Cell - 0.25f - UnitMovement.SkinWidth, _hero.Transform.Position.X, 0.002f);
         var before = counter.Bumps;
         _world.Step(60);
         Assert.Equal(50, counter.Bumps - before);
@@ -67,7 +67,7 @@ public sealed class HeroMovementTests : IDisposable
         _world.Press(Key.Space, 30);
         _world.Step(40);
         Assert.Equal(Ground + 2 * Cell, Height, 0.005f);
-        Assert.True(_hero.Movement.IsGroundPlatform);
+        Assert.True(_hero.Movement.IsOnPlatform);
         _world.Press(Key.S, 3);
         _world.Step(60);
         Assert.Equal(Ground, Height, 0.005f);
@@ -111,7 +111,7 @@ public sealed class HeroMovementTests : IDisposable
         _hero.Movement.MoveVelocity.Y = way;
         _world.Step(2);
         Assert.True(_hero.State.IsGrounded);
-        Assert.Equal(isHard, _hero.Movement.HardLanding);
+        Assert.Equal(isHard, _hero.Movement.IsHardLanding);
     }
 
     /// <summary>Low over the ground he still flies, and what pushes him goes on.</summary>
@@ -134,13 +134,13 @@ public sealed class HeroMovementTests : IDisposable
         Begin("####");
         _world.Input.Hold(Key.Space);
         _world.Step(5);
-        var (told, frames) = (_hero.Movement.GetWillBeTopPositionyTime(), 0);
+        var (told, frames) = (_hero.Movement.PredictSecondsToTop(), 0);
         for (; _hero.Movement.MoveVelocity.Y > 0; frames++) _world.Step();
         Assert.Equal(frames / 60f, told, 0.04f);
-        Assert.Equal(0, _hero.Movement.GetWillBeTopPositionyTime());
-        _hero.Holds.Request("test", Hold.Weightless);
+        Assert.Equal(0, _hero.Movement.PredictSecondsToTop());
+        _hero.Statuses.Request("test", UnitStatus.Weightless);
         _hero.Movement.MoveVelocity.Y = 1;
-        Assert.Equal(5, _hero.Movement.GetWillBeTopPositionyTime(), 0.1f);
+        Assert.Equal(5, _hero.Movement.PredictSecondsToTop(), 0.1f);
     }
 
     /// <summary>Buried however deep, he is lifted out of it, or as far as that is worth a search.</summary>
@@ -150,8 +150,8 @@ public sealed class HeroMovementTests : IDisposable
     public void WhoStandsInTheGroundIsLiftedOutOfIt(int depth, float most)
     {
         Begin(string.Join('\n', Enumerable.Repeat("####", depth)));
-        _hero.SetPosition(new Vector3(2 * Cell, Cell + UnitMovement.Gap, 0));
-        _hero.Movement.BackToGround();
+        _hero.SetPosition(new Vector3(2 * Cell, Cell + UnitMovement.SkinWidth, 0));
+        _hero.Movement.LiftOutOfGround();
         Assert.InRange(Height, Math.Min(depth * Cell, most), Math.Min(depth * Cell + 0.11f, most + Cell));
     }
 
@@ -218,7 +218,7 @@ public sealed class HeroMovementTests : IDisposable
     {
         World.Assets.Register(typeof(WallCounter).Assembly);
         _hero = HeroBattle.Begin(map, x, controller: controller).Hero;
-        _world.StepUntil(() => _hero.State.IsControl);
+        _world.StepUntil(() => _hero.State.IsControlled);
     }
 
     public sealed class WallCounter : PlayerController

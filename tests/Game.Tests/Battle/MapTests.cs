@@ -53,10 +53,10 @@ public sealed class MapTests : IDisposable
         _hero = HeroBattle.Make(lift.Transform.Position + new Vector3(-4, 0.1f, 0));
         _hero.PlayerHero.Pets.Add(new Pet { PetId = pet, Level = 1 });
         new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = _hero);
-        _world.StepUntil(() => _hero.State.IsControl);
+        _world.StepUntil(() => _hero.State.IsControlled);
         _world.Input.Hold(Key.D);
-        _world.StepUntil(() => _hero.Holds.Has(Hold.Deaf));
-        _world.StepUntil(() => !_hero.Holds.Has(Hold.Deaf));
+        _world.StepUntil(() => _hero.Statuses.Has(UnitStatus.InputBlocked));
+        _world.StepUntil(() => !_hero.Statuses.Has(UnitStatus.InputBlocked));
         Assert.Equal(ground + LiftHeight, _hero.Position2D.Y, 0.02f);
         Assert.InRange(_hero.PetController!.PetBaseCharacterController.Position2D.Y - _hero.Position2D.Y, -0.1f, 2);
         _world.StepUntil(() => _hero.Position2D.X > lift.Transform.Position.X + 9);
@@ -105,7 +105,7 @@ public sealed class MapTests : IDisposable
         HeroControls.BindKeys();
         _hero = HeroBattle.Make(map.PosStartPlayer);
         new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = _hero);
-        _world.StepUntil(() => _hero.State.IsControl);
+        _world.StepUntil(() => _hero.State.IsControlled);
         return map;
     }
 }

@@ -19,9 +19,9 @@ public sealed class MindTests
     public void WhatMakesNoSenseIsRefusedWhenItIsRead(string table, string complaint)
     {
         var told = "";
-        Log.Written += Listen;
+        Log.MessageLogged += Listen;
         Walk(table);
-        Log.Written -= Listen;
+        Log.MessageLogged -= Listen;
         Assert.Contains(complaint, told);
 
         void Listen(LogLevel level, string text) => told += text;
@@ -30,23 +30,23 @@ public sealed class MindTests
     private static string Walk(string table)
     {
         var thinker = new Thinker();
-        TestMind.Of(Sheet.Read($"state,does,asks,yes,no\n{table}", "test")).Think(thinker);
+        TestMind.Of(Sheet.Read($"state,does,asks,yes,no\n{table}", "test")).Evaluate(thinker);
         return string.Join(' ', thinker.Done);
     }
 
-    private sealed class Thinker : IThinker
+    private sealed class Thinker : IAIControlled
     {
         public List<string> Done { get; } = [];
 
-        public string Thought { get; set; } = "";
+        public string AIStateName { get; set; } = "";
     }
 
-    private sealed class TestMind : Mind<TestMind, Thinker>
+    private sealed class TestMind : UnitAI<TestMind, Thinker>
     {
         protected override Action<Thinker>? FindAction(string words, float[] numbers) =>
             words.Length == 1 ? thinker => thinker.Done.Add(words + string.Concat(numbers)) : null;
 
-        protected override Func<Thinker, bool>? FindQuestion(string words, float[] numbers) => words switch
+        protected override Func<Thinker, bool>? FindCondition(string words, float[] numbers) => words switch
         {
             "Yes" => static _ => true,
             "No" => static _ => false,

@@ -41,7 +41,7 @@ public sealed class MirrorTests : IDisposable
             hero.LoadDataHero(new PlayerHero(id) { Level = 30, Skills = new() { [1] = 1, [4] = 1, [7] = 1, [10] = 1 } });
             hero.UpdateInfo();
             hero.GamePlayStart();
-            _world.StepUntil(() => hero.State.IsControl);
+            _world.StepUntil(() => hero.State.IsControlled);
             hero.Transform.Position = start;
             hero.SetPlayerFlip(isLeft);
             var (behind, ahead) = (0f, 0f);

@@ -92,7 +92,7 @@ public sealed class ModifierTests : IDisposable
         {
             hero.Stat.Health.ChangeHealthTotal(100);
             hero.Stat.Health.Minus(10 * i);
-            hero.ModifierReceiver!.GetEffectTriggerStart(type, begun);
+            hero.ModifierReceiver!.CollectTriggeredEffects(type, begun);
             if (begun.Remove(effect)) at.Add(i);
         }
         Assert.Equal(expected, string.Join(' ', at));
@@ -121,8 +121,8 @@ public sealed class ModifierTests : IDisposable
             new() { CalculationType = CalculationType.Raw, StatValue = 50 }, new() { StatTarget = StatTarget.Other, StatValue = 0.2f },
             new() { StatTarget = StatTarget.None, StatValue = 7 },
         ];
-        Assert.Equal(110, EffectStatValueCalculator.TotalStatValueCompute(lines, self, other), 0.001f);
-        Assert.Equal(0, EffectStatValueCalculator.TotalStatValueCompute(null, self, other));
+        Assert.Equal(110, EffectStatValueCalculator.SumStatValues(lines, self, other), 0.001f);
+        Assert.Equal(0, EffectStatValueCalculator.SumStatValues(null, self, other));
     }
 
     [Fact]

@@ -80,7 +80,8 @@ public sealed class PetTests : IDisposable
         for (var frame = 0; frame < 12 * 60; frame++)
         {
             _world.Step();
-            if (Pet.PetBaseCharacterController.SkeletonAnimation.Current(SpineController.MainTrack) is { Loop: false } now && now.Time > now.Seconds) frozen++;
+            if (Pet.PetBaseCharacterController.SkeletonAnimation.Current(SpineController.MainTrack) is { Loop: false } now
+                && now.Time > now.LengthSeconds) frozen++;
         }
         Assert.InRange(frozen, 0, 10);
     }
@@ -227,10 +228,10 @@ public sealed class PetTests : IDisposable
     {
         _hero = HeroBattle.Begin(map, column: 8).Hero;
         _hero.PlayerHero.Pets.Add(new Pet { PetId = 3, Level = 1 });
-        _world.StepUntil(() => _hero.State.IsControl);
+        _world.StepUntil(() => _hero.State.IsControlled);
         _hero.ShowPetIfHave();
         _world.Step(30);
-        Assert.Equal((true, false), (Pet.PetBaseCharacterController.State.IsGrounded, Pet.PetBaseCharacterController.Movement.Overlaps));
+        Assert.Equal((true, false), (Pet.PetBaseCharacterController.State.IsGrounded, Pet.PetBaseCharacterController.Movement.OverlapsGround));
     }
 
     /// <summary>It may have a bottom.</summary>
@@ -238,7 +239,7 @@ public sealed class PetTests : IDisposable
     public void APetInAHoleIsFetched()
     {
         Begin(0);
-        Pet.PetBaseCharacterController.Place(_hero.Position2D with { Y = Holes.Bottom - 0.1f });
+        Pet.PetBaseCharacterController.Teleport(_hero.Position2D with { Y = Holes.FallLimitY - 0.1f });
         _world.Step(2);
         Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y, 0, 3);
     }
@@ -249,7 +250,7 @@ public sealed class PetTests : IDisposable
     {
         _hero = HeroBattle.Begin(string.Join('\n', [.. Enumerable.Repeat("........########", 4), "################"]), column: 7).Hero;
         _hero.PlayerHero.Pets.Add(new Pet { PetId = 0, Level = 1 });
-        _world.StepUntil(() => _hero.State.IsControl);
+        _world.StepUntil(() => _hero.State.IsControlled);
         _hero.ShowPetIfHave();
         _hero.SetPosition(new Vector3(9 * HeroBattle.Cell, 5.1f * HeroBattle.Cell, 0));
         Meet(1);
@@ -262,7 +263,7 @@ public sealed class PetTests : IDisposable
     public void APetOnWingsComesDownToItsHero()
     {
         Begin(1);
-        Pet.PetBaseCharacterController.Place(_hero.Position2D + new Vector2(1, 9));
+        Pet.PetBaseCharacterController.Teleport(_hero.Position2D + new Vector2(1, 9));
         _world.Step(120);
         Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y - _hero.Position2D.Y, 0, 6);
     }
@@ -367,7 +368,7 @@ public sealed class PetTests : IDisposable
     {
         _hero = HeroBattle.Begin(new string('#', 80), column: 30).Hero;
         _hero.PlayerHero.Pets.Add(new Pet { PetId = kind, Level = 1 });
-        _world.StepUntil(() => _hero.State.IsControl);
+        _world.StepUntil(() => _hero.State.IsControlled);
         _hero.ShowPetIfHave();
     }
 

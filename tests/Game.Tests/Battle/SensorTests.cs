@@ -11,7 +11,7 @@ public sealed class SensorTests : IDisposable
     public SensorTests()
     {
         _hero = HeroBattle.Begin("####################").Hero;
-        _world.StepUntil(() => _hero.State.IsControl);
+        _world.StepUntil(() => _hero.State.IsControlled);
     }
 
     public void Dispose() => _world.Dispose();
@@ -108,9 +108,9 @@ public sealed class SensorTests : IDisposable
     [InlineData(true)]
     public void TheBellDazesWhoStandsBesideIt(bool isRevived)
     {
-        if (isRevived) _hero.Holds.Request(nameof(PlayerController.Revive), Hold.Immortal);
+        if (isRevived) _hero.Statuses.Request(nameof(PlayerController.Revive), UnitStatus.Immortal);
         var ringer = HeroBattle.Bring(_hero, "bellringer", _hero.Transform.Position + new Vector3(1.5f, 0, 0));
-        ringer.Holds.Request("test", Hold.Stunned);
+        ringer.Statuses.Request("test", UnitStatus.Stunned);
         var toll = SmartPool.Instance.Spawn(World.Assets.Template("effects/enemy/bell_toll")!, ringer.Transform.Position, Quaternion.Identity);
         toll.Get<SkillObjectController>()!.CharacterController = ringer;
         _world.Step(10);
@@ -127,7 +127,7 @@ public sealed class SensorTests : IDisposable
         return sensor.Add<T>();
     }
 
-    private static PlayerController Rival(float x) => HeroBattle.Make(new Vector3(x, HeroBattle.Cell + UnitMovement.Gap, 0), ai: new Idler());
+    private static PlayerController Rival(float x) => HeroBattle.Make(new Vector3(x, HeroBattle.Cell + UnitMovement.SkinWidth, 0), ai: new Idler());
 
     private sealed class Idler : IPlayerAIController
     {

@@ -57,11 +57,11 @@ public sealed class SkillTests : IDisposable
         var enemy = Meet(1.6f);
         Press(key, 4);
         Assert.True(_hero.State.IsSkill);
-        Assert.False(_hero.TakesHits);
+        Assert.False(_hero.CanTakeHits);
         _world.StepUntil(() => !_hero.State.IsSkill);
         _world.Step(90);
         Assert.True(enemy.Stat.Health.Percent < 1);
-        Assert.True(_hero.TakesHits);
+        Assert.True(_hero.CanTakeHits);
         Press(Key.A, 5);
         Assert.Contains("run", _played);
         Assert.Empty(_world.Complaints);
@@ -98,10 +98,10 @@ public sealed class SkillTests : IDisposable
                 if (!_hero.State.IsSkill) continue;
                 Assert.Equal(index, _hero.SkillIndexUsed);
                 _hero.SkillController.StopSkillCurrent();
-                Assert.Equal((false, false, -1), (_hero.State.IsSkill, _hero.Holds.Has(Hold.Immortal), _hero.SkillIndexUsed));
+                Assert.Equal((false, false, -1), (_hero.State.IsSkill, _hero.Statuses.Has(UnitStatus.Immortal), _hero.SkillIndexUsed));
                 _world.StepUntil(() => _hero.State.IsGrounded);
                 _world.Step(30);
-                Assert.Equal("idle", _hero.SkeletonAnimation.Playing(SpineController.MainTrack));
+                Assert.Equal("idle", _hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
             }
     }
 
@@ -163,7 +163,7 @@ public sealed class SkillTests : IDisposable
         var (enemy, start) = (Meet(4), _hero.Transform.Position.X);
         Press(Key.W, 10);
         _world.Press(Key.A, 50);
-        Assert.Equal((true, false), (_hero.State.IsSkill, _hero.State.FlipChar));
+        Assert.Equal((true, false), (_hero.State.IsSkill, _hero.State.IsFacingLeft));
         Assert.Equal(goes, _hero.Transform.Position.X < start - 1);
         var before = enemy.Stat.Health.Value;
         _world.Step(30);
@@ -193,7 +193,7 @@ public sealed class SkillTests : IDisposable
         Become(0, (4, 3));
         var skill = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!;
         var level = skill.Skill.GetDataLevel(3);
-        Assert.Equal(1f / level.CountAttack, skill.GetDamage(0).Share, 0.001f);
+        Assert.Equal(1f / level.CountAttack, skill.GetDamage(0).DamageFraction, 0.001f);
         _hero.ModifierBridge.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectId = 1 });
         Assert.Single(skill.GetDamage(0).ListModifierDamage);
         _hero.ModifierBridge.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectId = 4 });
@@ -205,7 +205,7 @@ public sealed class SkillTests : IDisposable
     public void APassiveMakesAllOfASkillStronger()
     {
         Become(1, (7, 1), (8, 5));
-        Assert.Equal(1.34f, _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill3)!.GetDamage(701).Share, 0.001f);
+        Assert.Equal(1.34f, _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill3)!.GetDamage(701).DamageFraction, 0.001f);
     }
 
     /// <summary>What a passive adds to the hits of a skill is gone with them, and isn't there for others.</summary>
@@ -238,7 +238,7 @@ public sealed class SkillTests : IDisposable
             1,4,8,5,9,6
             1,1,20,2,30,6,40
             """, "rules.csv"));
-        Assert.Equal((level, rival), (rules.GetLevelUnlock(skill), rules.GetSkillIdIgnore(skill)));
+        Assert.Equal((level, rival), (rules.GetLevelUnlock(skill), rules.GetAlternativePassive(skill)));
     }
 
     /// <summary>Its rows belong to the level that was named last; a skill that names none has one.</summary>
@@ -312,7 +312,7 @@ public sealed class SkillTests : IDisposable
         Meet(2.5f, "runner");
         var hitting = new HashSet<string>();
         _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack,
-            (_, _) => hitting.Add(_hero.SkeletonAnimation.Playing(SpineController.AttackTrack).Replace("_2", "")));
+            (_, _) => hitting.Add(_hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack).Replace("_2", "")));
         _world.Input.Hold(Key.Z);
         _world.Step(300);
         Assert.Equal(["attack_a", "attack_b", "attack_c", "attack_d"], hitting.Order());
@@ -467,7 +467,7 @@ public sealed class SkillTests : IDisposable
             {
                 _world.Step();
                 // Some have a second combo, drawn by lot.
-                if (enemy.Stat.Health.Value < left) hurting.Add(_hero.SkeletonAnimation.Playing(SpineController.AttackTrack).Replace("_2", ""));
+                if (enemy.Stat.Health.Value < left) hurting.Add(_hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack).Replace("_2", ""));
                 left = enemy.Stat.Health.Value;
             }
             _world.Input.Release(Key.Z);
@@ -519,7 +519,7 @@ public sealed class SkillTests : IDisposable
         _hero.UpdateInfo();
         _hero.SkeletonAnimation.Started.Add(entry => _played.Add(entry.Name));
         _hero.GamePlayStart();
-        _world.StepUntil(() => _hero.State.IsControl);
+        _world.StepUntil(() => _hero.State.IsControlled);
         _hero.SetPlayerFlip(false);
         _played.Clear();
     }
@@ -532,7 +532,7 @@ public sealed class SkillTests : IDisposable
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.Stat.SetNewValueToHealth(1e6f);
-        enemy.Holds.Request("test", Hold.CCImmune);
+        enemy.Statuses.Request("test", UnitStatus.CCImmune);
         return enemy;
     }
 

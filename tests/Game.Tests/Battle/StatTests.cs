@@ -63,7 +63,7 @@ public sealed class StatTests : IDisposable
         var endurance = new EnduranceStat();
         endurance.Init(max);
         endurance.Minus(lost);
-        Assert.Equal((isFull, isBroken, max > 0), (endurance.IsFull, endurance.IsRemoveEndurance, endurance.HasEnduranceDefault));
+        Assert.Equal((isFull, isBroken, max > 0), (endurance.IsFull, endurance.IsDepleted, endurance.HasEndurance));
     }
 
     /// <summary>The rate counts for what levels add, not for the first.</summary>

@@ -13,10 +13,10 @@ public sealed class StrikeTests : HeroFight
     /// <summary>What follows a step depends on what came of it. A loop ends with its time, or with what ends it early.</summary>
     [Theory]
     [InlineData(1.5f, """<step animation="attack" /><step animation="hit_a" /><step animation="hit_b" chance="0" />""", "attack hit_a")]
-    [InlineData(1.5f, """<step animation="attack" until="Hit"><Blow center="1 1" size="2 2" /></step><step animation="hit_a" after="Hit" /><step animation="hit_b" after="Miss" />""", "attack hit_a")]
-    [InlineData(6, """<step animation="attack" until="Hit"><Blow center="1 1" size="2 2" /></step><step animation="hit_a" after="Hit" /><step animation="hit_b" after="Miss" />""", "attack hit_b")]
-    [InlineData(6, """<step animation="run" lasts="0.5" /><step animation="hit_a" />""", "run hit_a")]
-    [InlineData(6, """<step animation="run" lasts="5" until="Wall"><Push x="0 0.4, 5 0.4" /></step><step animation="hit_a" />""", "run hit_a")]
+    [InlineData(1.5f, """<step animation="attack" interrupts="Hit"><MeleeHit center="1 1" size="2 2" /></step><step animation="hit_a" hitCondition="Hit" /><step animation="hit_b" hitCondition="Miss" />""", "attack hit_a")]
+    [InlineData(6, """<step animation="attack" interrupts="Hit"><MeleeHit center="1 1" size="2 2" /></step><step animation="hit_a" hitCondition="Hit" /><step animation="hit_b" hitCondition="Miss" />""", "attack hit_b")]
+    [InlineData(6, """<step animation="run" loopSeconds="0.5" /><step animation="hit_a" />""", "run hit_a")]
+    [InlineData(6, """<step animation="run" loopSeconds="5" interrupts="Wall"><AttackMovement x="0 0.4, 5 0.4" /></step><step animation="hit_a" />""", "run hit_a")]
     public void StepsFlowOnFromEachOther(float distance, string steps, string expected)
     {
         var enemy = Make(distance, steps);
@@ -29,7 +29,7 @@ public sealed class StrikeTests : HeroFight
         Assert.True(enemy.State.IsSkill);
         _world.Step(150);
         Assert.Equal(expected, string.Join(' ', played));
-        Assert.Equal((false, null), (enemy.State.IsSkill, enemy.Skill));
+        Assert.Equal((false, null), (enemy.State.IsSkill, enemy.CurrentSkill));
     }
 
     /// <summary>Neither a blade nor a flame is left in the air by who is interrupted, and nothing goes on by itself.</summary>
@@ -37,8 +37,8 @@ public sealed class StrikeTests : HeroFight
     public void AnInterruptionEndsAllThatBelongsToAStrike()
     {
         var enemy = Make(1.5f, """
-            <step animation="attack" lasts="9">
-              <Blow on="" center="9 1" size="1 1" /><Blow on="" center="-9 1" size="1 1" isAlong="true" /><Hazard effect="effects/common/shockwave" isHeld="true" />
+            <step animation="attack" loopSeconds="9">
+              <MeleeHit startEvent="" center="9 1" size="1 1" /><MeleeHit startEvent="" center="-9 1" size="1 1" isSimultaneous="true" /><Hazard effect="effects/common/shockwave" isAttached="true" />
             </step>
             """);
         enemy.Cast(enemy.GetSkill(1)!);
@@ -47,11 +47,11 @@ public sealed class StrikeTests : HeroFight
         enemy.Object.GetAllInChildren(blades);
         Assert.Equal([true, true], blades.Select(blade => blade.Object.Get<BoxCollider>()!.Enabled));
         var flame = enemy.Object.GetInChildren<Effect>()!.Object;
-        enemy.HitReaction.Fly(HitWeight.Heavy, isLeft: false);
+        enemy.HitReaction.KnockBack(HitWeight.Heavy, isLeft: false);
         _world.Step(2);
         Assert.False(flame.IsActive);
         Assert.DoesNotContain(blades, blade => blade.Object.IsActive);
-        Assert.Null(enemy.Skill);
+        Assert.Null(enemy.CurrentSkill);
     }
 
     /// <summary>At whom it is for, or at where he was; several spread out around that.</summary>
@@ -63,12 +63,12 @@ public sealed class StrikeTests : HeroFight
     {
         var enemy = Make(
             4,
-            $"""<step animation="idle" lasts="9"><Shot on="now" bullet="effects/pet/fireball" from="" aims="{aims}" count="{count}" spread="20" /></step>""");
+            $"""<step animation="idle" loopSeconds="9"><Shot startEvent="now" bullet="effects/pet/fireball" skeletonPart="" aim="{aims}" count="{count}" spreadAngle="20" /></step>""");
         enemy.SetPlayerFlip(false);
         _hero.SetPosition(enemy.Transform.Position + new Vector3(4, 0, 0));
         enemy.Cast(enemy.GetSkill(1)!);
         _hero.SetPosition(enemy.Transform.Position + new Vector3(0, 20, 0));
-        enemy.Skill!.HandleEvent(enemy.SkeletonAnimation.Current(SpineController.SkillTrack)!, "now");
+        enemy.CurrentSkill!.HandleEvent(enemy.SkeletonAnimation.Current(SpineController.SkillTrack)!, "now");
         var bullets = new List<Bullet>();
         World.Scenes.FindAll(bullets);
         Assert.Equal(expected, bullets.Select(bullet => MathF.Round(Degrees(bullet.GetMoveDirection()))).Order());
@@ -113,13 +113,13 @@ public sealed class StrikeTests : HeroFight
     [InlineData(true, HitWeight.Heavy, true)]
     public void AStrikeCanBeBrokenInTime(bool isLate, HitWeight weight, bool isBroken)
     {
-        var enemy = Make(1.5f, """<step animation="attack"><Blow center="1 1" size="2 2" /></step>""");
+        var enemy = Make(1.5f, """<step animation="attack"><MeleeHit center="1 1" size="2 2" /></step>""");
         enemy.Cast(enemy.GetSkill(1)!);
-        _world.StepUntil(() => enemy.Skill!.IsCommitted || !isLate);
+        _world.StepUntil(() => enemy.CurrentSkill!.IsCommitted || !isLate);
         var blow = new SceneObject("blow").Add<DamageController>();
         blow.Weight = weight;
         enemy.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [HeroBattle.Loss(1)] }, blow);
-        Assert.Equal(isBroken, enemy.Skill is null);
+        Assert.Equal(isBroken, enemy.CurrentSkill is null);
     }
 
     /// <summary>Carried by the hand until that lets go, also when its owner dies meanwhile.</summary>
@@ -129,8 +129,8 @@ public sealed class StrikeTests : HeroFight
     public void AGripAlwaysLetsGo(bool dies)
     {
         var enemy = Make(1.5f, """
-            <step animation="attack" until="Hit"><Blow center="1 1" size="2 2" /></step>
-            <step animation="idle" lasts="1" after="Hit"><Grip offset="0 1" throws="0.1 0.2" /></step>
+            <step animation="attack" interrupts="Hit"><MeleeHit center="1 1" size="2 2" /></step>
+            <step animation="idle" loopSeconds="1" hitCondition="Hit"><Grab offset="0 1" throwVelocity="0.1 0.2" /></step>
             """);
         enemy.Cast(enemy.GetSkill(1)!);
         _world.StepUntil(_hero.IsStunned);
@@ -138,7 +138,7 @@ public sealed class StrikeTests : HeroFight
         var hand = enemy.SkeletonAnimation.Part("handFront")!.Tip;
         Assert.True(Vector2.Distance(hand + Vector2.UnitY, _hero.Position2D) < 0.2f);
         if (dies) enemy.OnDead(default);
-        else _world.StepUntil(() => enemy.Skill is null);
+        else _world.StepUntil(() => enemy.CurrentSkill is null);
         Assert.False(_hero.EffectManager.HaveEffect(EffectId.Grabbed));
         _world.Step(150);
         Assert.Equal((false, true), (_hero.IsStunned(), _hero.State.IsGrounded));
@@ -152,8 +152,8 @@ public sealed class StrikeTests : HeroFight
     {
         _hero.SetPosition(_hero.Transform.Position with { X = column * HeroBattle.Cell });
         var enemy = Make(1.2f, """
-            <step animation="attack" until="Hit"><Blow center="1 1" size="2 2" /></step>
-            <step animation="idle" lasts="1" after="Hit"><Grip from="" offset="1 -0.4" /></step>
+            <step animation="attack" interrupts="Hit"><MeleeHit center="1 1" size="2 2" /></step>
+            <step animation="idle" loopSeconds="1" hitCondition="Hit"><Grab skeletonPart="" offset="1 -0.4" /></step>
             """);
         enemy.Cast(enemy.GetSkill(1)!);
         _world.StepUntil(() => _hero.EffectManager.HaveEffect(EffectId.Grabbed));
@@ -168,11 +168,11 @@ public sealed class StrikeTests : HeroFight
     [Fact]
     public void NobodyIsTakenThroughABarrier()
     {
-        var enemy = Make(1.5f, """<step animation="attack"><Blow center="1 1" size="2 2" /><Grip on="hit" from="" offset="0.5 0" /></step>""");
+        var enemy = Make(1.5f, """<step animation="attack"><MeleeHit center="1 1" size="2 2" /><Grab startEvent="hit" skeletonPart="" offset="0.5 0" /></step>""");
         var barrier = Template.FromText("""<object name="barrier" layer="Ground"><BoxCollider size="0.2 16" /></object>""")
             .Create(_hero.Transform.Position + new Vector3(0.7f, 0, 0), Quaternion.Identity);
         enemy.Cast(enemy.GetSkill(1)!);
-        _world.StepUntil(() => enemy.Skill is null);
+        _world.StepUntil(() => enemy.CurrentSkill is null);
         Assert.InRange(_hero.Position2D.X, 0, barrier.Transform.Position.X);
     }
 
@@ -180,21 +180,22 @@ public sealed class StrikeTests : HeroFight
     [Fact]
     public void AHandTakesWhomItHits()
     {
-        var enemy = Make(1.5f, """<step animation="attack"><Blow center="1 1" size="2 2" /><Grip on="hit" until="hitstop" /></step>""");
+        var enemy = Make(1.5f, """<step animation="attack"><MeleeHit center="1 1" size="2 2" /><Grab startEvent="hit" endEvent="hitstop" /></step>""");
         enemy.Cast(enemy.GetSkill(1)!);
         _world.StepUntil(() => _hero.EffectManager.HaveEffect(EffectId.Grabbed));
         _world.StepUntil(() => !_hero.EffectManager.HaveEffect(EffectId.Grabbed));
-        Assert.NotNull(enemy.Skill);
+        Assert.NotNull(enemy.CurrentSkill);
     }
 
     /// <summary>Nobody comes out of a wall, and there are never too many.</summary>
     [Fact]
     public void TheCalledComeWhereTheyCanStand()
     {
-        var enemy = Make(-3, """<step animation="idle" lasts="1"><Summon on="" places="3 0; 5 0; -3 0" /></step>""");
+        var enemy = Make(-3, """<step animation="idle" loopSeconds="1"><SummonMinions startEvent="" spawnOffsets="3 0; 5 0; -3 0" /></step>""");
         var called = new List<EnemyController>();
         BattleSignals.SpawnEnemy.Listen(enemy, called.Add);
-        for (var i = 0; i < 2; i++) enemy.GetSkill(1)!.Steps[0].Cues.OfType<Summon>().Single().Call(enemy, EnemyIdEnum.Walker, level: 4, number: 5);
+        for (var i = 0; i < 2; i++) enemy.GetSkill(1)!.Steps[0].Actions.OfType<SummonMinions>().Single().SpawnMinions(enemy, EnemyIdEnum.Walker, level: 4,
+            count: 5);
         Assert.Equal(2, called.Count);
         // One after the other.
         _world.Step(6);

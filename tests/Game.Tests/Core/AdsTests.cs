@@ -25,7 +25,7 @@ public sealed class AdsTests : IDisposable
     {
         World.Device.Services.Ads = new HouseAds();
         var told = "";
-        AdsManager.Instance.Earn("test", isSkipAds => told += $"earned {isSkipAds}");
+        AdsManager.Instance.WatchForReward("test", isSkipAds => told += $"earned {isSkipAds}");
         _world.Step(30);
         Assert.True(AdsManager.Instance.IsShowing);
         if (isSkipped) _world.Press(Key.Escape, 2);
@@ -39,7 +39,7 @@ public sealed class AdsTests : IDisposable
         DataAccountPlayer.PlayerShop = new PlayerShop { IsSkipAds = true };
         World.Device.Services.Ads = new EmptyAds();
         var told = "";
-        AdsManager.Instance.Earn("test", isSkipAds => told += $"earned {isSkipAds}");
+        AdsManager.Instance.WatchForReward("test", isSkipAds => told += $"earned {isSkipAds}");
         Assert.Equal("earned True", told);
     }
 

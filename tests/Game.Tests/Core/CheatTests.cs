@@ -48,8 +48,8 @@ public class CheatTests
     public void OnlyDevelopersCanBeInvincibleOrKillWithOneBlow(bool isForDevelopers)
     {
         using var world = new GameWorld();
-        var was = Cheats.IsForDevelopers;
-        Cheats.IsForDevelopers = isForDevelopers;
+        var was = Cheats.IsDeveloperMode;
+        Cheats.IsDeveloperMode = isForDevelopers;
         try
         {
             var (cheats, hero) = (GameManager.Instance.Cheats, HeroBattle.Begin("####").Hero);
@@ -62,7 +62,7 @@ public class CheatTests
         }
         finally
         {
-            Cheats.IsForDevelopers = was;
+            Cheats.IsDeveloperMode = was;
         }
     }
 }

@@ -21,18 +21,18 @@ public sealed class DamagedFileTests : IDisposable
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
-        SceneManager.Instance.LoadScene(NameScene.SceneDemo);
+        SceneManager.Instance.LoadScene(SceneName.SceneDemo);
         _world.StepUntil(() => IsAtHome());
         World.Assets.TextOverride = file => file == damaged ? content : null;
         var isTold = false;
-        AppSignals.NoWayIn.ListenAlways(GameManager.Instance, () => isTold = true);
-        SceneManager.Instance.LoadScene(NameScene.gameplayPVEMode);
+        AppSignals.SceneLoadFailed.ListenAlways(GameManager.Instance, () => isTold = true);
+        SceneManager.Instance.LoadScene(SceneName.gameplayPVEMode);
         for (var frame = 0; frame < MostFrames && !(isTold && IsAtHome()); frame++) _world.Step();
         Assert.True(isTold && IsAtHome(), $"told: {isTold}, still in {SceneManager.Instance.CurrentScene}");
         // What fails in every frame is said a few times.
         Assert.True(_world.Complaints.Count < 100, $"{_world.Complaints.Count} complaints");
 
         static bool IsAtHome() =>
-            SceneManager.Instance.CurrentScene == NameScene.SceneDemo && MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen;
+            SceneManager.Instance.CurrentScene == SceneName.SceneDemo && MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen;
     }
 }

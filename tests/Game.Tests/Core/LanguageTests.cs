@@ -33,7 +33,7 @@ public partial class LanguageTests
         var used = typeof(Keys).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => (string)field.GetValue(null)!)
             .Concat(Enum.GetValues<LogicCode>().Select(code => $"{Keys.LOGIC_CODE_PREFIX}{(int)code}"))
             .Concat(KeysInCode())
-            .Concat(World.Assets.Files("", ".csv").SelectMany(KeysInTable))
+            .Concat(World.Assets.FindFiles("", ".csv").SelectMany(KeysInTable))
             .ToHashSet();
         Assert.True(used.Count > 350);
         // What ends in "_" is the beginning of keys that are put together.
@@ -97,7 +97,7 @@ public partial class LanguageTests
     private static IEnumerable<string> KeysInTable(string file)
     {
         List<string>? names = null;
-        foreach (var (_, cells) in Table.Split(World.Assets.Text(file)!, file, _ => { }))
+        foreach (var (_, cells) in CsvParser.Parse(World.Assets.ReadText(file)!, file, _ => { }))
         {
             names ??= cells;
             if (cells == names) continue;

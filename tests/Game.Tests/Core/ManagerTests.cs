@@ -7,7 +7,7 @@ public class ManagerTests
     {
         using var world = new GameWorld();
         Assert.Equal([], Enum.GetValues<TypeSoundSE>().Where(type => SoundManager.Instance.PlayAudioSE(type) <= 0));
-        Assert.Equal([], Enum.GetValues<NameScene>().Except(SceneManager.Instance.Scenes.Keys));
+        Assert.Equal([], Enum.GetValues<SceneName>().Except(SceneManager.Instance.Scenes.Keys));
     }
 
     [Fact]
@@ -17,10 +17,10 @@ public class ManagerTests
         Template.FromText("<object name='hub'/>", "scenes/SceneDemo");
         var scenes = SceneManager.Instance;
         var ended = GameManager.Instance.StartDelayMethod(5, null);
-        scenes.LoadScene(NameScene.SceneDemo);
-        Assert.Equal((NameScene.loadingMenu, NameScene.loadingScene, false), (scenes.LastScene, scenes.CurrentScene, ended.IsRunning));
+        scenes.LoadScene(SceneName.SceneDemo);
+        Assert.Equal((SceneName.loadingMenu, SceneName.loadingScene, false), (scenes.LastScene, scenes.CurrentScene, ended.IsRunning));
         Assert.Equal("hub", SoundManager.BgmAudio!.Name);
-        world.StepUntil(() => scenes.CurrentScene == NameScene.SceneDemo);
+        world.StepUntil(() => scenes.CurrentScene == SceneName.SceneDemo);
         Assert.NotNull(World.Scenes.Find("hub"));
     }
 
@@ -30,13 +30,13 @@ public class ManagerTests
         using var world = new GameWorld();
         Template.FromText("<object name='hub'/>", "scenes/SceneDemo");
         var scenes = SceneManager.Instance;
-        scenes.LoadScene(NameScene.SceneDemo);
-        world.StepUntil(() => scenes.CurrentScene == NameScene.SceneDemo);
+        scenes.LoadScene(SceneName.SceneDemo);
+        world.StepUntil(() => scenes.CurrentScene == SceneName.SceneDemo);
         // There is none of this name.
-        scenes.LoadScene(NameScene.gameplayTrickGameMode);
-        world.StepUntil(() => scenes.CurrentScene == NameScene.gameplayTrickGameMode
-            || World.Scenes.Find("hub") is not null && World.Scenes.Current.Name == "SceneDemo" && scenes.CurrentScene == NameScene.SceneDemo);
-        Assert.Equal((NameScene.SceneDemo, "SceneDemo"), (scenes.CurrentScene, World.Scenes.Current.Name));
+        scenes.LoadScene(SceneName.gameplayTrickGameMode);
+        world.StepUntil(() => scenes.CurrentScene == SceneName.gameplayTrickGameMode
+            || World.Scenes.Find("hub") is not null && World.Scenes.Current.Name == "SceneDemo" && scenes.CurrentScene == SceneName.SceneDemo);
+        Assert.Equal((SceneName.SceneDemo, "SceneDemo"), (scenes.CurrentScene, World.Scenes.Current.Name));
     }
 
     [Fact]
@@ -47,7 +47,7 @@ public class ManagerTests
         {
             PlayerLocalData.Instance.VolumeBGM.Value = volume;
             SoundManager.Instance.SetCurrentBgmVolume();
-            Assert.Equal(decibels, World.Sound.Volume(SoundGroup.Music), 0.001f);
+            Assert.Equal(decibels, World.Sound.GetVolume(SoundGroup.Music), 0.001f);
         }
     }
 
@@ -70,7 +70,7 @@ public class ManagerTests
     {
         using var world = new GameWorld();
         SoundManager.Instance.PlayAudioBGM(TypeSoundSE.StageBgm);
-        new SceneObject("page").Add<EventSky>().Music = World.Sound.Music.Clip;
+        new SceneObject("page").Add<EventBackground>().Music = World.Sound.Music.Clip;
         world.Step(2);
         World.Scenes.Load("battle", () => World.Sound.Music.Play("boss"));
         world.Step(90);
@@ -99,7 +99,7 @@ public class ManagerTests
     {
         using var world = new GameWorld();
         GameManager.SetServerTime(1000);
-        GameManager.FollowServerTime(said, wait);
+        GameManager.CorrectServerTime(said, wait);
         Assert.Equal(expected, GameManager.GetCurrentTime());
     }
 }

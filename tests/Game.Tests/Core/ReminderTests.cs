@@ -14,7 +14,7 @@ public sealed class ReminderTests : IDisposable
     [InlineData("2026-12-19 12:00", 49, 7 * 24 - 2)]
     public void TheWeekendIsAnnouncedForAYear(string now, int count, double firstHours)
     {
-        var spans = NotificationTimes.Of(Record(NotificationTypes.Weekend, (PushingTypes.DayOfTheWeek, 6), (PushingTypes.AccurateHour, 10)),
+        var spans = ReminderSchedule.Of(Record(NotificationTypes.Weekend, (PushingTypes.DayOfTheWeek, 6), (PushingTypes.AccurateHour, 10)),
             DateTime.Parse(now)).ToList();
         Assert.Equal((count, firstHours), (spans.Count, spans.FirstOrDefault().TotalHours));
     }
@@ -28,7 +28,7 @@ public sealed class ReminderTests : IDisposable
         var now = GameManager.GetCurrentTime();
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.ARENA] = new EventTime { StartTime = now - 10, EndTime = now + hoursLeft * 3600 };
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.ARENA, State = ServerFeatureState.OPEN }];
-        Assert.Equal(hours is { } expected ? [TimeSpan.FromHours(expected)] : [], NotificationTimes.Of(Record(NotificationTypes.EndPvP), Friday));
+        Assert.Equal(hours is { } expected ? [TimeSpan.FromHours(expected)] : [], ReminderSchedule.Of(Record(NotificationTypes.EndPvP), Friday));
     }
 
     [Fact]
@@ -37,8 +37,8 @@ public sealed class ReminderTests : IDisposable
         var now = GameManager.GetCurrentTime();
         var premium = Loaders.ShopGacha.Get()!.Packs.First(chest => chest.IsPremium).Id;
         var plain = Loaders.ShopGacha.Get()!.Packs.First(chest => !chest.IsPremium).Id;
-        DataAccountPlayer.PlayerShop = new PlayerShop { ActiveFreeTimeGacha = { [premium] = now + 100, [plain] = now + 50 } };
-        Assert.Equal([TimeSpan.FromSeconds(100)], NotificationTimes.Of(Record(NotificationTypes.FreeGacha), Friday));
+        DataAccountPlayer.PlayerShop = new PlayerShop { NextFreeDrawTimes = { [premium] = now + 100, [plain] = now + 50 } };
+        Assert.Equal([TimeSpan.FromSeconds(100)], ReminderSchedule.Of(Record(NotificationTypes.FreeGacha), Friday));
     }
 
     [Fact]
@@ -48,11 +48,11 @@ public sealed class ReminderTests : IDisposable
         var chests = Loaders.ShopGacha.Get()!.Packs.Where(chest => chest is { IsPremium: true, Event: null }).ToList();
         DataAccountPlayer.PlayerShop = new PlayerShop
         {
-            ActiveFreeTimeGacha = chests.ToDictionary(chest => chest.Id, _ => GameManager.GetCurrentTime() + 600),
-            AdsViewLimit = chests.ToDictionary(chest => chest.Id, chest => chest.BaseMaxVideos),
+            NextFreeDrawTimes = chests.ToDictionary(chest => chest.Id, _ => GameManager.GetCurrentTime() + 600),
+            AdsWatchedToday = chests.ToDictionary(chest => chest.Id, chest => chest.BaseMaxAdDraws),
         };
         // At midnight: that waits for the morning.
-        Assert.Equal([TimeSpan.FromHours(21)], NotificationTimes.Of(Record(NotificationTypes.FreeGacha), Friday));
+        Assert.Equal([TimeSpan.FromHours(21)], ReminderSchedule.Of(Record(NotificationTypes.FreeGacha), Friday));
     }
 
     /// <summary>What comes back in the night waits for the morning, and what is there already isn't told.</summary>
@@ -64,9 +64,9 @@ public sealed class ReminderTests : IDisposable
     public void NobodyIsWoken(string now, int hours, string? told)
     {
         var premium = Loaders.ShopGacha.Get()!.Packs.First(chest => chest.IsPremium).Id;
-        DataAccountPlayer.PlayerShop = new PlayerShop { ActiveFreeTimeGacha = { [premium] = GameManager.GetCurrentTime() + hours * 3600 } };
+        DataAccountPlayer.PlayerShop = new PlayerShop { NextFreeDrawTimes = { [premium] = GameManager.GetCurrentTime() + hours * 3600 } };
         Assert.Equal(told is null ? [] : [DateTime.Parse(told)],
-            NotificationTimes.Of(Record(NotificationTypes.FreeGacha), DateTime.Parse(now)).Select(span => DateTime.Parse(now) + span));
+            ReminderSchedule.Of(Record(NotificationTypes.FreeGacha), DateTime.Parse(now)).Select(span => DateTime.Parse(now) + span));
     }
 
     /// <summary>Every kind has its words and hours.</summary>
@@ -76,7 +76,7 @@ public sealed class ReminderTests : IDisposable
         var data = GameLoaders.NotificationsData.Get()!;
         Assert.Equal(Enum.GetValues<NotificationTypes>(), data.Records.Select(record => record.Type));
         Assert.Equal([0, 1], data.Records[1].Of(PushingTypes.OrdinalDay));
-        foreach (var record in data.Records) _ = NotificationTimes.Of(record, Friday).ToList();
+        foreach (var record in data.Records) _ = ReminderSchedule.Of(record, Friday).ToList();
         Assert.Empty(_world.Complaints);
     }
 

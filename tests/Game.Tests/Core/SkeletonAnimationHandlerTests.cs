@@ -17,14 +17,14 @@ public class SkeletonAnimationHandlerTests
         world.Step(120);
         Assert.True(steps > 0);
 
-        hero.Place(new Vector3(61, 0, 0));
+        hero.Teleport(new Vector3(61, 0, 0));
         world.Step();
         var before = steps;
         world.Step(120);
         Assert.Equal(before, steps);
         Assert.False(thing.Animation.IsActive);
 
-        hero.Place(new Vector3(59, 0, 0));
+        hero.Teleport(new Vector3(59, 0, 0));
         world.Step(120);
         Assert.True(steps > before);
     }

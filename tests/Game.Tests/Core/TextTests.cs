@@ -100,8 +100,8 @@ public class TextTests
         Assert.Equal([1.5f, 2], XMathf.SplitStringToList<float>("1.5~2"));
         Assert.Equal((MoneyType.Gem, MoneyType.Gold), (XMathf.ParseEnum<MoneyType>("gem"), XMathf.ParseEnum<MoneyType>("glass")));
         Assert.Contains("glass", Assert.Single(world.Complaints));
-        Assert.Equal(new DateTime(2026, 12, 23), UtilityGame.GetTimeFromString("Wed, 23 Dec 2026 10:11:12 GMT"));
+        Assert.Equal(new DateTime(2026, 12, 23), UtilityGame.ParseHttpDate("Wed, 23 Dec 2026 10:11:12 GMT"));
         Assert.Equal(1_700_000_000, UtilityGame.ConvertToUnixTimestamp(UtilityGame.ConvertFromUnixTimestamp(1_700_000_000.9)));
-        Assert.Equal(new Vector2(3, 0), UtilityGame.ReadValVector2("3;4;5", ';'));
+        Assert.Equal(new Vector2(3, 0), UtilityGame.ParseVector2("3;4;5", ';'));
     }
 }

@@ -107,7 +107,7 @@ public class UnitSoundTests
         using var world = new GameWorld();
         var (often, seldom) = (World.Assets.Get<SoundClip>("ui/click"), World.Assets.Get<SoundClip>("ui/open"));
         SoundRandom[] sounds = [new() { AudioClip = often, Rate = 50 }, new() { AudioClip = seldom, Rate = 20 }];
-        var drawn = Enumerable.Range(0, 2000).Select(_ => SoundRandom.Draw(sounds)).ToList();
+        var drawn = Enumerable.Range(0, 2000).Select(_ => SoundRandom.Choose(sounds)).ToList();
         Assert.InRange(drawn.Count(clip => clip == often), 880, 1120);
         Assert.InRange(drawn.Count(clip => clip == seldom), 310, 490);
     }

@@ -26,16 +26,16 @@ public sealed class BundleTests : IDisposable
     {
         var download = new DownloadAssetBundle();
         for (var i = 0; i < 7; i++) download.Queue(new AssetBundleInfo { Name = $"{i}", Size = 100 });
-        var bad = download.Next()!;
-        for (var i = 1; i < 5; i++) Assert.NotNull(download.Next());
-        Assert.Null(download.Next());
+        var bad = download.StartNext()!;
+        for (var i = 1; i < 5; i++) Assert.NotNull(download.StartNext());
+        Assert.Null(download.StartNext());
 
         var pauses = new List<double>();
         for (var failure = 0; failure < 7; failure++)
         {
             download.ReDownload(bad);
             var failed = World.Time.RealNow;
-            while (download.Next() is var next && next != bad)
+            while (download.StartNext() is var next && next != bad)
             {
                 if (next is not null) download.Complete(next);
                 _world.Step();
@@ -53,16 +53,16 @@ public sealed class BundleTests : IDisposable
         var download = new DownloadAssetBundle();
         download.Queue(new AssetBundleInfo { Name = "a", Size = 1000 });
         download.Queue(new AssetBundleInfo { Name = "b", Size = 1000 });
-        var (first, second) = (download.Next()!, download.Next()!);
-        download.Arrive(first, 600);
-        download.Arrive(second, 300);
+        var (first, second) = (download.StartNext()!, download.StartNext()!);
+        download.ReportProgress(first, 600);
+        download.ReportProgress(second, 300);
         Assert.Equal(900u, download.SizeDownloaded);
         download.ReDownload(first);
         Assert.Equal(900u, download.SizeDownloaded);
         download.Complete(second);
         Assert.Equal(1000u, download.SizeDownloaded);
-        _world.StepUntil(() => download.Next() == first);
-        download.Arrive(first, 1000);
+        _world.StepUntil(() => download.StartNext() == first);
+        download.ReportProgress(first, 1000);
         Assert.Equal(1980u, download.SizeDownloaded);
         download.Complete(first);
         Assert.Equal(2000u, download.SizeDownloaded);
@@ -75,15 +75,15 @@ public sealed class BundleTests : IDisposable
         using var memory = new MemoryStream();
         using (var zip = new ZipArchive(memory, ZipArchiveMode.Create, leaveOpen: true))
         using (var table = new StreamWriter(zip.CreateEntry("prices.csv").Open())) table.Write("7");
-        var bundle = AssetBundleInfo.Of("conf/shop", memory.ToArray(), uploadNumber: 1);
+        var bundle = AssetBundleInfo.Create("conf/shop", memory.ToArray(), uploadNumber: 1);
         // A file stands where the folder should be.
         Directory.CreateDirectory(World.Device.Folders.Cache);
         var place = Path.Combine(World.Device.Folders.Cache, "bundles");
         File.WriteAllText(place, "");
 
         var cache = new BundleCache(place);
-        Assert.True(cache.Keep(bundle, memory.ToArray()));
-        cache.Use(new AssetBundleConfig { Bundles = [bundle] });
+        Assert.True(cache.Store(bundle, memory.ToArray()));
+        cache.Activate(new AssetBundleConfig { Bundles = [bundle] });
         Assert.Equal("7", cache.Read("conf/shop/prices.csv"));
     }
 

@@ -14,7 +14,7 @@ public partial class LoaderTests(ITestOutputHelper output)
     public void EveryLoaderFindsItsFiles()
     {
         using var world = new GameWorld();
-        var files = World.Assets.Files("", "").Select(file => file.Split('.')[0]).ToHashSet();
+        var files = World.Assets.FindFiles("", "").Select(file => file.Split('.')[0]).ToHashSet();
         var loaders = typeof(Loaders).GetFields().Concat(typeof(GameLoaders).GetFields()).ToDictionary(field => field.Name,
             field => (Loader)field.GetValue(null)!);
         Assert.True(loaders.Count > 300);
@@ -55,7 +55,7 @@ public partial class LoaderTests(ITestOutputHelper output)
             or "Player/skill/Char_3/Jump.xml" or "Player/skill/Char_3_Magic_Damage/Jump.xml" ? "<object />" : null;
         var (remote, enemy) = (FirebaseRemoteConfigManager.Instance, GameLoaders.StatEnemyConfig.Get(0));
         Assert.Equal("Player/skill/Char_4/Jump", GameLoaders.Action.Get<Template>(4, "Jump")!.Path);
-        remote.Fake(RemoteConfigParam.TestingHeroMagicInfo, 2);
+        remote.SetOverride(AbTest.TestingHeroMagicInfo, 2);
         Assert.Equal("Player/skill/Char_4_Magic_Damage/Jump", GameLoaders.Action.Get<Template>(4, "Jump")!.Path);
         Assert.Equal("Player/skill/Char_3/Jump", GameLoaders.Action.Get<Template>(3, "Jump")!.Path);
         Assert.NotSame(enemy, GameLoaders.StatEnemyConfig.Get(0));

@@ -19,9 +19,9 @@ public sealed class RewardDataTests : IDisposable
         foreach (var type in Enum.GetValues<TypeResources>())
             foreach (var record in ItemRecords.Of(type)?.All ?? [])
             {
-                var text = ThingTexts.GetDescriptionFromType(type, record.Id)
-                    + (type == TypeResources.RuneFragment ? "" : ThingTexts.GetLocalizeFromType(type, record.Id));
-                var isNamed = type == TypeResources.RuneFragment || ThingTexts.GetLocalizeFromType(type, record.Id).Length > 0;
+                var text = ItemTexts.GetDescriptionFromType(type, record.Id)
+                    + (type == TypeResources.RuneFragment ? "" : ItemTexts.GetLocalizeFromType(type, record.Id));
+                var isNamed = type == TypeResources.RuneFragment || ItemTexts.GetLocalizeFromType(type, record.Id).Length > 0;
                 if (!isNamed || text.Contains('#') || text.Contains('{') || IconHelper.GetSpriteResource(type, record.Id) is null)
                     nameless.Add($"{type} {record.Id}");
             }
@@ -34,8 +34,8 @@ public sealed class RewardDataTests : IDisposable
     public void EveryRewardAndPriceOfEveryTableExists()
     {
         var unknown = new List<string>();
-        foreach (var file in World.Assets.Files("conf", ".csv"))
-            foreach (var row in Sheet.Read(World.Assets.Text(file)!, file))
+        foreach (var file in World.Assets.FindFiles("conf", ".csv"))
+            foreach (var row in Sheet.Read(World.Assets.ReadText(file)!, file))
             {
                 foreach (var reward in Prefixes.SelectMany(prefix => row.Rewards(prefix)))
                     if (reward.Value <= 0 || !Exists(reward)) unknown.Add($"{row.Position}: {reward}");
@@ -47,7 +47,7 @@ public sealed class RewardDataTests : IDisposable
 
         static bool Exists(Resource reward) => reward.Type switch
         {
-            TypeResources.Money => ThingTexts.GetLocalizeFromType(reward.Type, reward.Id).Length > 0,
+            TypeResources.Money => ItemTexts.GetLocalizeFromType(reward.Type, reward.Id).Length > 0,
             TypeResources.Hero => reward.Id is >= 0 and < 8,
             TypeResources.HeroExp => true,
             _ => ItemRecords.Find(reward.Type, reward.Id) is not null,
@@ -62,8 +62,8 @@ public sealed class RewardDataTests : IDisposable
     [InlineData(TypeResources.RuneFragment, 11, "RuneFragment", "")]
     public void NamesAndDescriptions(TypeResources type, int id, string name, string description)
     {
-        Assert.Equal(name, ThingTexts.GetLocalizeFromType(type, id));
-        Assert.Equal(description, ThingTexts.GetDescriptionFromType(type, id));
+        Assert.Equal(name, ItemTexts.GetLocalizeFromType(type, id));
+        Assert.Equal(description, ItemTexts.GetDescriptionFromType(type, id));
     }
 
     [Fact]
@@ -84,7 +84,7 @@ public sealed class RewardDataTests : IDisposable
             _ => null,
         };
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        Assert.Equal([7, 11], RewardLists.ConvertBonusGoldAndExpWithVip([Gold(5), Gold(7)]).Select(reward => reward.Value));
+        Assert.Equal([7, 11], RewardHelper.ConvertBonusGoldAndExpWithVip([Gold(5), Gold(7)]).Select(reward => reward.Value));
 
         static string Ladder(string gold) =>
             $"vip_level,vip_point_required,bonus_gold,bonus_exp,bonus_training_duration,bonus_training_reward\n0,0,{gold},0,0,0";
@@ -94,7 +94,7 @@ public sealed class RewardDataTests : IDisposable
     public void ThirteenRewardsComeInThreeToastsEquipmentFirst()
     {
         var pieces = Enumerable.Range(0, 8).Select(_ => new PlayerEquipment { Id = 2005 });
-        RewardLists.ShowToastRewards(new FullReward { Items = [.. pieces], Rewards = [.. Enumerable.Range(0, 5).Select(_ => Gold(1))] });
+        RewardHelper.ShowToastRewards(new FullReward { Items = [.. pieces], Rewards = [.. Enumerable.Range(0, 5).Select(_ => Gold(1))] });
         var toasts = new List<(int, int)>();
         for (var second = 0; second < 3; second++)
         {
@@ -113,9 +113,9 @@ public sealed class RewardDataTests : IDisposable
     public void MostOfWhatAwakeningHasCostComesBackWithASaleNewestStarFirst()
     {
         var piece = new PlayerEquipment { Id = 2005, AwakenStar = 2, AwakenPreUpLevel = 1 };
-        var prices = RewardLists.GetEquipmentSellReward(piece).Select(price => (price.Id, price.Value));
+        var prices = RewardHelper.GetEquipmentSellReward(piece).Select(price => (price.Id, price.Value));
         Assert.Equal([(0, 10000), (22, 6), (20, 26), (0, 32000), (20, 13), (21, 48), (20, 13), (0, 16000), (20, 6), (21, 24), (22, 2)], prices);
-        Assert.Equal([(0, 10000), (22, 6)], RewardLists.GetEquipmentSellReward(new PlayerEquipment { Id = 2005 }).Select(price => (price.Id, price.Value)));
+        Assert.Equal([(0, 10000), (22, 6)], RewardHelper.GetEquipmentSellReward(new PlayerEquipment { Id = 2005 }).Select(price => (price.Id, price.Value)));
     }
 
     [Theory]
@@ -127,7 +127,7 @@ public sealed class RewardDataTests : IDisposable
         // What is answered is the caller's: the table stays as it is.
         for (var time = 0; time < 2; time++)
         {
-            var reward = RewardLists.GetSellReward(new Pet { PetId = kind, Level = level });
+            var reward = RewardHelper.GetSellReward(new Pet { PetId = kind, Level = level });
             Assert.Equal(price, reward.Value);
             reward.Value = 0;
         }

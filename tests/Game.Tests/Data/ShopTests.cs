@@ -19,11 +19,11 @@ public sealed class ShopTests : IDisposable
             .SelectMany(shop => shop.Packs)
             .Concat(Land.HeroLands.SelectMany(land => land.Packs!.Packs.All(DataAccountPlayer.Rules))).ToList();
         Assert.True(packs.Count > 200);
-        var sold = packs.Where(pack => pack.PackageNameIAP.Length > 0).ToList();
-        Assert.Equal([], sold.CountBy(pack => pack.PackageNameIAP).Where(product => product.Value > 1).Select(product => product.Key));
-        Assert.Equal([], sold.Where(pack => pack.PriceValue <= 0 || pack.VipPoint <= 0).Select(pack => pack.PackageNameIAP));
+        var sold = packs.Where(pack => pack.StoreProductId.Length > 0).ToList();
+        Assert.Equal([], sold.CountBy(pack => pack.StoreProductId).Where(product => product.Value > 1).Select(product => product.Key));
+        Assert.Equal([], sold.Where(pack => pack.PriceValue <= 0 || pack.VipPoint <= 0).Select(pack => pack.StoreProductId));
         // The store asks by its name whether the player means it.
-        Assert.Equal([], sold.Where(pack => pack.PackName.Length == 0 && pack.Rewards.Count == 0).Select(pack => pack.PackageNameIAP));
+        Assert.Equal([], sold.Where(pack => pack.PackName.Length == 0 && pack.Rewards.Count == 0).Select(pack => pack.StoreProductId));
         Assert.All(sold, pack => Assert.NotEmpty(pack.GetName()));
         Assert.Empty(_world.Complaints);
     }
@@ -32,7 +32,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void LargerBagsOfGemsAreTheBetterDeal()
     {
-        var deals = Loaders.ShopCurrencyData.Get()!.Packs.Where(pack => pack.CurrencyType == ShopCurrencyType.Gem)
+        var deals = Loaders.ShopCurrencyData.Get()!.Packs.Where(pack => pack.ShopSection == ShopSection.Gem)
             .Select(pack => pack.Rewards[0].Value / pack.PriceValue).ToList();
         Assert.Equal(deals.Order(), deals);
     }
@@ -63,18 +63,18 @@ public sealed class ShopTests : IDisposable
         var sold = ((bool[])[true, false]).Select(isFree =>
         {
             DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { IsFreeUser = isFree };
-            return ShopShelf.All[ShopTab.BUNDLES_WEEKLY].PacksFor(PlayerContext.Local);
+            return ShopTabContent.All[ShopTab.BUNDLES_WEEKLY].PacksFor(PlayerContext.Local);
         }).ToList();
         Assert.Equal(sold[0].Count, sold[1].Count);
-        Assert.Equal([TypeUser.FreeUser], sold[0].Except(sold[1]).Select(pack => pack.TypeUser));
-        Assert.Equal([TypeUser.PayUser], sold[1].Except(sold[0]).Select(pack => pack.TypeUser));
+        Assert.Equal([CustomerSegment.FreeUser], sold[0].Except(sold[1]).Select(pack => pack.Segment));
+        Assert.Equal([CustomerSegment.PayUser], sold[1].Except(sold[0]).Select(pack => pack.Segment));
     }
 
     [Fact]
     public void ThePlusBesideACurrencyLeadsToWhereItIsSold()
     {
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        Dictionary<MoneyType, List<PurchasePack>> shelves = new(MoneyWays.Sold.ToDictionary(way => way.Key, way => ShopShelf.All[way.Value].PacksFor(PlayerContext.Local)))
+        Dictionary<MoneyType, List<PurchasePack>> shelves = new(MoneySourceButton.ShopTabs.ToDictionary(way => way.Key, way => ShopTabContent.All[way.Value].PacksFor(PlayerContext.Local)))
         {
             [MoneyType.PuriStone] = Loaders.WeeklyShopData.Get()!.GetEventCollection(1)!.Content.Packs, [MoneyType.DygitStone] = Loaders.ArenaShopData.Get()!.Packs,
         };
@@ -88,7 +88,7 @@ public sealed class ShopTests : IDisposable
     [InlineData(10, 11, false)]
     [InlineData(195, 205, true)]
     public void DrawsEarnTheRewardThatTheyPass(int before, int after, bool isEarned) =>
-        Assert.Equal(isEarned, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(2)!.IsCanClaimReward(before, after));
+        Assert.Equal(isEarned, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(2)!.ReachesMilestone(before, after));
 
     /// <summary>As the event says, and whoever compares the chances beside a chest.</summary>
     [Fact]
@@ -109,7 +109,7 @@ public sealed class ShopTests : IDisposable
         const int draws = 40_000;
         var (chest, pieces) = (Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, Loaders.ItemCollection.Get()!);
         var (pack, luck) = (ItemRatePacks.Instance[chest.DropTable]!, chest.DrawWeights([2, 5, 7], pieces));
-        var chances = pack.Chances(luck).ToDictionary(entry => entry.Thing.Id, entry => entry.Chance);
+        var chances = pack.GetChances(luck).ToDictionary(entry => entry.Thing.Id, entry => entry.Chance);
         Assert.Equal(1, chances.Values.Sum(), 1e-4f);
         Assert.Equal(3, chances[1021] / chances[1001], 1e-3f);
         var random = new Random(8);

@@ -13,7 +13,7 @@ public class StageTests
             for (var map = 1; map <= 3; map++)
                 for (var number = 1; number <= 10; number++)
                 {
-                    var stage = Loaders.StageReward.Get<StageReward>(100000 + difficulty * 10000 + map * 100 + number)!;
+                    var stage = Loaders.StageDefinition.Get<StageDefinition>(100000 + difficulty * 10000 + map * 100 + number)!;
                     Assert.Equal(3, stage.QuestData.DistinctBy(quest => quest.StageQuestType).Count());
                     Assert.True(stage.RepeatReward[0].Value > gold && stage.FirstClearReward[0].Value > stage.RepeatReward[0].Value);
                     Assert.InRange(stage.StaminaCost, 1, 20);
@@ -31,9 +31,9 @@ public class StageTests
         var (level, exp) = (1, 0L);
         for (var (before, id) = (0, Campaign.GetNextStage(0)); id != before; (before, id) = (id, Campaign.GetNextStage(id)))
         {
-            var stage = Loaders.StageReward.Get(id)!;
+            var stage = Loaders.StageDefinition.Get(id)!;
             Assert.True(level <= stage.HeroLevel, $"{id} is meant for level {stage.HeroLevel}, not {level}");
-            (level, exp) = DataLevelConfig.Of(0).Gain(level, exp, stage.RepeatReward.Find(reward => reward.Type == TypeResources.HeroExp)!.Value);
+            (level, exp) = DataLevelConfig.Of(0).AddExp(level, exp, stage.RepeatReward.Find(reward => reward.Type == TypeResources.HeroExp)!.Value);
         }
     }
 
@@ -100,7 +100,7 @@ public class StageTests
         var offer = Loaders.BuffCardConfigData.Get()!;
         var campaign = new PlayerCampaign { BuffAdsWatched = 2 };
         Assert.False(offer.IsOffered(campaign));
-        campaign.CampaignProcess[110103] = 1;
+        campaign.QuestMasks[110103] = 1;
         Assert.True(offer.IsOffered(campaign));
         campaign.BuffAdsWatched = 3;
         Assert.False(offer.IsOffered(campaign));
@@ -116,8 +116,8 @@ public class StageTests
         foreach (var id in Enumerable.Range(1, 6)
             .SelectMany(map => Enumerable.Range(1, 3).SelectMany(difficulty => Campaign.GetStages(map, (DifficultLevel)difficulty))))
         {
-            var stage = Loaders.StageReward.Get(id)!;
-            if (stage.HiddenReward.Count > 0) Assert.Contains('*', World.Assets.Text($"campaign/map/{stage.MapOverride}.xml")!);
+            var stage = Loaders.StageDefinition.Get(id)!;
+            if (stage.HiddenReward.Count > 0) Assert.Contains('*', World.Assets.ReadText($"campaign/map/{stage.MapOverride}.xml")!);
             else Assert.DoesNotContain(stage.QuestData, quest => quest.StageQuestType == StageQuestType.DestroyHiddenBox);
             foreach (var enemy in Loaders.StageSpawn.Get(id)!.EnemyIds)
             {

@@ -16,14 +16,14 @@ public sealed class SurvivalTests : IDisposable
     [InlineData(3_999, 2)]
     [InlineData(1e9f, 70)]
     [InlineData(-1, 0)]
-    public void AllScoresTogetherLeadToALevel(float exp, int level) => Assert.Equal(level, Loaders.SurvivalLevel.Get()!.CalculateCurrentLevelSurvival(exp));
+    public void AllScoresTogetherLeadToALevel(float exp, int level) => Assert.Equal(level, Loaders.SurvivalLevel.Get()!.GetLevel(exp));
 
     [Theory]
     [InlineData(-3, 1)]
     [InlineData(0, 1)]
     [InlineData(70, 70)]
     [InlineData(71, 1)]
-    public void ALevelThatIsNotThereIsTheFirst(int level, int found) => Assert.Equal(found, Loaders.SurvivalLevel.Get()!.GetDataLevel(level).Level);
+    public void ALevelThatIsNotThereIsTheFirst(int level, int found) => Assert.Equal(found, Loaders.SurvivalLevel.Get()!.GetLevelData(level).Level);
 
     [Theory]
     [InlineData(1999, -1, false)]
@@ -59,9 +59,9 @@ public sealed class SurvivalTests : IDisposable
         Assert.DoesNotContain(map.EnemyIds, enemy => factors.GetEnemyFactor(enemy) <= 0);
         Assert.Equal(0, factors.GetEnemyFactor(9999));
         Assert.InRange(growth.StartWaveLoop, 0, growth.EndWaveLoop);
-        Assert.InRange(growth.EndWaveLoop, 0, Assert.Single(map.SpawnPoints).Waves.Count - 1);
+        Assert.InRange(growth.EndWaveLoop, 0, Assert.Single(map.Zones).Waves.Count - 1);
         Assert.True(growth is { LevelUpInterval: > 0, LevelUpAmount: > 0 });
-        var waves = new ManageTurnSpawnEnemySurvival(map, growth);
+        var waves = new SurvivalWaveSequence(map, growth);
         Assert.Equal([5, 10, 15, 20, 25, 30, 35, 40], Enumerable.Range(1, 40).Where(_ => waves.NextWave().Exists(enemy => enemy.IsElite)));
     }
 }

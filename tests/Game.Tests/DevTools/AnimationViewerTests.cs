@@ -16,7 +16,7 @@ public sealed class AnimationViewerTests : IDisposable
         var training = World.Scenes.Find<TrainingScene>()!;
         viewer.Switch();
         Assert.False(training.Hero.Object.IsActive);
-        foreach (var unit in Enumerable.Range(0, World.Assets.Files("rigs", ".svg").Count()))
+        foreach (var unit in Enumerable.Range(0, World.Assets.FindFiles("rigs", ".svg").Count()))
         {
             viewer.ShowUnit(unit);
             Assert.True(viewer.Count > 0);
@@ -27,7 +27,7 @@ public sealed class AnimationViewerTests : IDisposable
             }
         }
         viewer.Switch();
-        _world.StepUntil(() => training.Hero.State.IsControl);
+        _world.StepUntil(() => training.Hero.State.IsControlled);
         Assert.Empty(_world.Complaints);
     }
 }

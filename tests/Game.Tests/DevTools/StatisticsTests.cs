@@ -8,8 +8,9 @@ public class StatisticsTests
     [Fact]
     public void TheBagIsCountedKindByKind()
     {
-        var sword = new PlayerEquipment { Id = 1001, MainValue = 3, ListSocket = [-1, -1], ListOpt = [PlayerItemOpt.Of(4, 7.4f), PlayerItemOpt.Of(4, 0.25f)] };
-        var text = BagStatistics.Count([sword, sword, new PlayerEquipment { Id = 2001, MainValue = 7 }]);
+        var sword = new PlayerEquipment { Id = 1001, MainValue = 3, ListSocket = [-1, -1],
+            ListOpt = [PlayerItemOpt.Create(4, 7.4f), PlayerItemOpt.Create(4, 0.25f)] };
+        var text = BagStatistics.CreateCsv([sword, sword, new PlayerEquipment { Id = 2001, MainValue = 7 }]);
         Assert.StartsWith(
             "\nNUMBER ITEM \n id, number \n \n1001,2 \n2001,1\n\nNUMBER SOCKET \n socket number, number item \n \n2,2 \n0,1\n\nNUMBER SUB OPT", text);
         Assert.Contains(
@@ -22,17 +23,17 @@ public class StatisticsTests
     public void TablesOpenInASpreadsheet()
     {
         using var world = new GameWorld();
-        Assert.Equal("1.5,\"a, b\",\"say \"\"x\"\"\",", StatisticsFile.Row(1.5, "a, b", "say \"x\"", null));
+        Assert.Equal("1.5,\"a, b\",\"say \"\"x\"\"\",", StatisticsFile.JoinCells(1.5, "a, b", "say \"x\"", null));
         var draws = new List<PlayerItemOptList>
         {
-            new() { ListOpt = [PlayerItemOpt.Of(3, 60)] }, new() { ListOpt = [PlayerItemOpt.Of(3, 70), PlayerItemOpt.Of(1, 9)] }
+            new() { ListOpt = [PlayerItemOpt.Create(3, 60)] }, new() { ListOpt = [PlayerItemOpt.Create(3, 70), PlayerItemOpt.Create(1, 9)] }
         };
-        var lines = DrawStatistics.Write(draws, RarityType.Epic).ReplaceLineEndings("\n").Split('\n');
+        var lines = RerollStatistics.CreateCsv(draws, RarityType.Epic).ReplaceLineEndings("\n").Split('\n');
         Assert.Equal(["NUMBER OF RESET", "2", "", "id,name,number"], lines[..4]);
         Assert.Equal(("1", "3"), (lines[4].Split(',')[0], lines[5].Split(',')[0]));
         Assert.Equal("roll,,1,3", lines[9]);
         Assert.StartsWith("1,,,", lines[10]);
-        var growth = GrowthStatistics.Write().ReplaceLineEndings("\n").TrimEnd().Split('\n');
+        var growth = GrowthStatistics.CreateCsv().ReplaceLineEndings("\n").TrimEnd().Split('\n');
         Assert.Equal(1 + Enumerable.Range(0, PlayerHeroes.PlayableCount).Sum(hero => DataLevelConfig.Of(hero).DataLevel.Count), growth.Length);
     }
 
@@ -41,7 +42,8 @@ public class StatisticsTests
     public void WhereThingsComeFromIsToldInFull()
     {
         using var world = new GameWorld();
-        var rows = DropStatistics.Write(DataAccountPlayer.Rules).ReplaceLineEndings("\n").TrimEnd().Split('\n').Select(line => line.Split(',')).ToList();
+        var rows = ItemSourceStatistics.CreateCsv(DataAccountPlayer.Rules).ReplaceLineEndings("\n").TrimEnd().Split('\n').Select(line =>
+            line.Split(',')).ToList();
         var blade = Assert.Single(rows, row => row is ["Equipment", "1002", ..]);
         Assert.Contains("110102", blade[3]);
         Assert.Equal("1", blade[4]);
@@ -57,14 +59,14 @@ public class StatisticsTests
     public void DamageIsAddedUpUntilNothingHappensForAWhile()
     {
         using var world = new GameWorld();
-        var window = new DamageWindow();
+        var window = new DamageCounter();
         window.Add(new FinalDamage { PhysicalDamage = 10, PureDamage = 1 });
         world.Step(3 * 60);
         window.Add(new FinalDamage { MagicalDamage = 5 });
-        window.Follow();
+        window.Update();
         Assert.Equal((10, 5, 1, 3), (window.Physical, window.Magical, window.Pure, (int)Math.Round(window.Seconds)));
         world.Step(5 * 60 + 2);
-        window.Follow();
+        window.Update();
         Assert.Equal((0, 0, 0, 0), (window.Physical, window.Magical, window.Pure, window.Seconds));
     }
 
@@ -82,10 +84,10 @@ public class StatisticsTests
     [Fact]
     public void WhatIsWrittenIsReadAndTheConnectionSaysItAgain()
     {
-        Assert.Empty(TestByteBuffer.Try(10_000, new Random(1)));
+        Assert.Empty(TestByteBuffer.Run(10_000, new Random(1)));
         using var world = new GameWorld();
         IReadOnlyList<AccountLine>? log = null;
-        new SceneObject("connection").Add<TestConnector>(connector => connector.Done = told => log = told);
+        new SceneObject("connection").Add<TestConnector>(connector => connector.OnFinished = told => log = told);
         world.StepUntil(() => log is not null);
         Assert.DoesNotContain(log!, line => line.Value.StartsWith("wrong"));
         Assert.Contains(log!, line => line is { Label: "Bound as", Value: "peer 1" });
@@ -97,7 +99,7 @@ public class StatisticsTests
     {
         using var world = new GameWorld();
         DataSceneManager.Instance.SaveDataMapTest("Forest_1");
-        World.Scenes.Load(nameof(NameScene.MapTesting));
+        World.Scenes.Load(nameof(SceneName.MapTesting));
         world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         var battle = ManagerModeBase.Instance!;
         foreach (var hero in battle.UserInGame.Controllers) hero.OnDead(default);

@@ -72,7 +72,7 @@ public sealed class HallTests : IDisposable
         Assert.False(HeroInteractsHandler.UpgradeSkillHero(0, 1, levels: 13));
         Assert.Equal(1_000_000, Money[MoneyType.Gold] + SkillGrowth.Refund(Hero, DataAccountPlayer.Rules).Single().Value);
 
-        Assert.False(StatGrowth.IsRaised(Hero));
+        Assert.False(StatGrowth.HasUpgrades(Hero));
         Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.Health, levels: 6));
         Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.MagicResistance, levels: 2));
         Assert.Equal(1_000_000, Money[MoneyType.SoulUpgrade] + StatGrowth.Refund(Hero, DataAccountPlayer.Rules).Single().Value);
@@ -105,10 +105,10 @@ public sealed class HallTests : IDisposable
     public void OnlyWhomOneHasMetIsOfferedAfterHisTrial()
     {
         var hall = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
-        hall.ReturnTo(TypeEventScene.OpenHeroFunction, 3);
+        hall.OnOpened(HubRequest.OpenHeroFunction, 3);
         Assert.Equal(MainMenuPanelType.CharacterSelectScreen, _scene.Panels.CurrentWindow);
-        DataAccountPlayer.PlayerCampaign!.CampaignProcess[HeroPacks.Of(3, DataAccountPlayer.Rules)!.Condition.ConditionValue] = 1;
-        hall.ReturnTo(TypeEventScene.OpenHeroFunction, 3);
+        DataAccountPlayer.PlayerCampaign!.QuestMasks[HeroPacks.Of(3, DataAccountPlayer.Rules)!.Condition.ConditionValue] = 1;
+        hall.OnOpened(HubRequest.OpenHeroFunction, 3);
         Assert.Equal(MainMenuPanelType.Notification, _scene.Panels.CurrentWindow);
     }
 
@@ -151,9 +151,9 @@ public sealed class HallTests : IDisposable
         ResourcesUtil.Instance.AddResource(new Resource(TypeResources.Costume, 100, 1));
         var hall = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
         var dot = hall.Object.Child("tabs/clothesTab/badge")!;
-        Assert.Equal((true, true), (dot.ActiveSelf, NewItemMarks.IsAnyIn(InventoryTab.Costume)));
+        Assert.Equal((true, true), (dot.ActiveSelf, NewItemBadges.HasNewItems(InventoryTab.Costume)));
         hall.ClickTab(2);
-        Assert.Equal((false, false), (dot.ActiveSelf, NewItemMarks.IsAnyIn(InventoryTab.Costume)));
+        Assert.Equal((false, false), (dot.ActiveSelf, NewItemBadges.HasNewItems(InventoryTab.Costume)));
     }
 
     [Fact]
@@ -188,7 +188,7 @@ public sealed class HallTests : IDisposable
         {
             figure.Get<SkinGraphicUIPlayer>()!.Show(
                 0, previewHero: new PlayerHero(0) { Skin = skin, Equipment = { [(int)EquipmentType.Weapon] = new PlayerEquipment { Id = weapon } } });
-            return figure.Get<Skeleton>()!.Playing(0);
+            return figure.Get<Skeleton>()!.CurrentAnimation(0);
         }
     }
 }

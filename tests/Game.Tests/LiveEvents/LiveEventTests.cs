@@ -36,7 +36,8 @@ public sealed class LiveEventTests : IDisposable
     /// <summary>Raredu's chest and the guild's war led to the screen of the events, where they have no page.</summary>
     [Fact]
     public void WhatHasNoPageAmongTheEventsIsSeenElsewhere() =>
-        Assert.Equal(LiveEvents.All.Values.Where(live => live.Screen == MainMenuPanelType.EventScreen), OwnEvents.On(MainMenuPanelType.EventScreen));
+        Assert.Equal(LiveEvents.All.Values.Where(live => live.Screen == MainMenuPanelType.EventScreen),
+            LiveEventExtensions.WithPageOn(MainMenuPanelType.EventScreen));
 
     /// <summary>A line that needs no quest is a gift on the pets' board, and nothing on the other one.</summary>
     [Fact]
@@ -101,7 +102,7 @@ public sealed class LiveEventTests : IDisposable
         var there = new PlayerEventOnline();
         there.StopTiming(now.Now);
         there.StartTiming(now.Now, isNewDay: false);
-        Assert.Equal(0, there.Reached(now));
+        Assert.Equal(0, there.GetProgress(now));
     }
 
     /// <summary>Without it, he learns of a quest that is done only when he looks.</summary>
@@ -128,7 +129,7 @@ public sealed class LiveEventTests : IDisposable
         run.EndTime = now;
         Assert.False(IsOn());
 
-        static bool IsOn() => LiveEvents.WeeklyChallenge.Waiting > 0;
+        static bool IsOn() => LiveEvents.WeeklyChallenge.PendingCount > 0;
     }
 
     /// <summary>The server tells of each quest that is done.</summary>
@@ -140,12 +141,12 @@ public sealed class LiveEventTests : IDisposable
         {
             EventType = live.Type, DataId = 1, StartTime = now - 10, EndTime = now + 1000
         };
-        var last = live.Leveling!.MaxLevelOf(live.Now!.Value);
+        var last = live.Leveling!.MaxLevelOf(live.ActiveContext!.Value);
         var pass = live.Player = new PlayerEventBattlePass { BattlePassLevel = last - 1 };
         for (var level = 1; level <= last; level++) pass.Claim(level, isPremium: false);
-        live.Hear(NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE);
-        Assert.Equal(1, live.Waiting);
+        live.HandleNotification(NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE);
+        Assert.Equal(1, live.PendingCount);
         pass.BattlePassLevel = last;
-        Assert.Equal(0, live.Waiting);
+        Assert.Equal(0, live.PendingCount);
     }
 }

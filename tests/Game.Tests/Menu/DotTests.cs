@@ -26,9 +26,9 @@ public sealed class DotTests : IDisposable
         { "a letter came", () => DataAccountPlayer.PlayerMailbox = new PlayerMailbox { IsNewMail = true }, [MAIL_CHANGED] },
         { "somebody wants to be a friend", () => DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox { HasNewRequest = true }, [FRIEND_REQUEST] },
         { "a friend sent a point", () => DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox { HasNewPoint = true }, [FRIEND_CAN_CLAIM_POINT] },
-        { "somebody speaks at the fire", () => DataAccountPlayer.PlayerChatPublic = new PlayerChatPublic { IsNofi = true }, [CHAT_PUBLIC] },
+        { "somebody speaks at the fire", () => DataAccountPlayer.PlayerChatPublic = new PlayerChatPublic { HasUnread = true }, [CHAT_PUBLIC] },
         { "a quest is done", () => DataAccountPlayer.PlayerQuest = new PlayerQuest { IsComplete = true }, [QUEST_COMPLETE] },
-        { "a gift of the day", () => DataAccountPlayer.PlayerDailyLogin = new PlayerDailyLogin { IsOpen = true }, [DAILY_REWARD] },
+        { "a gift of the day", () => DataAccountPlayer.PlayerDailyLogin = new PlayerDailyLogin { HasUnclaimedReward = true }, [DAILY_REWARD] },
         { "gold for a skill", () => DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.Gold] = 100_000, [HERO_FUNCTION] },
         {
             "a helm for an empty place",
@@ -38,9 +38,9 @@ public sealed class DotTests : IDisposable
         { "a new rune that was sold at once", () => AddNew(held: 0), [] },
         { "a ticket", () => DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.DungeonGoldTicket] = 1, [DAILY_DUNGEON_GOLD] },
         { "somebody came into the arena", () => DataAccountPlayer.PlayerArena = new PlayerArena { IsAttacked = true, AdPacksToday = 1 }, [ARENA_REVENGE] },
-        { "a sale begins", () => DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = Now } }, [FLASH_SALE_3_CAN_WATCH_ADS_0] },
+        { "a sale begins", () => DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { StartTimes = { [1] = Now } }, [FLASH_SALE_3_CAN_WATCH_ADS_0] },
         {
-            "a sale was seen, but not its gift", () => DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = Now }, HadShown = true },
+            "a sale was seen, but not its gift", () => DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { StartTimes = { [1] = Now }, IsShown = true },
             [FLASH_SALE_3_CAN_WATCH_ADS_0]
         },
         { "a weapon for a new hero", () => DataAccountPlayer.PlayerHeroWeaponOffer = new PlayerHeroWeaponOffer { ShowPopup = true }, [HERO_WEAPON_OFFER] },
@@ -78,7 +78,7 @@ public sealed class DotTests : IDisposable
     private static void AddNew(int held)
     {
         (DataAccountPlayer.PlayerInventory = new PlayerInventory()).Change(TypeResources.Rune, 1001, held);
-        NewItemMarks.Add(new Resource(TypeResources.Rune, 1001, 1));
+        NewItemBadges.Add(new Resource(TypeResources.Rune, 1001, 1));
     }
 
     private static List<NotificationType> Lit() => [.. Enum.GetValues<NotificationType>().Distinct().Where(NotificationManager.IsOn)];

@@ -87,8 +87,8 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.TOWER] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
         DataAccountPlayer.PlayerPets = new PlayerPets { PetEggs = { [1] = 1 } };
         Enter();
-        var locked = Find<HomeEntry>("tower").Object.Child("lock")!;
-        var egg = Find<HomeEntry>("pets").Object.Child("badge")!;
+        var locked = Find<FeatureButton>("tower").Object.Child("lock")!;
+        var egg = Find<FeatureButton>("pets").Object.Child("badge")!;
         Press("tower");
         Press("guild");
         Assert.Equal(MainScreen, Panels.CurrentWindow);
@@ -149,9 +149,9 @@ public sealed class HubTests : IDisposable
     {
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
         foreach (var stage in Land.Campaign.Config.GetStages(1, DifficultLevel.Normal).Concat(Land.Campaign.Config.GetStages(2, DifficultLevel.Normal)))
-            DataAccountPlayer.PlayerCampaign.AddCompleteCampaign(stage, questMask: 1);
+            DataAccountPlayer.PlayerCampaign.RecordVictory(stage, questMask: 1);
         Enter();
-        QuestPlaces.Go(CampaignScreen, QuestOf(type, target));
+        QuestNavigation.Open(CampaignScreen, QuestOf(type, target));
         _world.Step(30);
         Assert.Equal(UtilityGame.GetMapName(map).ToUpper(), Find<Text>("labelMapName").Content);
     }
@@ -166,7 +166,7 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerFriendBox = new PlayerFriendBox();
         Enter();
         var quest = QuestOf(type);
-        QuestPlaces.Go(QuestPlaces.Of(quest), quest);
+        QuestNavigation.Open(QuestNavigation.GetScreen(quest), quest);
         Assert.Equal(expected, Panels.CurrentWindow);
     }
 
@@ -177,8 +177,8 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerQuest = new PlayerQuest();
         Enter();
         Press("quests");
-        QuestPlaces.Go(EventBossTrialMenuScreen);
-        Assert.Equal((Notification, QuestScreen), (Panels.CurrentWindow, Panels.OriginWindow));
+        QuestNavigation.Open(EventBossTrialMenuScreen);
+        Assert.Equal((Notification, QuestScreen), (Panels.CurrentWindow, Panels.PreviousWindow));
     }
 
     /// <summary>What the server knows more about is fetched before its screen opens; without an answer that stays closed.</summary>
@@ -218,10 +218,10 @@ public sealed class HubTests : IDisposable
         Press("equipment");
         _world.Step(30);
         var bag = (ModuleUIEquipment)Panels.GetCurrentPanel()!;
-        var weapon = bag.WayTo("weapon")!;
+        var weapon = bag.FindTutorialTarget("weapon")!;
         weapon.Object.Get<Button>()!.Click();
         _world.Step(30);
-        Assert.Equal("mainButton", bag.WayTo("weapon")!.Object.Name);
+        Assert.Equal("mainButton", bag.FindTutorialTarget("weapon")!.Object.Name);
         BagSignals.EnhanceEquipment.Post();
         Assert.Equal(TutorialManagerNew.STEP_EQUIP, TutorialManagerNew.Step);
         BagSignals.ChangeAccessoryEquipped.Post(0);
@@ -236,17 +236,17 @@ public sealed class HubTests : IDisposable
     /// another screen can leave it.
     /// </summary>
     [Theory]
-    [InlineData(TypeEventScene.None)]
-    [InlineData(TypeEventScene.OpenShop)]
-    public void TheNextLessonBeginsAtHome(TypeEventScene request)
+    [InlineData(HubRequest.None)]
+    [InlineData(HubRequest.OpenShop)]
+    public void TheNextLessonBeginsAtHome(HubRequest request)
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = 5;
         TutorialManager.Instance.CurrentStep = 12;
         SceneManager.Instance.EventChangeScene = request;
         Enter();
         _world.Step(5);
-        Assert.Equal((request == TypeEventScene.None, false), Covered());
-        if (request != TypeEventScene.None) Press("backButton");
+        Assert.Equal((request == HubRequest.None, false), Covered());
+        if (request != HubRequest.None) Press("backButton");
         _world.StepUntil(() => TutorialManager.IsStep(13));
         _world.Step(2);
         Assert.Equal((true, true), Covered());
@@ -303,7 +303,7 @@ public sealed class HubTests : IDisposable
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[GameEventType.EVENT_BUNDLE] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000, DataId = 3 };
         Enter();
-        var (support, week) = (Find<HomeEntry>("EnhanceSupport").Object, Find<HomeEntry>("GachaWeek").Object);
+        var (support, week) = (Find<FeatureButton>("EnhanceSupport").Object, Find<FeatureButton>("GachaWeek").Object);
         Assert.Equal((true, false), (support.ActiveSelf, week.ActiveSelf));
 
         GameManager.SetServerTime(1_001_000);
@@ -320,25 +320,25 @@ public sealed class HubTests : IDisposable
             StartTime = 1_000_000, EndTime = 1_001_000, DataId = 1
         };
         Enter();
-        var trees = Find<HomeEntry>("StarterAccumulation").Object;
+        var trees = Find<FeatureButton>("StarterAccumulation").Object;
         Assert.False(trees.ActiveSelf);
         GameEventHandler.OnEventData(new EventDataInbound
         {
-            Data = { [GameEventType.EVENT_STARTER_ACCUMULATION] = new PlayerEventStarterAccumulation { TimeOpenPack = 1_000_000 } }
+            Data = { [GameEventType.EVENT_STARTER_ACCUMULATION] = new PlayerEventStarterAccumulation { StartTime = 1_000_000 } }
         });
         Assert.True(trees.ActiveSelf);
     }
 
     [Theory]
-    [InlineData(TypeEventScene.OpenTower, TowerScreen)]
-    [InlineData(TypeEventScene.OpenVipIAP, VipSystem)]
-    [InlineData(TypeEventScene.OpenRaid, MainScreen)]
-    public void ABattleComesBackToWhatItAskedForOnce(TypeEventScene request, MainMenuPanelType expected)
+    [InlineData(HubRequest.OpenTower, TowerScreen)]
+    [InlineData(HubRequest.OpenVipIAP, VipSystem)]
+    [InlineData(HubRequest.OpenRaid, MainScreen)]
+    public void ABattleComesBackToWhatItAskedForOnce(HubRequest request, MainMenuPanelType expected)
     {
         (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (request, 5);
         Enter();
         Assert.Equal(expected, Panels.CurrentWindow);
-        Assert.Equal((TypeEventScene.None, null), (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene));
+        Assert.Equal((HubRequest.None, null), (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene));
         if (expected != MainScreen) Panels.CloseCurrentPopupAndOpenOrigin();
         _world.Step(30);
         Assert.True(Panels.GetPanelPopup(MainScreen)!.IsOpened);
@@ -349,7 +349,7 @@ public sealed class HubTests : IDisposable
     public void WhoIsSentAwayOnTheWayHomeReadsWhyAsSoonAsHeIsThere()
     {
         Assert.NotNull(NetworkController.Instance);
-        SessionSignals.SentAway.Post(DisconnectReason.ANOTHER_DEVICE_LOGIN);
+        SessionSignals.DisconnectedByServer.Post(DisconnectReason.ANOTHER_DEVICE_LOGIN);
         Enter();
         Assert.Equal(Notification, Panels.CurrentWindow);
     }
@@ -357,7 +357,7 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void WhoComesBackToTheArenaHearsItsMusic()
     {
-        SceneManager.Instance.EventChangeScene = TypeEventScene.OpenArena;
+        SceneManager.Instance.EventChangeScene = HubRequest.OpenArena;
         Enter();
         Assert.Equal("duel", World.Sound.Music.Clip?.Name);
     }
@@ -411,7 +411,7 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
             [.. Enum.GetValues<FeatureType>().Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
         var costume = Loaders.ShopCostumeData.Get()!.Packs[^1];
-        CostumeTrial.Begin(ItemRecords.Find(TypeResources.Costume, costume.Rewards[0].Id)!.RequiredHeroId, costume.Rewards[0].Id, isCostume: true);
+        TryoutBattle.Start(ItemRecords.Find(TypeResources.Costume, costume.Rewards[0].Id)!.RequiredHeroId, costume.Rewards[0].Id, isCostume: true);
         _world.StepUntil(() => ManagerModeBase.Instance is ManagerTryCostumeMode { UserInGame: not null });
         ManagerModeBase.Instance!.BackMenu();
         _world.StepUntil(() => SceneDemo.Instance is not null);
@@ -477,24 +477,24 @@ public sealed class HubTests : IDisposable
     {
         DataAccountPlayer.PlayerHeroes!.Heroes.Add(new PlayerHero(1));
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
-        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (TypeEventScene.OpenUpdateEquipment, 1);
+        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (HubRequest.OpenUpdateEquipment, 1);
         Enter();
-        Assert.Equal(1, ModuleUIEquipment.Wearer!.HeroId);
+        Assert.Equal(1, ModuleUIEquipment.CurrentHero!.HeroId);
         Press("backButton");
         Press("equipment");
-        Assert.Equal(0, ModuleUIEquipment.Wearer!.HeroId);
+        Assert.Equal(0, ModuleUIEquipment.CurrentHero!.HeroId);
     }
 
     /// <summary>Who plays an old stage again goes on from there, however far he has come. From nowhere it goes to the beginning.</summary>
     [Theory]
-    [InlineData(TypeEventScene.OpenStage, 1, "1–4")]
-    [InlineData(TypeEventScene.OpenMap, 1, "1–3")]
-    [InlineData(TypeEventScene.OpenStage, 99, "1–1")]
-    public void AfterAFightTheWayGoesOnFromItsStage(TypeEventScene request, int map, string offered)
+    [InlineData(HubRequest.OpenStage, 1, "1–4")]
+    [InlineData(HubRequest.OpenMap, 1, "1–3")]
+    [InlineData(HubRequest.OpenStage, 99, "1–1")]
+    public void AfterAFightTheWayGoesOnFromItsStage(HubRequest request, int map, string offered)
     {
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign
         {
-            Stage = 110205, CampaignProcess = Enumerable.Range(110101, 10).Concat(Enumerable.Range(110201, 5)).ToDictionary(stage => stage, _ => 7)
+            Stage = 110205, QuestMasks = Enumerable.Range(110101, 10).Concat(Enumerable.Range(110201, 5)).ToDictionary(stage => stage, _ => 7)
         };
         (DataSceneManager.Instance.MapId, DataSceneManager.Instance.StageId) = (map, 3);
         SceneManager.Instance.EventChangeScene = request;
@@ -504,9 +504,9 @@ public sealed class HubTests : IDisposable
     }
 
     [Theory]
-    [InlineData(TypeEventScene.OpenVipIAA, "byAdverts")]
-    [InlineData(TypeEventScene.OpenVipIAP, "byPurchases")]
-    public void ANewVipLevelIsSeenOnItsOwnLadder(TypeEventScene request, string ladder)
+    [InlineData(HubRequest.OpenVipIAA, "byAdverts")]
+    [InlineData(HubRequest.OpenVipIAP, "byPurchases")]
+    public void ANewVipLevelIsSeenOnItsOwnLadder(HubRequest request, string ladder)
     {
         DataAccountPlayer.PlayerBasicInfo!.VipIaaLevel = 1;
         SceneManager.Instance.EventChangeScene = request;
@@ -542,9 +542,9 @@ public sealed class HubTests : IDisposable
     public void OffersComeOneAVisitInTheirOrder()
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        DataAccountPlayer.PlayerFlashSale = new PlayerFlashSale { PackIds = { [1] = 1_000_000 } };
-        DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { OpenState = { [1] = 1_000_000 } };
-        DataAccountPlayer.Put(new PlayerStarterPackSkin { ListHeroIdBought = [0], TimeStart = 1_000_000 });
+        DataAccountPlayer.PlayerFlashSale = new PlayerFlashSale { StartTimes = { [1] = 1_000_000 } };
+        DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { StartTimes = { [1] = 1_000_000 } };
+        DataAccountPlayer.Set(new PlayerStarterPackSkin { HeroIds = [0], TimeStart = 1_000_000 });
         PlayerDataBlock.Of(PlayerDataType.DAILY_ENHANCE_PACK)!.Install(new PlayerDailyEnhanceOffer { TimeStart = 1_000_000 });
         foreach (var offer in (MainMenuPanelType[])[SkinPackAfterStarterPack, DailyEnhanceOffer, FlashSale, FlashSale3])
         {
@@ -558,7 +558,7 @@ public sealed class HubTests : IDisposable
                 if (expected == MainScreen) continue;
                 Panels.CloseCurrentPopupAndOpenOrigin();
                 // No server is there to hear that it was seen.
-                if (offer == FlashSale3) DataAccountPlayer.PlayerFlashSale3.HadShown = true;
+                if (offer == FlashSale3) DataAccountPlayer.PlayerFlashSale3.IsShown = true;
                 _world.Step(30);
             }
         }
@@ -572,10 +572,10 @@ public sealed class HubTests : IDisposable
     public void AnOfferOpensByItselfOnceADay(int seconds, int beginning, bool isSeen)
     {
         Enter();
-        DataAccountPlayer.Put(new PlayerStarterPackSkin { ListHeroIdBought = [0], TimeStart = 1_000_000 });
+        DataAccountPlayer.Set(new PlayerStarterPackSkin { HeroIds = [0], TimeStart = 1_000_000 });
         Panels.OpenPopupAndKeepParent(SkinPackAfterStarterPack);
         GameManager.SetServerTime(1_000_000 + seconds);
-        var offer = new PlayerStarterPackSkin { ListHeroIdBought = [0], TimeStart = 1_000_000 + beginning };
+        var offer = new PlayerStarterPackSkin { HeroIds = [0], TimeStart = 1_000_000 + beginning };
         PlayerDataBlock.Of(PlayerDataType.STARTER_PACK_SKIN)!.Install(offer);
         Assert.Equal(isSeen, offer.IsShown);
     }
@@ -612,7 +612,7 @@ public sealed class HubTests : IDisposable
             Assert.Equal(MainScreen, Panels.CurrentWindow);
         }
         // The answer is there the next time too.
-        DataAccountPlayer.Forget();
+        DataAccountPlayer.Reset();
         Assert.False(PlayerLocalData.Instance.CanShowFacebookRatingPermanent);
     }
 
@@ -628,7 +628,7 @@ public sealed class HubTests : IDisposable
     public void WhatRunsHasItsButton(GameEventType type, int dataId, int passed, string expected)
     {
         DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_000_100, DataId = dataId };
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [110104] = 7, [passed] = 7 } };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [110104] = 7, [passed] = 7 } };
         BuildAll();
         Enter();
         Assert.Equal(expected, Seen());
@@ -637,7 +637,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal("", Seen());
 
         static string Seen() => string.Join(
-            ' ', MenuScene.Seen<HomeEntry>(Panels.GetPanelPopup(MainScreen)!.Object.Child("seasons")!).Select(entry => entry.Name));
+            ' ', MenuScene.Seen<FeatureButton>(Panels.GetPanelPopup(MainScreen)!.Object.Child("seasons")!).Select(entry => entry.Name));
     }
 
     [Theory]
@@ -762,14 +762,14 @@ public sealed class HubTests : IDisposable
     public void EachEventIsToldOfAtHome()
     {
         Enter();
-        foreach (var way in All<HomeEntry>()) way.Object.ActiveSelf = true;
+        foreach (var way in All<FeatureButton>()) way.Object.ActiveSelf = true;
         var told = All<ObjectNotification>().SelectMany(dot => dot.Events).ToHashSet();
         var pages = LiveEvents.All.Values.Where(live =>
-            live is { HasAffordableMove: not null } or { Draw: not null } or { MarksNewPages: true } || live.Claims.Length > 0
+            live is { HasAvailableAction: not null } or { PrizeWheel: not null } or { MarksNewPages: true } || live.Claims.Length > 0
             || live.Shops.Any(shop => shop.Packs.All(DataAccountPlayer.Rules).Any(pack => pack.PaymentMethod != PaymentMethod.Store))).ToList();
         Assert.True(pages.All(told.Contains), string.Join(' ', pages.Except(told).Select(live => live.Name)));
-        Assert.Empty(pages.Where(live => World.Assets.Text($"ui/main_panel/{live.Screen}.xml")!.Contains("<ModuleUIEvent ")
-            && !OwnEvents.On(live.Screen).Contains(live)).Select(live => live.Name));
+        Assert.Empty(pages.Where(live => World.Assets.ReadText($"ui/main_panel/{live.Screen}.xml")!.Contains("<ModuleUIEvent ")
+            && !LiveEventExtensions.WithPageOn(live.Screen).Contains(live)).Select(live => live.Name));
     }
 
     /// <summary>Each day the level that one has reached; what it brought the first time stays until it is taken.</summary>
@@ -778,7 +778,7 @@ public sealed class HubTests : IDisposable
     {
         var player = DataAccountPlayer.PlayerBasicInfo!;
         Enter();
-        var dot = Find<HomeEntry>("vip").Object.Child("badge")!;
+        var dot = Find<FeatureButton>("vip").Object.Child("badge")!;
         Assert.False(Seen());
         player.VipLevel = 6;
         Assert.True(Seen());
@@ -834,7 +834,7 @@ public sealed class HubTests : IDisposable
         {
             FeatureId = FeatureType.HERO_LAND_RUDEVAV, State = ServerFeatureState.OPEN
         }];
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [passed] = 7 } };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [passed] = 7 } };
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
         Enter();
         HomePopups.FirstActiveAction();
@@ -851,7 +851,7 @@ public sealed class HubTests : IDisposable
         foreach (var type in (ReadOnlySpan<GameEventType>)[GameEventType.EVENT_BOSS_TRIAL, GameEventType.EVENT_FROZEN_LAND])
             DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_001_000 };
         LiveEvents.FrozenLand.Player = new PlayerLand();
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [110104] = 7, [passed] = 7 } };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [110104] = 7, [passed] = 7 } };
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = step;
         BuildAll();
         Enter();
@@ -908,7 +908,7 @@ public sealed class HubTests : IDisposable
         {
             StartTime = 1_000_000, EndTime = 1_001_000, DataId = 1
         };
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [120205] = 7 } };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [120205] = 7 } };
         Enter();
         MainMenuCanvas.Open(MailScreen);
         MainMenuCanvas.ShowMoney(TopBarLayout.Bonuses);
@@ -969,9 +969,9 @@ public sealed class HubTests : IDisposable
         Press("helm");
         Assert.Equal(EquipmentScreen, Panels.CurrentWindow);
         var bag = (ModuleUIEquipment)Panels.GetCurrentPanel()!;
-        Assert.Null(bag.WayTo("weapon"));
+        Assert.Null(bag.FindTutorialTarget("weapon"));
         Press("weapon");
-        Assert.NotNull(bag.WayTo("weapon"));
+        Assert.NotNull(bag.FindTutorialTarget("weapon"));
     }
 
     [Fact]
@@ -1037,7 +1037,7 @@ public sealed class HubTests : IDisposable
         var hero = All<ModuleItemCharacter>().Single();
         Assert.False(hero.IsActive);
 
-        LiveEvents.DeraZududedPass.Player = new PlayerDeraZududedPass { IsPurchasePremium = isPremium };
+        LiveEvents.DeraZududedPass.Player = new PlayerDeraZududedPass { IsPremiumBought = isPremium };
         _world.Step(2);
         var canvas = MainMenuCanvas.Instance!;
         Assert.Equal((true, isPremium), (hero.IsActive, canvas.PosShowPlayer2.Object.IsActive));
@@ -1060,7 +1060,7 @@ public sealed class HubTests : IDisposable
         AccountSignals.ChangeMainHero.Post();
         _world.Step(2);
         Assert.Equal((true, false), Seen());
-        box.UpdateStatusClaim();
+        box.MarkClaimed();
         LiveEventSignals.EventSecretBoxOpen.Post();
         Assert.Equal((false, true), Seen());
 
@@ -1096,11 +1096,11 @@ public sealed class HubTests : IDisposable
         Press("equipment");
         All<Toggle>().Where(toggle => toggle.Group != null && toggle.IsActive).ElementAt((int)InventoryTab.Consumable).On = true;
         _world.Step(2);
-        Assert.Equal((false, true, true), (NewItemMarks.IsAnyIn(InventoryTab.Equipment), NewItemMarks.Has(rune), NewItemMarks.Has(chest)));
+        Assert.Equal((false, true, true), (NewItemBadges.HasNewItems(InventoryTab.Equipment), NewItemBadges.IsNew(rune), NewItemBadges.IsNew(chest)));
         All<ModuleItemAccessory>().Single(cell => cell.IsActive && cell.DataOfView?.GetTypeResource() == TypeResources.ChestItem).Object.Get<Button>()!.Click();
-        Assert.False(NewItemMarks.Has(chest));
+        Assert.False(NewItemBadges.IsNew(chest));
 
-        static bool HasDot(string way) => Find<HomeEntry>(way).Object.Child("badge")!.ActiveSelf;
+        static bool HasDot(string way) => Find<FeatureButton>(way).Object.Child("badge")!.ActiveSelf;
     }
 
     /// <summary>The language of the device can be confirmed by the player, once.</summary>
@@ -1148,7 +1148,7 @@ public sealed class HubTests : IDisposable
             LanguageManager.Instance.SetLanguage(language);
             for (var hero = 0; hero < PlayerHeroes.PlayableCount; hero++)
                 for (var draw = 0; draw < 200; draw++)
-                    Assert.NotEqual("", HeroLines.Draw(hero, 10));
+                    Assert.NotEqual("", HeroSpeechLines.NextLine(hero, 10));
         }
     }
 
@@ -1167,13 +1167,13 @@ public sealed class HubTests : IDisposable
 
     private void Enter()
     {
-        World.Scenes.Load(nameof(NameScene.SceneDemo));
-        SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
+        World.Scenes.Load(nameof(SceneName.SceneDemo));
+        SceneManager.Instance.CurrentScene = SceneName.SceneDemo;
         _world.StepUntil(() => SceneDemo.Instance is not null);
         // The ways come in after the hero.
         _world.Step(30);
         // Rules of ways to what isn't built yet hold all the same.
-        foreach (var way in All<WhenBuilt>()) way.Object.ActiveSelf = true;
+        foreach (var way in All<ActiveIfPanelExists>()) way.Object.ActiveSelf = true;
     }
 
     private void Press(string name)

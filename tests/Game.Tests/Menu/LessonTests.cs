@@ -33,11 +33,11 @@ public sealed class LessonTests : IDisposable
         {
             Assert.True(left > 0, $"lesson {Teacher.CurrentStep} never ends");
             seen.Add(Teacher.CurrentStep);
-            Do(Teacher.Lesson!);
+            Do(Teacher.StepData!);
             _world.Step(1);
         }
         Assert.Equal([], Enumerable.Range(8, 100).Except(seen).Except([19, 39, 55, 56, 60, 82, 83, 89])
-            .Where(step => Lessons.Find(lesson => lesson.StepId == step)!.Ends != LessonEnd.Pass));
+            .Where(step => Lessons.Find(lesson => lesson.StepId == step)!.Condition != LessonCondition.Pass));
         Assert.False(Cover.IsActive);
     }
 
@@ -46,16 +46,16 @@ public sealed class LessonTests : IDisposable
     {
         Begin(step: 22);
         Teacher.CurrentStep = 35;
-        TutorialManager.EndFight(isWon: false);
+        TutorialManager.OnFightEnded(isWon: false);
         Assert.True(TutorialManager.IsStep(39));
         Teacher.CurrentStep = 38;
         Assert.False(TutorialManager.IsReviveFree);
-        TutorialManager.EndFight(isWon: false);
+        TutorialManager.OnFightEnded(isWon: false);
         Assert.True(TutorialManager.IsReviveFree);
-        TutorialManager.StandUp();
+        TutorialManager.OnRevived();
         Assert.True(TutorialManager.IsStep(38));
-        TutorialManager.EndFight(isWon: false);
-        TutorialManager.EndFight(isWon: true);
+        TutorialManager.OnFightEnded(isWon: false);
+        TutorialManager.OnFightEnded(isWon: true);
         Assert.True(TutorialManager.IsStep(40));
     }
 
@@ -95,7 +95,7 @@ public sealed class LessonTests : IDisposable
         Panels.OpenPopupAndCloseParent(MainMenuPanelType.EquipmentScreen);
         PressBack();
         Assert.Equal(MainMenuPanelType.EquipmentScreen, Panels.CurrentWindow);
-        SceneManager.Instance.CurrentScene = NameScene.gameplayPVEMode;
+        SceneManager.Instance.CurrentScene = SceneName.gameplayPVEMode;
         Teacher.ShowDialog(heroId: 0, "lesson_fight");
         PressBack();
         Assert.Equal((false, MainMenuPanelType.EquipmentScreen), (Teacher.IsSpeaking, Panels.CurrentWindow));
@@ -128,8 +128,8 @@ public sealed class LessonTests : IDisposable
         Begin(step: TutorialManagerNew.STEP_COMPLETE);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(3)] };
         DataAccountPlayer.PlayerShop = new PlayerShop();
-        var wishes = MenuScene.Seen<WishCard>(Panels.OpenPopupAndKeepParent(MainMenuPanelType.WishListScreen)!.Object);
-        Assert.Equal([0, 1, 3], wishes.Where(card => card.Object.Get<Toggle>()!.On).Select(card => card.Hero));
+        var wishes = MenuScene.Seen<WishListCard>(Panels.OpenPopupAndKeepParent(MainMenuPanelType.WishListScreen)!.Object);
+        Assert.Equal([0, 1, 3], wishes.Where(card => card.Object.Get<Toggle>()!.On).Select(card => card.HeroId));
     }
 
     /// <summary>What a lesson points at is there on its screen, though perhaps not yet to be seen.</summary>
@@ -137,9 +137,9 @@ public sealed class LessonTests : IDisposable
     public void EveryWayIsOnItsScreen()
     {
         Begin(step: TutorialManagerNew.STEP_COMPLETE);
-        var missing = Lessons.Where(lesson => lesson.Way.Length > 0 && !Words.Contains(lesson.Way))
-            .Where(lesson => MainMenuUGUIBase.Find(Panels.GetPanelPopup(lesson.Panel)!.Object, ListOf(lesson.Way)) == null)
-            .Select(lesson => $"{lesson.StepId}: {lesson.Panel}/{lesson.Way}");
+        var missing = Lessons.Where(lesson => lesson.TargetPath.Length > 0 && !Words.Contains(lesson.TargetPath))
+            .Where(lesson => MainMenuUGUIBase.Find(Panels.GetPanelPopup(lesson.Panel)!.Object, ListOf(lesson.TargetPath)) == null)
+            .Select(lesson => $"{lesson.StepId}: {lesson.Panel}/{lesson.TargetPath}");
         Assert.Equal([], missing);
 
         // What is in a list comes later.
@@ -151,16 +151,17 @@ public sealed class LessonTests : IDisposable
     public void EveryBoardShowsHowItIsDone()
     {
         Begin(step: TutorialManagerNew.STEP_COMPLETE);
-        var boards = new[] { CampaignConfig.FirstStage, 110104, 6 }.SelectMany(GameLoaders.BattleLessons.Get()!.Of).Where(board => board.Times > 0);
+        var boards = new[] { CampaignConfig.FirstStage, 110104,
+            6 }.SelectMany(GameLoaders.BattleLessons.Get()!.GetLessons).Where(board => board.RequiredUses > 0);
         foreach (var board in boards)
         {
-            var clip = GameLoaders.LessonClips.Get()!.Of(board.Action);
+            var clip = GameLoaders.LessonClips.Get()!.GetSteps(board.Action);
             Assert.True(clip.Count > 0, board.Action);
             var panel = MainMenuCanvas.Open<ActionVideoTutorial>(MainMenuPanelType.VideosTutorial)!;
             panel.PlayVideo(board);
             panel.Close();
             Assert.Equal((MainMenuPanelType.VideosTutorial, 0), (Panels.CurrentWindow, World.Time.Scale.Value));
-            _world.Step((int)(60 * (clip[^1].At + 2)));
+            _world.Step((int)(60 * (clip[^1].StartSeconds + 2)));
             panel.Close();
             Assert.Equal((MainMenuPanelType.MainScreen, 1), (Panels.CurrentWindow, World.Time.Scale.Value));
         }
@@ -178,7 +179,8 @@ public sealed class LessonTests : IDisposable
         {
             _world.Step(1);
             if (!Cover.IsActive) continue;
-            var (element, hole) = (way.To((UiTransform)Cover.Transform, way.Area.Center), frame.To((UiTransform)Cover.Transform, frame.Area.Center));
+            var (element, hole) = (way.ConvertTo((UiTransform)Cover.Transform, way.Area.Center),
+                frame.ConvertTo((UiTransform)Cover.Transform, frame.Area.Center));
             Assert.True((element - hole).Length() < 1, $"frame {i}: {element} and {hole}");
         }
         Assert.True(Cover.IsActive);
@@ -192,7 +194,7 @@ public sealed class LessonTests : IDisposable
     public void WordsCoverNothingTheySpeakOf()
     {
         Begin(step: 22);
-        ForgeScreen.Open(ForgeWay.Enhance, DataAccountPlayer.PlayerInventory!.Equipments[0]);
+        ForgeScreen.Open(ForgeMode.Enhance, DataAccountPlayer.PlayerInventory!.Equipments[0]);
         Teacher.CurrentStep = 78;
         _world.StepUntil(() => Cover.IsActive);
         _world.Step(60);
@@ -235,7 +237,7 @@ public sealed class LessonTests : IDisposable
     public void WhoFallsInTheDreamWakesUp()
     {
         Begin(step: 0);
-        World.Scenes.Load(nameof(NameScene.gameplayTutorial));
+        World.Scenes.Load(nameof(SceneName.gameplayTutorial));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         Teacher.CurrentStep = 6;
         ManagerModeBase.Instance!.Finish(isWin: false);
@@ -248,11 +250,11 @@ public sealed class LessonTests : IDisposable
     [InlineData(6, new[] { 0, 1, 2, 3, 4, 5 })]
     public void TheFirstBattleGoesOnAsLongAsItHasTo(int turns, int[] expected)
     {
-        var all = Enumerable.Range(0, turns).Select(_ => new List<DataEnemyInfo>()).ToList();
+        var all = Enumerable.Range(0, turns).Select(_ => new List<EnemySpawn>()).ToList();
         var begun = new List<int>();
         var waves = new ManageTurnSpawnEnemyTutorial(all, () => begun.Count == 13, begun.Add);
         var sent = new List<int>();
-        while (waves.NextTurn(sent.Count) is { } turn) sent.Add(all.FindIndex(known => ReferenceEquals(known, turn)));
+        while (waves.GetWave(sent.Count) is { } turn) sent.Add(all.FindIndex(known => ReferenceEquals(known, turn)));
         Assert.Equal(expected, sent);
     }
 
@@ -264,17 +266,17 @@ public sealed class LessonTests : IDisposable
         account.ReactivePlayerInfo = new ReactivePlayerInfo(account);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
         DataAccountPlayer.PlayerInventory = new PlayerInventory { EnhanceCrystal = { [1] = 2 }, Equipments = [new PlayerEquipment { UId = 2, Id = 1002 }] };
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [110101] = 7 } };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [110101] = 7 } };
         Teacher.LoadLastStep(step);
-        World.Scenes.Load(nameof(NameScene.SceneDemo));
-        SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
+        World.Scenes.Load(nameof(SceneName.SceneDemo));
+        SceneManager.Instance.CurrentScene = SceneName.SceneDemo;
         _world.StepUntil(() => SceneDemo.Instance is not null);
     }
 
     private static Area AreaOf(SceneObject found)
     {
         var (element, space) = ((UiTransform)found.Transform, (UiTransform)Cover.Transform);
-        return Area.Between(element.To(space, element.Area.Min), element.To(space, element.Area.Max));
+        return Area.Between(element.ConvertTo(space, element.Area.Min), element.ConvertTo(space, element.Area.Max));
     }
 
     private void PressBack() => Press(Key.Escape);
@@ -285,21 +287,21 @@ public sealed class LessonTests : IDisposable
     private static void Do(TutorialStep lesson)
     {
         if (lesson.Panel != MainMenuPanelType.None && Panels.CurrentWindow != lesson.Panel) Panels.OpenPopupAndCloseParent(lesson.Panel);
-        switch (lesson.Ends)
+        switch (lesson.Condition)
         {
-            case LessonEnd.Home when Panels.CurrentWindow != MainMenuPanelType.MainScreen:
+            case LessonCondition.Home when Panels.CurrentWindow != MainMenuPanelType.MainScreen:
                 Panels.OpenPopupAndCloseParent(MainMenuPanelType.MainScreen);
                 break;
-            case LessonEnd.Fight:
-                TutorialManager.EndFight(isWon: true);
+            case LessonCondition.Fight:
+                TutorialManager.OnFightEnded(isWon: true);
                 break;
-            case LessonEnd.Tap when Teacher.IsSpeaking:
+            case LessonCondition.Tap when Teacher.IsSpeaking:
                 Teacher.Object.Child("dialog")!.Get<Button>()!.Click();
                 break;
-            case LessonEnd.Tap when Cover.IsActive:
+            case LessonCondition.Tap when Cover.IsActive:
                 Teacher.OnTouchAnyWhereOnScreen();
                 break;
-            case LessonEnd.Press when Cover.IsActive && lesson.FindTarget(Panels.GetCurrentPanel()!).OrNull() is { } target:
+            case LessonCondition.Press when Cover.IsActive && lesson.FindTarget(Panels.GetCurrentPanel()!).OrNull() is { } target:
                 Teacher.Object.Child("blockingCanvas")!.Get<BlockingCanvasHandler>()!.Pressed();
                 break;
         }

@@ -21,8 +21,8 @@ public class OfferStripTests
         using var world = new GameWorld();
         GameManager.SetServerTime(1_000_000);
         var packs = Loaders.SpecialOfferData.Get()!.Packs;
-        DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer { PackActiveTime = packs.ToDictionary(pack => pack.Id, _ => 1_000_000L) };
-        var strip = World.Assets.Template("ui/hub/offer_strip")!.Create().Get<OfferStrip>()!;
+        DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer { OpeningTimes = packs.ToDictionary(pack => pack.Id, _ => 1_000_000L) };
+        var strip = World.Assets.Template("ui/hub/offer_strip")!.Create().Get<OfferCarousel>()!;
         world.Step();
         if (pulled != 0)
         {

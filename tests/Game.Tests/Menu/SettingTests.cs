@@ -33,7 +33,7 @@ public sealed class SettingTests : IDisposable
         settings.Panel.Close();
         _scene.Step(60);
 
-        DataAccountPlayer.Forget();
+        DataAccountPlayer.Reset();
         Assert.Equal((2, false), (PlayerLocalData.Instance.LevelGraphic, PlayerLocalData.Instance.IsTurnOnBloodEff));
         Assert.True(Open().Panel.Object.Child("board/systemContainer")!.IsActive);
     }
@@ -53,34 +53,34 @@ public sealed class SettingTests : IDisposable
         Choose("dash", Key.Z);
         Assert.Equal(("K", "Z"), Keys());
 
-        DataAccountPlayer.Forget();
+        DataAccountPlayer.Reset();
         HeroControls.BindKeys();
         Assert.Equal((Key.K, Key.Z), (World.Input[HeroControls.Attack].Keys[0], World.Input[HeroControls.Dash].Keys[0]));
-        HeroKeys.Reset();
+        HeroKeyBindings.Reset();
         Assert.Equal(("J", "K"), Keys());
 
         // Each device is chosen for itself, and the way back to the pause stays.
         Choose("skill1", Key.PadWest);
         Choose("skill2", Key.MouseRight);
         Choose("jump", Key.PadEast);
-        DataAccountPlayer.Forget();
-        Assert.Equal([Key.D1, Key.Q, Key.PadWest], HeroKeys.Of(HeroKey.Skill1));
-        Assert.Equal([Key.J, Key.Z, Key.MouseLeft, Key.PadLeftShoulder], HeroKeys.Of(HeroKey.Attack));
-        Assert.Equal([Key.K, Key.X, Key.Shift, Key.PadRightShoulder], HeroKeys.Of(HeroKey.Dash));
-        Assert.Equal([Key.Space, Key.PadSouth], HeroKeys.Of(HeroKey.Jump));
+        DataAccountPlayer.Reset();
+        Assert.Equal([Key.D1, Key.Q, Key.PadWest], HeroKeyBindings.GetKeys(BindableAction.Skill1));
+        Assert.Equal([Key.J, Key.Z, Key.MouseLeft, Key.PadLeftShoulder], HeroKeyBindings.GetKeys(BindableAction.Attack));
+        Assert.Equal([Key.K, Key.X, Key.Shift, Key.PadRightShoulder], HeroKeyBindings.GetKeys(BindableAction.Dash));
+        Assert.Equal([Key.Space, Key.PadSouth], HeroKeyBindings.GetKeys(BindableAction.Jump));
 
         // It showed lessons, too.
         Choose("jump", Key.H);
-        Assert.Equal([Key.PadSelect], World.Input[HeroControls.Watch].Keys.ToArray());
+        Assert.Equal([Key.PadSelect], World.Input[HeroControls.PlayDemonstration].Keys.ToArray());
 
         (string, string) Keys() =>
             (Row("attack").GetInChildren<Text>(includeInactive: true)!.Content, Row("dash").GetInChildren<Text>(includeInactive: true)!.Content);
 
-        SceneObject Row(string name) => settings.Find<HeroKeyRow>(name).Object.Child("keys/first/label")!;
+        SceneObject Row(string name) => settings.Find<KeyBindingRow>(name).Object.Child("keys/first/label")!;
 
         void Choose(string row, Key key)
         {
-            settings.Find<HeroKeyRow>(row).Choose(0);
+            settings.Find<KeyBindingRow>(row).Choose(0);
             _scene.Step(5);
             // He had pressed twice to come here.
             _scene.Press(Key.Enter);
@@ -109,10 +109,10 @@ public sealed class SettingTests : IDisposable
             Assert.Equal(row, Row());
             _scene.Press(Key.Left);
             Assert.Equal(resume, World.Pointers.Focus.Control);
-            MenuScene.Seen<HeroKeyRow>(MainMenuCanvas.Instance!.Object).Find(other => other.Name == row)!.Object.GetInChildren<Button>()!.Focus();
+            MenuScene.Seen<KeyBindingRow>(MainMenuCanvas.Instance!.Object).Find(other => other.Name == row)!.Object.GetInChildren<Button>()!.Focus();
         }
 
-        static string? Row() => World.Pointers.Focus.Control!.Object.GetInParents<HeroKeyRow>()?.Name;
+        static string? Row() => World.Pointers.Focus.Control!.Object.GetInParents<KeyBindingRow>()?.Name;
     }
 
     [Theory]
@@ -121,16 +121,16 @@ public sealed class SettingTests : IDisposable
     public void ADamagedRecordMeansTheDefaults(string text)
     {
         World.Device.Settings.Set("local_player", text);
-        DataAccountPlayer.Forget();
+        DataAccountPlayer.Reset();
         var local = PlayerLocalData.Instance;
-        Assert.Equal((0.8f, true, -1, true), (local.VolumeBGM.Value, local.IsEnableSFX.Value, local.LevelGraphic, HeroKeys.IsUsual));
+        Assert.Equal((0.8f, true, -1, true), (local.VolumeBGM.Value, local.IsEnableSFX.Value, local.LevelGraphic, HeroKeyBindings.HasOnlyDefaults));
     }
 
     [Fact]
     public void ButtonsThatWereMovedInAnEarlierVersionStayThere()
     {
         World.Device.Settings.Set("local_player", """{"22":[{"ButtonType":2,"ButtonPosition":{"X":3.5,"Y":-4.0,"Z":0.0}}]}""");
-        DataAccountPlayer.Forget();
+        DataAccountPlayer.Reset();
         PlayerLocalData.Instance.Save();
         Assert.Contains("""{"buttonType":2,"buttonPosition":{"x":3.5,"y":-4.0,"z":0.0}}""", World.Device.Settings.Text("local_player"));
     }

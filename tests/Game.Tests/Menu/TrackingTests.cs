@@ -26,15 +26,15 @@ public sealed class TrackingTests : IDisposable
         }, ["money_achieve_gold=150", "money_spend_gold=20"] },
         { "the fifth video is the last that is told apart", () =>
         {
-            ResourcesUtil.Instance.CountAdvert();
-            ResourcesUtil.Instance.CountAdvert();
+            ResourcesUtil.Instance.CountAd();
+            ResourcesUtil.Instance.CountAd();
         }, ["number_ads=5", "af_complete_reward_video5", "af_rewarded_completion count=5 stage=0", "number_ads=6", "af_rewarded_completion count=6 stage=0"] },
         {
-            "a stage is won", () => StageNotes.Unlock(110103, 110104),
+            "a stage is won", () => StageAnalytics.TrackFirstVictory(110103, 110104),
             ["stage_max=110103", "complete_stage_110103", "af_complete_stage_110103", "af_stage_unlock stage=110104"]
         },
-        { "a harder one is won", () => StageNotes.Unlock(120103, 120104), ["stage_max=120103", "af_stage_unlock stage=120104"] },
-        { "a video is watched", () => AdsManager.Instance.Earn("here", _ => { }),
+        { "a harder one is won", () => StageAnalytics.TrackFirstVictory(120103, 120104), ["stage_max=120103", "af_stage_unlock stage=120104"] },
+        { "a video is watched", () => AdsManager.Instance.WatchForReward("here", _ => { }),
             ["ads_request", "ad_impression revenue=0 value=0 currency=USD placement=here", "ads_reward ads_location=here"] },
         { "a gift of the day", MenuSignals.ClaimDailyReward.Post, ["af_daily_reward"] },
     };

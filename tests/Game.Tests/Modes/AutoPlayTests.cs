@@ -35,7 +35,7 @@ public sealed class AutoPlayTests : IDisposable
     {
         Begin(id);
         var walker = Meet("enemy/walker", new Vector2(1, 0));
-        walker.Holds.Request("test", Hold.CCImmune);
+        walker.Statuses.Request("test", UnitStatus.CCImmune);
         var (near, hits) = (0, 0);
         Hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, _) => hits++);
         for (var frame = 0; frame < 600; frame++)
@@ -55,7 +55,7 @@ public sealed class AutoPlayTests : IDisposable
         DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0);
         Begin(id: 0);
         Hero.SetPosition(Battle.Zones[0].Transform.Position + new Vector3(-5, 0.1f, 0));
-        _world.StepUntil(() => !Battle.IsWayFree);
+        _world.StepUntil(() => !Battle.AreEnteredArenasCleared);
         var switches = World.Scenes.Find<ControlUIModeBase>()!;
         var words = World.Scenes.Find<BoardDisplayTutorial>()!.Object.Child("words")!;
         var told = new List<string?>();
@@ -73,8 +73,8 @@ public sealed class AutoPlayTests : IDisposable
     {
         RandNumber.ResetRandom(id);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(id)], Formation = { [TypeMode.PVEMode] = [id] } };
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         GameManager.Instance.IsActivedAutoAttack = true;
         Hero.AutoController.CheckAutoPlayer();
     }

@@ -44,7 +44,7 @@ public sealed class BossTests : IDisposable
     {
         Begin(EnemyIdEnum.Lamia);
         _boss.Wake();
-        BattleSignals.BossComes.Post(_boss);
+        BattleSignals.BossArrived.Post(_boss);
         var rig = World.Scenes.Find<CameraRig>()!;
         _world.Step(120);
         foreach (var (key, isPlaying) in ((Key, bool)[])[(Key.Right, true), (Key.Space, true), (Key.Enter, false)])
@@ -61,7 +61,7 @@ public sealed class BossTests : IDisposable
         window.Size = new Vector2(960, 1080);
         Begin(EnemyIdEnum.Lamia);
         _boss.Wake();
-        BattleSignals.BossComes.Post(_boss);
+        BattleSignals.BossArrived.Post(_boss);
         _world.Step(120);
         window.Size = new Vector2(1920, 1080);
         _world.Step(2);
@@ -74,9 +74,9 @@ public sealed class BossTests : IDisposable
     public void NothingHurtsTheHeroDuringAnEntrance()
     {
         Begin(EnemyIdEnum.Lamia);
-        Hero.Holds.Release("test");
+        Hero.Statuses.Release("test");
         _boss.Wake();
-        BattleSignals.BossComes.Post(_boss);
+        BattleSignals.BossArrived.Post(_boss);
         _world.Step(60);
         var blow = new DamageAttacker { ListModifierDamage = [HeroBattle.Loss(10)] };
         Hero.TakeDamage.Execute(blow);
@@ -92,7 +92,7 @@ public sealed class BossTests : IDisposable
     {
         Begin(EnemyIdEnum.Lamia);
         _boss.Wake();
-        BattleSignals.BossComes.Post(_boss);
+        BattleSignals.BossArrived.Post(_boss);
         _world.Step(60);
         Battle.PauseGame();
         _world.Step(60);
@@ -140,16 +140,16 @@ public sealed class BossTests : IDisposable
         {
             var zone = Battle.Zones[^1];
             foreach (var other in Battle.Zones) (other.NoCountDie, other.ListTurnEnemy) = (true, null);
-            var place = Battle.Map.OnGround(zone.Arena.Throne!.Value) + new Vector2(0, UnitMovement.Gap);
+            var place = Battle.Map.GroundAt(zone.Arena.BossX!.Value) + new Vector2(0, UnitMovement.SkinWidth);
             _boss = SmartPool.Instance.Spawn<EnemyController>(kind.Template(), new Vector3(place, 0), Quaternion.Identity);
             _boss.InitStatLevel(1);
             _boss.SpawnID = zone.IndexSpawn;
             FallAsleep();
         };
-        if (StageStart.TowerBosses.ContainsKey(kind)) StageStart.Meet(kind, 110110, [0, 1]);
-        else StageStart.Play(110110, [0, 1], isLastArena: true);
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
-        foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Request("test", Hold.Immortal);
+        if (StageLauncher.TowerBosses.ContainsKey(kind)) StageLauncher.StartTowerBoss(kind, 110110, [0, 1]);
+        else StageLauncher.StartStage(110110, [0, 1], isLastArena: true);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
+        foreach (var hero in Battle.UserInGame.Controllers) hero.Statuses.Request("test", UnitStatus.Immortal);
         BattleSignals.KillEnemy.Listen(Hero, _deaths.Add);
     }
 
@@ -176,7 +176,7 @@ public sealed class BossTests : IDisposable
         Enter(skipsAfter: 80);
         var rig = World.Scenes.Find<CameraRig>()!;
         var edges = (rig.Left, rig.Right);
-        Hero.SetPosition(new Vector3(Battle.Map.OnGround(rig.Left!.Value + 1), 0));
+        Hero.SetPosition(new Vector3(Battle.Map.GroundAt(rig.Left!.Value + 1), 0));
         Battle.Finish(isWin: false);
         _world.Step(60);
         Assert.Equal(edges, (rig.Left, rig.Right));
@@ -184,18 +184,18 @@ public sealed class BossTests : IDisposable
 
     /// <summary>However wide the field is, the hero is large enough to be found, and doesn't fight beneath his own health.</summary>
     [Theory]
-    [InlineData(NameScene.gameplaySurvival2Mode)]
-    [InlineData(NameScene.gameplayGuildMode)]
-    public void WhoMeetsABossInAWideFieldIsSeen(NameScene scene)
+    [InlineData(SceneName.gameplaySurvival2Mode)]
+    [InlineData(SceneName.gameplayGuildMode)]
+    public void WhoMeetsABossInAWideFieldIsSeen(SceneName scene)
     {
         World.Scenes.Load(scene.ToString());
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         _boss = SmartPool.Instance.Spawn<EnemyController>(EnemyIdEnum.Ostrane.Template(), Hero.Transform.Position, Quaternion.Identity);
         _boss.InitStatLevel(1);
         _boss.SpawnID = Battle.Zones[0].IndexSpawn;
         Enter(skipsAfter: null);
         var camera = World.Scenes.Find<CameraRig>()!.Object.Get<Camera>()!;
-        var (feet, head) = (camera.ToScreen(Hero.Position2D).Y / World.Painter.Size.Y, camera.ToScreen(Hero.Head).Y / World.Painter.Size.Y);
+        var (feet, head) = (camera.ToScreen(Hero.Position2D).Y / World.Painter.Size.Y, camera.ToScreen(Hero.HeadPosition).Y / World.Painter.Size.Y);
         Assert.InRange(feet, 0.5f, 0.82f);
         Assert.InRange(feet - head, 0.08f, 0.5f);
     }
@@ -212,7 +212,7 @@ public sealed class BossTests : IDisposable
     {
         FallAsleep();
         _boss.Wake();
-        BattleSignals.BossComes.Post(_boss);
+        BattleSignals.BossArrived.Post(_boss);
         var (cinematic, rig) = (World.Scenes.Find<CustomCinematic>()!, World.Scenes.Find<CameraRig>()!);
         for (var frame = 0; rig.Cinematic.IsPlaying; frame++)
         {
@@ -223,7 +223,7 @@ public sealed class BossTests : IDisposable
         _world.Step(60);
         var now =
             $"view {rig.Left:0.0} to {rig.Right:0.0}, up to {rig.Top:0.0}, {rig.Object.Get<Camera>()!.Size.X:0.0} wide, {rig.Object.Get<Camera>()!.Passes.Count} passes; "
-                + $"aids {Aids}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf {Hero.Holds.Has(Hold.Deaf | Hold.Unhurtable)}; "
+                + $"aids {Aids}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf {Hero.Statuses.Has(UnitStatus.InputBlocked | UnitStatus.Unhurtable)}; "
                 + $"boss enters {_boss.IsShowTime}, can be hurt {_boss.CanHurt}, waits {_boss.IsStunned()}, moves {_boss.SkeletonAnimation.TimeScale}, idles {_boss.SpineController.IsAnimIdle}";
         _world.Step(130);
         return $"{now}, then waits {_boss.IsStunned()}";

@@ -17,14 +17,14 @@ public sealed class CampaignBattleTests : IDisposable
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11 };
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
 
         KillAll();
         Assert.True(Battle.IsFinishGame);
         _world.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.RevivePopup);
         _world.StepUntil(() => !Battle.IsFinishGame);
-        _world.StepUntil(() => Hero.State.IsControl);
+        _world.StepUntil(() => Hero.State.IsControlled);
         Assert.Equal((1, false, MainMenuPanelType.None),
             (Hero.Stat.Health.Percent, GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
         Assert.Empty(_world.Complaints);
@@ -35,8 +35,8 @@ public sealed class CampaignBattleTests : IDisposable
     public void ABeginnerMayBeginAnewButNotLeave()
     {
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11 };
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         Battle.PauseGame();
         var buttons = MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Object.Child("ways/buttons")!;
         Assert.Equal((true, true, false),
@@ -49,8 +49,8 @@ public sealed class CampaignBattleTests : IDisposable
     [InlineData(Key.PadRight, Key.PadSouth)]
     public void WhoWalksAndJumpsPressesNothing(Key walk, Key jump)
     {
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         // What he has just won is told over the fight.
         PopupManager_uGUI.Instance.OpenToastRewards([new Resource(TypeResources.Money, (int)MoneyType.Gold, 9)], 9);
         _world.Step(30);
@@ -64,8 +64,8 @@ public sealed class CampaignBattleTests : IDisposable
     [InlineData(Key.PadWest, "Start")]
     public void TheWayOnAfterABossNamesItsKey(Key used, string named)
     {
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         var hud = World.Scenes.Find<ControlUIPVE>()!;
         var wayOn = hud.Object.Child("goOnButton")!;
         (hud.Enabled, wayOn.ActiveSelf) = (false, true);
@@ -78,8 +78,8 @@ public sealed class CampaignBattleTests : IDisposable
     [Fact]
     public void AGamepadSwitchesAutoAndPauses()
     {
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         var seen = new List<(bool Attack, bool Skill, bool IsPaused)>();
         foreach (var key in (ReadOnlySpan<Key>)[Key.PadRightStick, Key.PadLeftStick, Key.PadStart, Key.PadStart, Key.PadRightStick, Key.PadLeftStick])
         {
@@ -93,12 +93,12 @@ public sealed class CampaignBattleTests : IDisposable
     [Fact]
     public void WhoRunsPastOpenArenasFightsInTheClosedOne()
     {
-        new LandStage(Land.Campaign, 210407).HandOver(battleId: 0);
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        new LandStage(Land.Campaign, 210407).SelectForBattle(battleId: 0);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         foreach (var zone in Battle.Zones)
         {
-            Hero.SetPosition(new Vector3(Battle.Map.OnGround(zone.Arena.Left + 3), 0));
+            Hero.SetPosition(new Vector3(Battle.Map.GroundAt(zone.Arena.Left + 3), 0));
             _world.StepUntil(() => zone.IsStarted);
         }
         _world.Step();
@@ -112,8 +112,8 @@ public sealed class CampaignBattleTests : IDisposable
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11 };
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         KillAll();
         ClearField();
         _world.StepUntil(() => Battle.IsWinGame);
@@ -124,7 +124,7 @@ public sealed class CampaignBattleTests : IDisposable
     public void WhoFallsAMomentBeforeTheLastEnemyHasWon()
     {
         BeginWithOneEnemy();
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         Hero.SetPosition(Battle.Zones[0].Transform.Position + new Vector3(0, 0.1f, 0));
         _world.StepUntil(() => Battle.Enemies.Count == 1);
         KillAll();
@@ -138,8 +138,8 @@ public sealed class CampaignBattleTests : IDisposable
     public void ADefeatIsToldAndCanBeLeft()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         // The edges of the screen are red only as long as he can still be saved.
         var danger = World.Scenes.Find<ControlUIPVE>()!.Object.Child("bloodHurtLower")!;
         Hero.Stat.Health.SetPercent(0.1f);
@@ -163,8 +163,8 @@ public sealed class CampaignBattleTests : IDisposable
     [Fact]
     public void WhoStillRunsAndJumpsAsHeFallsDoesNotGiveUp()
     {
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         KillAll();
         _world.Input.Hold(Key.Right);
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
@@ -178,8 +178,8 @@ public sealed class CampaignBattleTests : IDisposable
     public void WhoStillRunsAndJumpsAsHeWinsIsNotLedOn()
     {
         (DataAccountPlayer.PlayerBasicInfo, DataAccountPlayer.PlayerCampaign) = (new PlayerBasicInfo(), new PlayerCampaign());
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         _world.Input.Hold(Key.Right);
         Battle.Finish(isWin: true);
         _world.StepUntil(() => GameApp.IsGamePause);
@@ -196,8 +196,8 @@ public sealed class CampaignBattleTests : IDisposable
     public void WhoStillJumpsAtTheEndIsNotLedOutOfTheWar()
     {
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         var result = MainMenuCanvas.Open<ModuleUIGuildWarBattleResult>(MainMenuPanelType.GuildWarBattleResult)!;
         result.Show(stage: 1, new GuildWarBattleComplete { LogicCode = LogicCode.GUILD_NOT_FOUND });
         var pressed = 0;
@@ -214,8 +214,8 @@ public sealed class CampaignBattleTests : IDisposable
     {
         (DataAccountPlayer.PlayerBasicInfo, DataAccountPlayer.PlayerCampaign) = (new PlayerBasicInfo(), new PlayerCampaign());
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         Battle.Finish(isWin: true);
         _world.StepUntil(() => GameApp.IsGamePause);
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
@@ -255,17 +255,17 @@ public sealed class CampaignBattleTests : IDisposable
     public void ABattleKnowsWhatItsHeroDid()
     {
         DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
-        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(0)] };
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TestHeroes.CreateHero(0)] };
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         var told = new List<string>();
-        Log.Written += Listen;
+        Log.MessageLogged += Listen;
         foreach (var key in (ReadOnlySpan<Key>)[Key.Space, Key.Z, Key.X, Key.Z, Key.D3]) _world.Press(key, 2, then: 120);
         KillAll();
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
         panels.GetCurrentPanel()!.Close();
-        Log.Written -= Listen;
+        Log.MessageLogged -= Listen;
         Assert.Contains("attack_count=2 jump_count=1 dash_count=1 skill1_count=0 skill2_count=0 skill3_count=1 ", Assert.Single(told));
 
         void Listen(LogLevel _, string text)
@@ -294,17 +294,17 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.True(Battle.Statistics.IsBoxDestroyed);
         _world.StepUntil(() => World.Scenes.Find<VfxAbsorbedHero>() is null);
 
-        DataAccountPlayer.PlayerCampaign.AddHiddenReward(ManagerPVEMode.FullStageId);
+        DataAccountPlayer.PlayerCampaign.AddFoundArtifact(ManagerPVEMode.FullStageId);
         Begin();
         Assert.Null(World.Scenes.Find<DestructibleController>());
 
         void Begin()
         {
             DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 4, battleId: 0, "Forest_2");
-            DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(0)] };
-            World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+            DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TestHeroes.CreateHero(0)] };
+            World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
             _world.Step(2);
-            _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+            _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         }
     }
 
@@ -318,13 +318,13 @@ public sealed class CampaignBattleTests : IDisposable
     [InlineData("slow hit resume pause resume")]
     public void NothingIsLeftOfABattleInTime(string order)
     {
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         foreach (var what in order.Split(' '))
         {
             if (what == "pause") Battle.PauseGame();
-            else if (what == "hit") BattleFx.Instance.Stop(HitWeight.Heavy);
-            else if (what == "slow") Hero.Object.Get<Limelight>()!.Begin("slow");
+            else if (what == "hit") BattleFx.Instance.PauseAndShake(HitWeight.Heavy);
+            else if (what == "slow") Hero.Object.Get<UltimateCinematic>()!.Begin("slow");
             else if (what == "resume") MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()?.Close();
             else Battle.BackMenu();
             _world.Step(2);
@@ -346,26 +346,26 @@ public sealed class CampaignBattleTests : IDisposable
         Battle.SwitchPlayer.Switch(useSwitchSkill: false);
         for (var i = 0; i < 20; i++)
         {
-            BattleFx.Instance.ShowNumber(10, Hero.Head, isLeft: false, NumberKind.Physical);
+            BattleFx.Instance.ShowNumber(10, Hero.HeadPosition, isLeft: false, DamageNumberKind.Physical);
             BattleFx.Instance.ShowStain(Hero.Position2D, isLeft: false);
         }
         Hero.ProcessHealth.ReduceHealth(50, default);
-        BattleFx.Instance.Stop(HitWeight.Heavy);
+        BattleFx.Instance.PauseAndShake(HitWeight.Heavy);
         BattleFx.Instance.Shake(ShakeStrength.Hard);
         Battle.PauseGame();
         Assert.Equal(first, Begin());
 
         string Begin()
         {
-            World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+            World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
             _world.Step(2);
-            _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+            _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
             var (stats, rig) = (Hero.Stat, World.Scenes.Find<CameraRig>()!);
             List<DamageNumber> numbers = [];
             World.Scenes.FindAll(numbers);
             return $"{World.Time.Scale.Value} {Battle.TotalTimePlay} {Battle.ReviveNumber} {Battle.SwitchPlayer.NumberSwitchHero} {Battle.SwitchPlayer.CanSwitch} {Hero.Id}"
                 + $" {stats.Health.Value} {stats.PhysicalDamage.Value} {stats.MoveSpeed.Value} {Hero.EffectManager.Effects.Count} {Hero.IsStunned()} {Hero.SkeletonAnimation.TimeScale}"
-                + $" {Battle.Statistics.MaxCombo} {Battle.Statistics.HitsTaken} {Battle.Statistics.LeastHealth} {numbers.Count} {StainHandler.TotalCount} {rig.ChromaticAberration} {rig.Zoom * rig.CloseUpZoom}"
+                + $" {Battle.Statistics.MaxCombo} {Battle.Statistics.HitsTaken} {Battle.Statistics.MinHealthPercent} {numbers.Count} {StainHandler.TotalCount} {rig.ChromaticAberration} {rig.Zoom * rig.CloseUpZoom}"
                 + $" {GameApp.IsGamePause} {PopupManager_uGUI.Instance.MustWaitAnim} {MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow}";
         }
     }
@@ -374,8 +374,8 @@ public sealed class CampaignBattleTests : IDisposable
     [Fact]
     public void NobodyDiesOfHisVictory()
     {
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         ClearField();
         _world.StepUntil(() => Battle.IsWinGame);
         Hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [HeroBattle.Loss(1e6f)] });
@@ -384,15 +384,15 @@ public sealed class CampaignBattleTests : IDisposable
         BattleSignals.KillPlayer.Post(Hero);
         Assert.Equal((false, true), (Hero.State.IsDead, Battle.IsWinGame));
         _world.StepUntil(() => GameApp.IsGamePause);
-        Assert.True(Hero.Holds.Has(Hold.Deaf));
+        Assert.True(Hero.Statuses.Has(UnitStatus.InputBlocked));
     }
 
     /// <summary>Also while the result stops the time.</summary>
     [Fact]
     public void WhatLiesAboutFliesToTheVictor()
     {
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         ClearField();
         _world.StepUntil(() => Battle.IsWinGame);
         Assert.NotEmpty(Lying());
@@ -412,18 +412,18 @@ public sealed class CampaignBattleTests : IDisposable
     [Fact]
     public void HolesKillEnemiesAndGiveTheHeroBack()
     {
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         var place = Hero.Position2D;
         var below = Hero.Transform.Position with { Y = -20 };
         Hero.SetPosition(below);
         var enemy = World.Assets.Template("enemy/walker")!.Create(below, Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
-        enemy.KnockAway(HitWeight.Heavy, isLeft: false);
+        enemy.KnockBack(HitWeight.Heavy, isLeft: false);
         BattleSignals.SpawnEnemy.Post(enemy);
         _world.Step(2);
         Assert.Equal((true, 1), (enemy.State.IsDead, Battle.Statistics.EnemyKilled.GetValueOrDefault(enemy.Id)));
-        _world.StepUntil(() => Hero.State.IsControl && Hero.State.IsGrounded);
+        _world.StepUntil(() => Hero.State.IsControlled && Hero.State.IsGrounded);
         Assert.Equal(place, Hero.Position2D);
         // No ground ends the fall of the dead.
         _world.Step(61 * 60);
@@ -437,9 +437,9 @@ public sealed class CampaignBattleTests : IDisposable
     public void AHeroWinsAStageByHimself(int heroId)
     {
         DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
-        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TrainingAccount.Hero(heroId)] };
+        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TestHeroes.CreateHero(heroId)] };
         (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         for (var second = 0; second < 120 && !Battle.IsWinGame; second++) _world.Step(60);
         Assert.True(Battle.IsWinGame,
@@ -452,8 +452,8 @@ public sealed class CampaignBattleTests : IDisposable
         World.Assets.TextOverride = file => file == "conf/campaign/stage_spawn_3/110101.csv"
             ? "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n0,0,0,0,false,1,1,false,0,true"
             : null;
-        FirebaseRemoteConfigManager.Instance.Fake(RemoteConfigParam.CampaignLevelDesignId, 3);
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        FirebaseRemoteConfigManager.Instance.SetOverride(AbTest.CampaignLevelDesignId, 3);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
     }
 
     /// <summary>Into every arena, and nobody there lives long.</summary>

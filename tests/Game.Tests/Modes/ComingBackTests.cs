@@ -14,11 +14,11 @@ public class ComingBackTests
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TrainingAccount.Hero(0, level: 16, power: 2000)] };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TestHeroes.CreateHero(0, level: 16, power: 2000)] };
         (DataAccountPlayer.PlayerTower, DataAccountPlayer.PlayerSurvival) = (new PlayerTower(), new PlayerSurvival());
         scene.Prepare(MainMenuPanelType.ShopScreen);
         MainMenuCanvas.Open(screen);
-        var page = scene.Panels.GetCurrentPanel()!.WayTo(tab)!.Object.Get<Toggle>()!;
+        var page = scene.Panels.GetCurrentPanel()!.FindTutorialTarget(tab)!.Object.Get<Toggle>()!;
         page.On = true;
         scene.Step(2);
         scene.Panels.OpenPopupAndCloseParent(MainMenuPanelType.ShopScreen);

@@ -34,8 +34,8 @@ public sealed class DuelTests : IDisposable
             var isOwnMaster = duel % 2 == 0;
             Begin(Train(id));
             var (own, other) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
-            Duel.Minds[own] = new PlayerAIController(own, Duel.UserAIInGame, GameLoaders.HeroAIData.Get(isOwnMaster ? 7 : 0, id));
-            Duel.Minds[other] = new PlayerAIController(other, Duel.UserInGame, GameLoaders.HeroAIData.Get(isOwnMaster ? 0 : 7, id));
+            Duel.AIControllers[own] = new PlayerAIController(own, Duel.UserAIInGame, GameLoaders.HeroAIData.Get(isOwnMaster ? 7 : 0, id));
+            Duel.AIControllers[other] = new PlayerAIController(other, Duel.UserInGame, GameLoaders.HeroAIData.Get(isOwnMaster ? 0 : 7, id));
             while (!Duel.IsFinishGame) World.Frame(draw: false);
             seconds += Duel.TotalTimePlay;
             if (Duel.IsWinGame == isOwnMaster) won++;
@@ -54,9 +54,9 @@ public sealed class DuelTests : IDisposable
         Begin(heroes: 1);
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
         var (own, other) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
-        _world.StepUntil(() => own.State.IsControl && other.State.IsControl);
-        own.SetPosition(new Vector3(Duel.Map.OnGround(Duel.Map.MapLeft + 2), 0));
-        other.SetPosition(new Vector3(Duel.Map.OnGround(Duel.Map.MapLeft + 2 + apart), 0));
+        _world.StepUntil(() => own.State.IsControlled && other.State.IsControlled);
+        own.SetPosition(new Vector3(Duel.Map.GroundAt(Duel.Map.MapLeft + 2), 0));
+        other.SetPosition(new Vector3(Duel.Map.GroundAt(Duel.Map.MapLeft + 2 + apart), 0));
         _world.Step(240);
         var view = World.Painter.MainCamera!.View;
         Assert.Equal((true, isOtherSeen), (view.Contains(own.Middle), view.Contains(other.Middle)));
@@ -89,7 +89,7 @@ public sealed class DuelTests : IDisposable
         Begin(record);
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
         var hero = Duel.UserInGame.CurrentController;
-        _world.StepUntil(() => hero.State.IsControl);
+        _world.StepUntil(() => hero.State.IsControlled);
         hero.Stat.ReduceHealth(0.7f * hero.Stat.Health.Max);
         var blow = HeroBattle.Loss(0.2f * hero.Stat.Health.Max);
         hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [blow] });
@@ -107,7 +107,7 @@ public sealed class DuelTests : IDisposable
         for (var others = 1; others >= 0; others--)
         {
             PlayerController[] fallen = [Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController];
-            _world.StepUntil(() => Array.TrueForAll(fallen, hero => hero.State.IsControl));
+            _world.StepUntil(() => Array.TrueForAll(fallen, hero => hero.State.IsControlled));
             foreach (var hero in fallen)
             {
                 hero.Stat.Health.SetPercent(0);
@@ -143,7 +143,7 @@ public sealed class DuelTests : IDisposable
         first.Stat.Health.SetPercent(0);
         first.OnDead(default);
         Assert.Equal((second, false), (Duel.UserAIInGame.CurrentController, Duel.IsFinishGame));
-        _world.StepUntil(() => second.State is { IsControl: true, IsSkill: false });
+        _world.StepUntil(() => second.State is { IsControlled: true, IsSkill: false });
         Assert.False(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
     }
 
@@ -155,7 +155,7 @@ public sealed class DuelTests : IDisposable
         _world.StepUntil(() => Duel.SecondsToStart < 0);
         var (first, second) = (Duel.UserAIInGame.CurrentController, Duel.UserAIInGame.OtherController);
         var shot = BattleFx.Instance.Play("effects/pet/fireball", first.Middle - new Vector2(8, 0)).Get<Bullet>()!;
-        shot.Fly(first.Middle, aim: first);
+        shot.Fly(first.Middle, target: first);
         Assert.True(Duel.SwitchHeroAI.Switch(useSwitchSkill: false));
         second.SetPosition(second.Transform.Position + new Vector3(0, 6, 0));
         _world.Step(10);
@@ -194,9 +194,9 @@ public sealed class DuelTests : IDisposable
     [InlineData(3300, 7, 7)]
     public void RanksHaveNoGaps(int elo, int rank, int tables)
     {
-        Assert.Equal((rank, tables), (ArenaLooks.RankOf(elo)!.RankType, Loaders.RewardArenaData.Get()!.CalculateIndexCurrentRank(elo)));
-        Assert.Same(GameLoaders.HeroAIData.Get(rank, 3), PlayerAIController.TableOf(3, elo));
-        Assert.All(Enumerable.Range(0, 3400), points => Assert.NotNull(ArenaLooks.RankOf(points)));
+        Assert.Equal((rank, tables), (ArenaRankDisplay.GetRank(elo)!.RankType, Loaders.ArenaRanks.Get()!.GetRankType(elo)));
+        Assert.Same(GameLoaders.HeroAIData.Get(rank, 3), PlayerAIController.GetTable(3, elo));
+        Assert.All(Enumerable.Range(0, 3400), points => Assert.NotNull(ArenaRankDisplay.GetRank(points)));
     }
 
     /// <summary>Blows in the air carry a hero for a while, but not for ever.</summary>
@@ -214,7 +214,7 @@ public sealed class DuelTests : IDisposable
         _world.Step(10);
         for (var frame = 0; frame < 6 * 60 && !hero.State.IsGrounded; frame++)
         {
-            hero.PlayerActionController.Strike();
+            hero.PlayerActionController.StartAttack();
             _world.Step();
         }
         Assert.True(hero.State.IsGrounded);
@@ -228,8 +228,8 @@ public sealed class DuelTests : IDisposable
         _world.StepUntil(() => Duel.SecondsToStart < 0);
         var (hero, foe) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
         var place = hero.Transform.Position;
-        hero.Transform.Place(place with { X = -2 });
-        foe.Transform.Place(place with { X = 2 });
+        hero.Transform.Teleport(place with { X = -2 });
+        foe.Transform.Teleport(place with { X = 2 });
         _world.Step(20);
         Assert.True(hero.PlayerActionController.UseSkill(SkillActiveSlot.Skill3));
         _world.StepUntil(() => !hero.State.IsSkill);
@@ -245,8 +245,8 @@ public sealed class DuelTests : IDisposable
         var (hero, foe) = (Duel.UserInGame.CurrentController, Duel.UserAIInGame.CurrentController);
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
         _world.StepUntil(() => Duel.SecondsToStart < 0);
-        hero.Transform.Place(hero.Transform.Position with { X = Ledge });
-        foe.Transform.Place(foe.Transform.Position with { X = Ledge, Y = 0 });
+        hero.Transform.Teleport(hero.Transform.Position with { X = Ledge });
+        foe.Transform.Teleport(foe.Transform.Position with { X = Ledge, Y = 0 });
         _world.StepUntil(() => foe.State.IsGrounded);
         Assert.True(foe.Position2D.Y > hero.Position2D.Y + 2);
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = false;
@@ -257,12 +257,13 @@ public sealed class DuelTests : IDisposable
     /// <summary>Nothing hurts who comes until he has struck, and it takes a while until the next can.</summary>
     private void Change(PlayerController leaving, PlayerController entering)
     {
-        _world.StepUntil(() => leaving.State is { IsControl: true, IsSkill: false, IsGrounded: true } && Duel.SwitchHeroAI.CalculateRemainTimeCooldown() == 0);
+        _world.StepUntil(() =>
+            leaving.State is { IsControlled: true, IsSkill: false, IsGrounded: true } && Duel.SwitchHeroAI.CalculateRemainTimeCooldown() == 0);
         Assert.True(Duel.SwitchHeroAI.Switch(useSwitchSkill: true));
-        Assert.Equal((entering, leaving.State.FlipChar, false), (Duel.UserAIInGame.CurrentController, entering.State.FlipChar, entering.TakesHits));
+        Assert.Equal((entering, leaving.State.IsFacingLeft, false), (Duel.UserAIInGame.CurrentController, entering.State.IsFacingLeft, entering.CanTakeHits));
         _world.StepUntil(() => entering.State.IsSkill);
         _world.StepUntil(() => !entering.State.IsSkill);
-        Assert.Equal((false, true), (leaving.Object.IsActive, entering.TakesHits));
+        Assert.Equal((false, true), (leaving.Object.IsActive, entering.CanTakeHits));
     }
 
     private static PlayerHero Train(int id)
@@ -279,7 +280,7 @@ public sealed class DuelTests : IDisposable
         var before = ManagerModeBase.Instance;
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = team, Formation = { [TypeMode.PVPMode] = team.ConvertAll(hero => hero.HeroId) } };
         DataSceneManager.Instance.SaveDataPVP(_opponent);
-        World.Scenes.Load(nameof(NameScene.gameplayPVPMode));
+        World.Scenes.Load(nameof(SceneName.gameplayPVPMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle != before);
     }
 }

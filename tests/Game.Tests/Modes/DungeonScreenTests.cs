@@ -14,13 +14,13 @@ public class DungeonScreenTests
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TrainingAccount.Hero(0, level: 5, power)] };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TestHeroes.CreateHero(0, level: 5, power)] };
         DataAccountPlayer.PlayerDailyDungeon = new PlayerDailyDungeon { UnlockedDifficulty = { [0] = open } };
         var screen = MainMenuCanvas.Open<ModuleUIDailyDungeonScreen>(MainMenuPanelType.DailyDungeonScreen)!;
         scene.Step(2);
 
         var cards = MenuScene.Seen<ModuleUIMapDungeon>(screen.Object);
-        Assert.Equal(golden, 1 + cards.FindIndex(card => card.Object.Child("fightButton")!.Get<Button>()!.IsFirst));
+        Assert.Equal(golden, 1 + cards.FindIndex(card => card.Object.Child("fightButton")!.Get<Button>()!.IsDefault));
         Assert.Empty(scene.Complaints);
     }
 
@@ -32,7 +32,7 @@ public class DungeonScreenTests
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Money = { [MoneyType.DungeonGoldTicket] = 1, [MoneyType.SkipTicket] = skipTickets } };
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TrainingAccount.Hero(0, level: 5, power: 1500)] };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [TestHeroes.CreateHero(0, level: 5, power: 1500)] };
         DataAccountPlayer.PlayerDailyDungeon = new PlayerDailyDungeon { UnlockedDifficulty = { [0] = 2 } };
         var screen = MainMenuCanvas.Open<ModuleUIDailyDungeonScreen>(MainMenuPanelType.DailyDungeonScreen)!;
         scene.Step(2);

@@ -27,10 +27,10 @@ public sealed class GroupAlertTests
     {
         using var world = new GameWorld();
         World.Assets.TextOverride = file => file switch { "conf/campaign/stage_spawn/110101.csv" => Waves, "campaign/map/Forest_1.xml" => Map, _ => null };
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle.UserInGame.CurrentController.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle.UserInGame.CurrentController.State.IsControlled);
         var (battle, hero) = (ManagerModeBase.Instance!, ManagerModeBase.Instance!.UserInGame.CurrentController);
-        hero.Holds.Request("test", Hold.Immortal);
+        hero.Statuses.Request("test", UnitStatus.Immortal);
         var (first, second) = (battle.Zones[0], battle.Zones[1]);
         hero.SetPosition(first.Transform.Position + new Vector3(0, 0.1f, 0));
         world.StepUntil(() => first.IsStarted);
@@ -38,10 +38,10 @@ public sealed class GroupAlertTests
         hero.SetPosition(first.Transform.Position + new Vector3(25, 0.1f, 0));
         world.Step(300);
         var left = battle.Enemies.Single(enemy => enemy.SpawnID == first.IndexSpawn);
-        Assert.False(left.Sight.Remembers(1));
+        Assert.False(left.Sight.WasLostWithin(1));
         hero.SetPosition(second.Transform.Position + new Vector3(3, 0.1f, 0));
         world.StepUntil(() => second.AlertedCharacter != null);
         world.Step(2);
-        Assert.Equal((false, true), (left.Sight.IsEnemyInSight, left.Sight.Remembers(1)));
+        Assert.Equal((false, true), (left.Sight.IsEnemyInSight, left.Sight.WasLostWithin(1)));
     }
 }

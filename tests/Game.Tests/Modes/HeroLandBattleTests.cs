@@ -49,10 +49,10 @@ public sealed class HeroLandBattleTests : IDisposable
         var battle = Begin("Videvu", Last);
         var rival = battle.HeroAI!;
         _world.Step(60);
-        Assert.True(rival.CanHurt && rival.Holds.Has(Hold.Deaf));
+        Assert.True(rival.CanHurt && rival.Statuses.Has(UnitStatus.InputBlocked));
         Strike(battle);
         _world.Step(2);
-        Assert.False(rival.Holds.Has(Hold.Deaf));
+        Assert.False(rival.Statuses.Has(UnitStatus.InputBlocked));
     }
 
     /// <summary>He goes after whoever lets himself fall: otherwise nobody could beat him any more.</summary>
@@ -62,9 +62,9 @@ public sealed class HeroLandBattleTests : IDisposable
         var battle = Begin("Rudevav", First);
         var rival = battle.HeroAI!;
         var shaft = Enumerable.Range((int)battle.Map.MapLeft + 2, 60).First(x => !Terrain.FindGround(new Vector2(x, 1), out _, 20, platforms: false));
-        rival.SetPosition(new Vector3(battle.Map.OnGround(shaft), 0));
+        rival.SetPosition(new Vector3(battle.Map.GroundAt(shaft), 0));
         _world.StepUntil(() => rival.State.IsGrounded);
-        Assert.True(rival.Movement.Drop());
+        Assert.True(rival.Movement.DropThroughPlatform());
         _world.StepUntil(() => rival.Position2D.Y < -5);
         _world.StepUntil(() => rival.State.IsGrounded);
     }
@@ -75,7 +75,7 @@ public sealed class HeroLandBattleTests : IDisposable
     {
         var battle = Begin("Videvu", First);
         var rival = battle.HeroAI!;
-        _world.StepUntil(() => rival.CanHurt && rival.State.IsControl);
+        _world.StepUntil(() => rival.CanHurt && rival.State.IsControlled);
         Strike(battle);
         rival.SkillController.GetSkillActive((int)SkillInput.Skill1)!.Execute();
         Assert.Equal((true, 0, 0), (rival.Stat.Health.Percent < 1, battle.Statistics.HitsTaken, battle.Statistics.Skills));
@@ -88,10 +88,10 @@ public sealed class HeroLandBattleTests : IDisposable
     {
         var place = new LandStage(Land.ByName(land), stage);
         var (level, power) = (place.Rules!.HeroLevel, place.Rules.Power * (stage == Last ? 3 : 2) / 2);
-        place.HandOver(battleId: 0);
+        place.SelectForBattle(battleId: 0);
         DataSceneManager.Instance.UserPlayData = new DataUserPlay
         {
-            ListPlayerHero = [TrainingAccount.Hero(0, level, power), TrainingAccount.Hero(1, level, power)]
+            ListPlayerHero = [TestHeroes.CreateHero(0, level, power), TestHeroes.CreateHero(1, level, power)]
         };
         World.Scenes.Load(place.Land.Scene.ToString());
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });

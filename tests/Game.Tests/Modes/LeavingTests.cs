@@ -10,11 +10,11 @@ public sealed class LeavingTests : IDisposable
 
     /// <summary>After a defeat one may want to become stronger first.</summary>
     [Theory]
-    [InlineData(TypeEventScene.None, TypeEventScene.OpenSurvival2)]
-    [InlineData(TypeEventScene.OpenUpdateEquipment, TypeEventScene.OpenUpdateEquipment)]
-    public void ABattleLeadsBackToItsBeginningUnlessSomethingElseIsAskedFor(TypeEventScene asked, TypeEventScene expected)
+    [InlineData(HubRequest.None, HubRequest.OpenSurvival2)]
+    [InlineData(HubRequest.OpenUpdateEquipment, HubRequest.OpenUpdateEquipment)]
+    public void ABattleLeadsBackToItsBeginningUnlessSomethingElseIsAskedFor(HubRequest asked, HubRequest expected)
     {
-        World.Scenes.Load(nameof(NameScene.gameplaySurvival2Mode));
+        World.Scenes.Load(nameof(SceneName.gameplaySurvival2Mode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         SceneManager.Instance.EventChangeScene = asked;
         ManagerModeBase.Instance!.BackMenu();
@@ -22,15 +22,15 @@ public sealed class LeavingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(NameScene.gameplayTowerMode, true)]
-    [InlineData(NameScene.gameplayHeroBoostRuziroLand, true)]
-    [InlineData(NameScene.gameplaySurvivalMode, true)]
-    [InlineData(NameScene.gameplayDailyDungeonMode, false)]
-    public void WhoWouldLoseWhatAFightTookIsAskedBeforeHeLeaves(NameScene scene, bool isAsked)
+    [InlineData(SceneName.gameplayTowerMode, true)]
+    [InlineData(SceneName.gameplayHeroBoostRuziroLand, true)]
+    [InlineData(SceneName.gameplaySurvivalMode, true)]
+    [InlineData(SceneName.gameplayDailyDungeonMode, false)]
+    public void WhoWouldLoseWhatAFightTookIsAskedBeforeHeLeaves(SceneName scene, bool isAsked)
     {
         World.Scenes.Load($"{scene}");
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
-        Assert.Equal(isAsked, ManagerModeBase.Instance!.Farewell is not null);
+        Assert.Equal(isAsked, ManagerModeBase.Instance!.LeaveWarning is not null);
     }
 
     /// <summary>Whether he has turned to another window in the fight or before it began.</summary>
@@ -39,7 +39,7 @@ public sealed class LeavingTests : IDisposable
     [InlineData(true)]
     public void AFightWaitsForWhoLooksElsewhere(bool isEarly)
     {
-        World.Scenes.Load(nameof(NameScene.gameplayGuildMode));
+        World.Scenes.Load(nameof(SceneName.gameplayGuildMode));
         if (isEarly) World.SetFocus(false);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         if (!isEarly) World.SetFocus(false);
@@ -51,7 +51,7 @@ public sealed class LeavingTests : IDisposable
     [Fact]
     public void AFightWaitsForWhoseGamepadIsPulledOut()
     {
-        World.Scenes.Load(nameof(NameScene.gameplayGuildMode));
+        World.Scenes.Load(nameof(SceneName.gameplayGuildMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         _world.Input.LeftStick = Vector2.UnitX;
         _world.Step(5);
@@ -86,7 +86,7 @@ public sealed class LeavingTests : IDisposable
     /// <summary>The player is asked whether he shall stand up.</summary>
     private PanelUGUIControl FallAndLookElsewhere()
     {
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         ManagerModeBase.Instance!.Finish(isWin: false);
         var panels = MainMenuCanvas.Instance!.ControllerPanel;

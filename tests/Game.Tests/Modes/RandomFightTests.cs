@@ -18,7 +18,7 @@ public sealed class RandomFightTests : IDisposable
     private static readonly DamageAttacker Fatal = new() { ListModifierDamage = [HeroBattle.Loss(1e12f)] };
 
     /// <summary>Each mode; in the campaign each boss and what else is dangerous there.</summary>
-    private static readonly Dictionary<string, Func<NameScene>> Fields = new()
+    private static readonly Dictionary<string, Func<SceneName>> Fields = new()
     {
         ["swamp"] = () => Stage(Land.Campaign, 130104),
         ["boss 1"] = () => Stage(Land.Campaign, 130110),
@@ -32,13 +32,13 @@ public sealed class RandomFightTests : IDisposable
         ["hero's land"] = () => Stage(Land.HeroLands[0], 130105),
         ["event's land"] = () => Stage(Land.ByName("Frozen"), 130208),
         ["tower"] = () => Tower(TowerHelper.FinalFloor),
-        ["survival"] = () => Enter(NameScene.gameplaySurvivalMode, hand => hand.SaveDataSurvival(SurvivalBattles.MapId)),
-        ["waves"] = () => Enter(NameScene.gameplaySurvival2Mode, hand => hand.SaveDataSurvival2(20)),
-        ["dungeon"] = () => Enter(NameScene.gameplayDailyDungeonMode, hand => hand.SaveDataDungeon(1, DifficultLevel.Nightmare, battleId: 0)),
-        ["trial"] = () => Enter(NameScene.gameplayBossTrialMode, hand => hand.SaveDataTrialBoss(DifficultLevel.Nightmare, battleId: 0)),
-        ["duel"] = () => Enter(NameScene.gameplayPVPMode, hand => hand.SaveDataPVP(new DataUserPlay { ListPlayerHero = [Make(2), Make(5)] })),
-        ["guild"] = () => Enter(NameScene.gameplayGuildMode, hand => hand.SaveDataGuildWar(dataId: 1, mapId: 10)),
-        ["expedition"] = () => Enter(NameScene.gameplayEventExpeditionMode,
+        ["survival"] = () => Enter(SceneName.gameplaySurvivalMode, hand => hand.SaveDataSurvival(SurvivalBattles.MapId)),
+        ["waves"] = () => Enter(SceneName.gameplaySurvival2Mode, hand => hand.SaveDataSurvival2(20)),
+        ["dungeon"] = () => Enter(SceneName.gameplayDailyDungeonMode, hand => hand.SaveDataDungeon(1, DifficultLevel.Nightmare, battleId: 0)),
+        ["trial"] = () => Enter(SceneName.gameplayBossTrialMode, hand => hand.SaveDataTrialBoss(DifficultLevel.Nightmare, battleId: 0)),
+        ["duel"] = () => Enter(SceneName.gameplayPVPMode, hand => hand.SaveDataPVP(new DataUserPlay { ListPlayerHero = [Make(2), Make(5)] })),
+        ["guild"] = () => Enter(SceneName.gameplayGuildMode, hand => hand.SaveDataGuildWar(dataId: 1, mapId: 10)),
+        ["expedition"] = () => Enter(SceneName.gameplayEventExpeditionMode,
             hand => hand.SaveDataEventExpedition(mapUid: 0, mapRarity: 5, dataId: 1, battleId: 0)),
     };
 
@@ -79,9 +79,9 @@ public sealed class RandomFightTests : IDisposable
         DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [Make(seed % 8), Make((seed + 1 + seed / 8) % 8)] };
         World.Scenes.Load($"{scene}");
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false }
-            && Hero.State.IsControl
+            && Hero.State.IsControlled
             && Hero.SpineController.IsAnimIdle
-            && !Hero.Holds.Has(Hold.Deaf));
+            && !Hero.Statuses.Has(UnitStatus.InputBlocked));
         var look = Look(Hero);
         var stats = Battle.UserInGame.Controllers.ToDictionary(hero => hero, Stats);
         var witness = BringWitness();
@@ -102,7 +102,7 @@ public sealed class RandomFightTests : IDisposable
         }
         Assert.Empty(_world.Complaints);
         // Survival has no end but a defeat.
-        End(witness.DontCountDie = seed % 2 == 0 && scene != NameScene.gameplaySurvivalMode);
+        End(witness.DontCountDie = seed % 2 == 0 && scene != SceneName.gameplaySurvivalMode);
 
         void Examine()
         {
@@ -116,13 +116,13 @@ public sealed class RandomFightTests : IDisposable
         }
     }
 
-    private static NameScene Stage(Land land, int id) => Enter(land.Scene, _ => new LandStage(land, id).HandOver(battleId: 0));
+    private static SceneName Stage(Land land, int id) => Enter(land.Scene, _ => new LandStage(land, id).SelectForBattle(battleId: 0));
 
-    private static NameScene Tower(int floor) => Enter(NameScene.gameplayTowerMode, hand =>
+    private static SceneName Tower(int floor) => Enter(SceneName.gameplayTowerMode, hand =>
         hand.SaveDataTower(floor, DifficultLevel.Normal, battleId: 0, season: 1,
-            ConfigTowerFollowModeData.Of(DifficultLevel.Normal).CalculateConfigTowerElementData(floor)!.Map));
+            TowerFloors.Of(DifficultLevel.Normal).GetFloor(floor)!.Map));
 
-    private static NameScene Enter(NameScene scene, Action<DataSceneManager> handOver)
+    private static SceneName Enter(SceneName scene, Action<DataSceneManager> handOver)
     {
         handOver(DataSceneManager.Instance);
         return scene;
@@ -130,7 +130,7 @@ public sealed class RandomFightTests : IDisposable
 
     private static PlayerHero Make(int id)
     {
-        var hero = TrainingAccount.Hero(id, level: 50, power: 5000);
+        var hero = TestHeroes.CreateHero(id, level: 50, power: 5000);
         hero.Pets = [new Pet { PetId = id, Level = 20 }];
         return hero;
     }
@@ -154,36 +154,36 @@ public sealed class RandomFightTests : IDisposable
         }
         if (_luck.Next(200) == 0) Hero.PlayerActionController.ResetAllCooldown();
         if (_luck.Next(300) == 0 && (HasRevival || Battle.UserInGame.NumberAlive > 1)) Kill(Hero);
-        if (_luck.Next(400) == 0 && !Hero.State.IsDead) Hero.SetPosition(Hero.Transform.Position with { Y = Holes.Bottom - 1 });
+        if (_luck.Next(400) == 0 && !Hero.State.IsDead) Hero.SetPosition(Hero.Transform.Position with { Y = Holes.FallLimitY - 1 });
         if (_luck.Next(200) == 0) Battle.SwitchPlayer.Switch(useSwitchSkill: false);
         if (_luck.Next(50) == 0) World.Scenes.Find<CustomCinematic>()?.SkipCinematic();
-        if (_luck.Next(20) == 0 && Battle.IsWayFree && Hero.State is { IsGrounded: true, IsControl: true, IsSkill: false }) GoOn();
+        if (_luck.Next(20) == 0 && Battle.AreEnteredArenasCleared && Hero.State is { IsGrounded: true, IsControlled: true, IsSkill: false }) GoOn();
         if (!Hero.State.IsDead) Hero.Stat.SetFullHp();
         foreach (var rival in Battle.UserAIInGame.Controllers) rival.Stat.SetNewValueToHealth(1e6f);
     }
 
     private static void Kill(BaseCharacterController unit)
     {
-        if (unit.Object.IsActive && unit.TakesHits && !unit.IsShowTime) unit.TakeDamage.Execute(Fatal);
+        if (unit.Object.IsActive && unit.CanTakeHits && !unit.IsShowTime) unit.TakeDamage.Execute(Fatal);
     }
 
     /// <summary>To the last arena first: bosses wait there.</summary>
     private static void GoOn()
     {
-        if (Battle.Zones.FindLast(zone => !zone.IsStarted).OrNull() is { } next) Hero.SetPosition(new Vector3(Battle.Map.OnGround(next.Arena.Left + 3), 0));
+        if (Battle.Zones.FindLast(zone => !zone.IsStarted).OrNull() is { } next) Hero.SetPosition(new Vector3(Battle.Map.GroundAt(next.Arena.Left + 3), 0));
     }
 
     /// <summary>In each arena: a skill may carry him into the next one, and nothing is to begin there.</summary>
     private void ComeToRest(EnemyController witness)
     {
         _world.StepUntil(() => !Battle.IsFinishGame);
-        foreach (var zone in Battle.Zones) zone.MoreTurns = _ => null;
-        foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Request(this, Hold.Immortal);
+        foreach (var zone in Battle.Zones) zone.GetExtraWave = _ => null;
+        foreach (var hero in Battle.UserInGame.Controllers) hero.Statuses.Request(this, UnitStatus.Immortal);
         var seconds = 0;
         do
         {
             Assert.True(seconds++ < 150);
-            if (Battle.IsWayFree) GoOn();
+            if (Battle.AreEnteredArenasCleared) GoOn();
             Battle.SetClock(0);
             foreach (var enemy in Battle.Enemies.ToList()) if (enemy != witness) Kill(enemy);
             _world.Step(60);
@@ -196,7 +196,7 @@ public sealed class RandomFightTests : IDisposable
     private void Settle()
     {
         _world.Step(150);
-        _world.StepUntil(() => Hero.State is { IsControl: true, IsSkill: false, IsGrounded: true }
+        _world.StepUntil(() => Hero.State is { IsControlled: true, IsSkill: false, IsGrounded: true }
             && Hero.EffectManager.Effects.All(effect => effect.Duration == 0));
     }
 
@@ -204,7 +204,7 @@ public sealed class RandomFightTests : IDisposable
     private void Walk()
     {
         var from = Hero.Position2D.X;
-        _world.Press(from < (Battle.Gates.Left + Battle.Gates.Right) / 2 ? Key.D : Key.A, 20);
+        _world.Press(from < (Battle.FightBounds.Left + Battle.FightBounds.Right) / 2 ? Key.D : Key.A, 20);
         Assert.InRange(MathF.Abs(Hero.Position2D.X - from), 0.5f, 6);
         _world.Step(40);
     }
@@ -232,16 +232,16 @@ public sealed class RandomFightTests : IDisposable
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
         // A rival may strike him down before he can be killed himself.
-        if (!isWon) foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Release(this);
+        if (!isWon) foreach (var hero in Battle.UserInGame.Controllers) hero.Statuses.Release(this);
         for (var second = 0; second < 150 && !Battle.IsFinishGame; second++)
         {
-            foreach (var unit in isWon ? Battle.Foes.ToList() : [.. Battle.UserInGame.Controllers]) Kill(unit);
+            foreach (var unit in isWon ? Battle.Opponents.ToList() : [.. Battle.UserInGame.Controllers]) Kill(unit);
             _world.Step(60);
         }
         Assert.Equal((true, isWon), (Battle.IsFinishGame, Battle.IsWinGame));
         _world.StepUntil(() => ManagerModeBase.Instance is null || GameApp.IsGamePause);
         ManagerModeBase.Instance?.BackMenu();
-        _world.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo));
+        _world.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo));
         Assert.Equal((false, 1f), (GameApp.IsGamePause, World.Time.Scale.Value));
     }
 
@@ -249,9 +249,9 @@ public sealed class RandomFightTests : IDisposable
     {
         var (skeleton, figure, pet) = (hero.SkeletonAnimation, hero.LinksHelperPlayer.AnimationContainer.Transform, hero.PetController!);
         return string.Join('\n', [
-            $"plays {string.Join('/', Enumerable.Range(0, 5).Select(skeleton.Playing))} at {skeleton.TimeScale} in {skeleton.Color} {skeleton.Alpha}",
+            $"plays {string.Join('/', Enumerable.Range(0, 5).Select(skeleton.CurrentAnimation))} at {skeleton.TimeScale} in {skeleton.Color} {skeleton.Alpha}",
             $"leaves shapes {skeleton.Object.Get<AfterImages>() is { IsEmitting: true }}",
-            $"held {hero.Holds.Has((Hold)1023 & ~Hold.Immortal)}",
+            $"held {hero.Statuses.Has((UnitStatus)1023 & ~UnitStatus.Immortal)}",
             $"free {hero.CanFlip} {hero.CanAirAtk} {hero.IsCanChangeToIdle} {hero.HitReaction.IsOver} {hero.LinksHelper.AnimationCollider!.Enabled}",
             $"moves {hero.Movement.MoveInput} {hero.Movement.MoveVelocity.X:0.00} {hero.Movement.HaveForce(ForceType.X)} {hero.Movement.HaveForce(ForceType.Y)}",
             $"tilted {figure.LocalRotation.W < 0.9999f} shifted {figure.LocalPosition.Length() > 0.15f}",

@@ -4,26 +4,26 @@ public sealed class ResultTests : IDisposable
 {
     private static readonly FullReward Won = new() { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 100)] };
 
-    private static readonly Dictionary<NameScene, (MainMenuPanelType Panel, Action<MainMenuUGUIBase, ManagerModeBase> Show)> Results = new()
+    private static readonly Dictionary<SceneName, (MainMenuPanelType Panel, Action<MainMenuUGUIBase, ManagerModeBase> Show)> Results = new()
     {
-        [NameScene.gameplayPVEMode] =
+        [SceneName.gameplayPVEMode] =
             (MainMenuPanelType.BattleResultPopup, (panel, battle) => ((ModuleUIBattleResult)panel).ShowWin((ManagerStageMode)battle, isFirstWin: false, Won)),
-        [NameScene.gameplayTowerMode] = (MainMenuPanelType.DailyDungeonResult, ShowWin),
-        [NameScene.gameplayDailyDungeonMode] = (MainMenuPanelType.DailyDungeonResult, ShowWin),
-        [NameScene.gameplayEventExpeditionMode] = (MainMenuPanelType.BattleResultPopupEventExpedition, ShowWin),
-        [NameScene.gameplaySurvival2Mode] = (MainMenuPanelType.Survival2Result,
+        [SceneName.gameplayTowerMode] = (MainMenuPanelType.DailyDungeonResult, ShowWin),
+        [SceneName.gameplayDailyDungeonMode] = (MainMenuPanelType.DailyDungeonResult, ShowWin),
+        [SceneName.gameplayEventExpeditionMode] = (MainMenuPanelType.BattleResultPopupEventExpedition, ShowWin),
+        [SceneName.gameplaySurvival2Mode] = (MainMenuPanelType.Survival2Result,
             (panel, battle) => ((ModuleUISurvival2Result)panel).ShowWin((ManagerSurvival2Mode)battle, Won, canNextWave: false)),
-        [NameScene.gameplayBossTrialMode] = (MainMenuPanelType.EventTrialBossBattleResult, (panel, battle) => ((ModuleUIEventTrialBossBattleResult)panel).Show(
+        [SceneName.gameplayBossTrialMode] = (MainMenuPanelType.EventTrialBossBattleResult, (panel, battle) => ((ModuleUIEventTrialBossBattleResult)panel).Show(
             (ManagerBossTrial)battle, "", EventBossTrialData.Of(PlayerContext.Local, DifficultLevel.Normal)!, new CompleteTrialBoss(), Won)),
-        [NameScene.gameplaySurvivalMode] =
+        [SceneName.gameplaySurvivalMode] =
             (MainMenuPanelType.SurvivalBattleResult, (panel, _) => ((ModuleUISurvivalResult)panel).Show(new SurvivalInfoMessage(), Won)),
-        [NameScene.gameplayTryCostume] =
+        [SceneName.gameplayTryCostume] =
             (MainMenuPanelType.TryCostumeResult, (panel, battle) => ((ModuleUITryCostumeResult)panel).ShowWin((ManagerTryCostumeMode)battle)),
     };
 
     private readonly GameWorld _world = new();
 
-    public static TheoryData<NameScene> Modes => [.. Results.Keys];
+    public static TheoryData<SceneName> Modes => [.. Results.Keys];
 
     private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
 
@@ -32,7 +32,7 @@ public sealed class ResultTests : IDisposable
     /// <summary>Over each result all is celebrated that a battle, a purchase and an advert can bring; then the way home is open.</summary>
     [Theory]
     [MemberData(nameof(Modes))]
-    public void NobodyIsStuckOnAResult(NameScene mode)
+    public void NobodyIsStuckOnAResult(SceneName mode)
     {
         GameManager.SetServerTime(1_000_000);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
@@ -77,10 +77,10 @@ public sealed class ResultTests : IDisposable
     {
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
-        var battle = Fight(NameScene.gameplayEventExpeditionMode, isWin: false);
+        var battle = Fight(SceneName.gameplayEventExpeditionMode, isWin: false);
         var result = (ModuleUIDailyDungeonResult)Panels.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopupEventExpedition)!;
         result.ShowLose(battle, "", 1, new Money(MoneyType.Stamina, 0), leadsOn ? battle.BackMenu : null);
-        Assert.Equal(leadsOn, Assert.Single(MenuScene.Seen<Button>(result.Object), button => button.IsFirst).Name == "nextButton");
+        Assert.Equal(leadsOn, Assert.Single(MenuScene.Seen<Button>(result.Object), button => button.IsDefault).Name == "nextButton");
     }
 
     [Theory]
@@ -90,8 +90,8 @@ public sealed class ResultTests : IDisposable
     {
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE, Level = account };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Level = hero }] };
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { CampaignProcess = { [Loaders.StageResultAds.Get()!.RequiredStage] = 1 } };
-        var battle = (ManagerStageMode)Fight(NameScene.gameplayPVEMode, isWin: true);
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [Loaders.StageResultAds.Get()!.RequiredStage] = 1 } };
+        var battle = (ManagerStageMode)Fight(SceneName.gameplayPVEMode, isWin: true);
         var result = (ModuleUIBattleResult)Panels.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!;
         result.ShowWin(battle, isFirstWin: false, new FullReward
         {
@@ -104,7 +104,7 @@ public sealed class ResultTests : IDisposable
         Assert.Equal(!isGrown, MenuScene.Seen<Button>(result.Object).Exists(button => button.Name == "expAdvert"));
     }
 
-    private ManagerModeBase Fight(NameScene mode, bool isWin)
+    private ManagerModeBase Fight(SceneName mode, bool isWin)
     {
         World.Scenes.Load(mode.ToString());
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
@@ -115,5 +115,5 @@ public sealed class ResultTests : IDisposable
     }
 
     private static void ShowWin(MainMenuUGUIBase panel, ManagerModeBase battle) =>
-        ((ModuleUIDailyDungeonResult)panel).ShowWin(battle, "", 1, new Money(MoneyType.Stamina, 5), Won, battle.BackMenu, askForDouble: null);
+        ((ModuleUIDailyDungeonResult)panel).ShowWin(battle, "", 1, new Money(MoneyType.Stamina, 5), Won, battle.BackMenu, requestDouble: null);
 }

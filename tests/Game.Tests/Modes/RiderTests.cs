@@ -23,11 +23,11 @@ public sealed class RiderTests : IDisposable
         var boss = Battle.Enemies.Single(enemy => enemy.IsBoss);
         boss.Cast(boss.GetSkill(1)!);
         var (least, most) = (float.MaxValue, float.MinValue);
-        while (boss.Skill is not null)
+        while (boss.CurrentSkill is not null)
         {
             _world.Step();
             // He only paws the ground yet, or has pulled up.
-            if (!boss.Holds.Has(Hold.Weightless)) continue;
+            if (!boss.Statuses.Has(UnitStatus.Weightless)) continue;
             var (left, right) = Picture;
             (least, most) = (Math.Min(least, boss.Position2D.X - left), Math.Max(most, boss.Position2D.X - right));
             var outside = Math.Max(left - boss.Position2D.X, boss.Position2D.X - right);
@@ -65,10 +65,10 @@ public sealed class RiderTests : IDisposable
 
     private void Begin()
     {
-        StageStart.Play(110208, [0, 1], isLastArena: true);
+        StageLauncher.StartStage(110208, [0, 1], isLastArena: true);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
-        foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Request("test", Hold.Immortal);
+        foreach (var hero in Battle.UserInGame.Controllers) hero.Statuses.Request("test", UnitStatus.Immortal);
     }
 
-    private static Vector3 PlaceIn(MapArena arena) => new(Battle.Map.OnGround(arena.Middle) + new Vector2(0, UnitMovement.Gap), 0);
+    private static Vector3 PlaceIn(MapArena arena) => new(Battle.Map.GroundAt(arena.Middle) + new Vector2(0, UnitMovement.SkinWidth), 0);
 }

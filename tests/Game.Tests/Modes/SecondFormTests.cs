@@ -23,8 +23,8 @@ public sealed class SecondFormTests : IDisposable
         };
         DataSceneManager.Instance.SaveDataTrialBoss(DifficultLevel.Normal, 0);
         ModeManager.Instance.CurrentModePlay = TypeMode.EventBossTrialMode;
-        World.Scenes.Load(nameof(NameScene.gameplayBossTrialMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle.UserInGame.CurrentController.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayBossTrialMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle.UserInGame.CurrentController.State.IsControlled);
         var trial = ManagerModeBase.Instance!;
         var boss = trial.Enemies.First(enemy => enemy.IsBoss);
         boss.Wake();
@@ -37,6 +37,6 @@ public sealed class SecondFormTests : IDisposable
         var next = trial.Enemies.First(enemy => enemy.IsBoss && !enemy.State.IsDead);
         Assert.NotSame(boss, next);
         next.ProcessHealth.ReduceHealth(next.Stat.Health.Max * 0.1f, Vector3.UnitX);
-        Assert.Equal((int)MathF.Ceiling(next.Stat.Health.Percent * 100), trial.Statistics.Report().BossHealthPercent);
+        Assert.Equal((int)MathF.Ceiling(next.Stat.Health.Percent * 100), trial.Statistics.CreateReport().BossHealthPercent);
     }
 }

@@ -17,7 +17,7 @@ public class StageMapTests
         map.NodeHighest!.Open();
         scene.Step(60);
         DataAccountPlayer.PlayerHeroes.AddOrReplaceFormation(TypeMode.PVEMode, [1]);
-        ((ModuleItemStageInfo)scene.Panels.GetPanelPopupActive(MainMenuPanelType.StageInfoPopup)!).OnSwitchBTClick();
+        ((ModuleItemStageInfo)scene.Panels.FindCreatedPanel(MainMenuPanelType.StageInfoPopup)!).OnSwitchBTClick();
         scene.Step(60);
         scene.Press(Key.Enter);
         Assert.Equal(HeroBannerInfo.Of(1).Icon, Pinned());
@@ -50,7 +50,7 @@ public class StageMapTests
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
-        for (var stage = 0; stage < 10; stage++) DataAccountPlayer.PlayerCampaign.AddCompleteCampaign(CampaignConfig.FirstStage + stage, 0b111);
+        for (var stage = 0; stage < 10; stage++) DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStage + stage, 0b111);
         var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
         Assert.True(HasNextStage());
         map.ShowPreviousMap();
@@ -74,10 +74,10 @@ public class StageMapTests
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(1), new PlayerHero(own)] };
         var place = new LandStage(Land.HeroLands[0], CampaignConfig.FirstStage);
-        typeof(StageReward).GetProperty(nameof(StageReward.IsRequiredHero))!.SetValue(place.Rules, true);
+        typeof(StageDefinition).GetProperty(nameof(StageDefinition.IsRequiredHero))!.SetValue(place.Rules, true);
         var panel = MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)!;
         panel.Show(place);
-        Assert.Equal(isOpen, panel.WayTo("fight")!.Object.Get<Button>()!.Interactable);
+        Assert.Equal(isOpen, panel.FindTutorialTarget("fight")!.Object.Get<Button>()!.Interactable);
         Assert.Equal(isOpen, DataAccountPlayer.PlayerHeroes.GetFormation(place.Land.Type) is [{ HeroId: 2 }]);
         Assert.False(panel.Object.Child("switchBT")!.ActiveSelf);
     }
@@ -91,8 +91,8 @@ public class StageMapTests
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
-        DataAccountPlayer.PlayerCampaign.AddCompleteCampaign(CampaignConfig.FirstStage, stars);
-        DataAccountPlayer.PlayerCampaign.AddCompleteCampaign(CampaignConfig.FirstStage + 1, 0b101);
+        DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStage, stars);
+        DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStage + 1, 0b101);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
         scene.Step(2);
@@ -108,7 +108,7 @@ public class StageMapTests
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
-        DataAccountPlayer.PlayerCampaign.AddCompleteCampaign(CampaignConfig.FirstStage, 0b111);
+        DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStage, 0b111);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
         scene.Step(2);

@@ -11,8 +11,8 @@ public sealed class SwitchTests : IDisposable
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [WithPet(0), WithPet(1)], Formation = { [TypeMode.PVEMode] = [0, 1] } };
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
     }
 
     private static PlayerHero WithPet(int heroId) => new(heroId) { Pets = [new Pet { PetId = 1, Level = 1 }] };
@@ -35,7 +35,7 @@ public sealed class SwitchTests : IDisposable
         first.SetPlayerFlip(true);
         Press();
         var second = Hero;
-        Assert.Equal((0, 1, true, 1), (first.Id, second.Id, second.State.FlipChar, second.Stat.Health.Percent));
+        Assert.Equal((0, 1, true, 1), (first.Id, second.Id, second.State.IsFacingLeft, second.Stat.Health.Percent));
         Assert.InRange(second.Position2D.X - first.Position2D.X, -1, 1);
         _world.Step(2);
         Assert.Equal((false, true), (first.PetController!.Object.IsActive, second.PetController!.Object.IsActive));
@@ -48,7 +48,7 @@ public sealed class SwitchTests : IDisposable
         Assert.Same(second, Hero);
         _world.StepUntil(() => Battle.SwitchPlayer.CalculateRemainTimeCooldown() == 0 && second.State is { IsGrounded: true, IsSkill: false });
         Press();
-        _world.StepUntil(() => first.State.IsControl);
+        _world.StepUntil(() => first.State.IsControlled);
         Assert.Equal((first, 0.5f, 2), (Hero, first.Stat.Health.Percent, Battle.SwitchPlayer.NumberSwitchHero));
         Assert.Equal((true, false), (first.PetController!.Object.IsActive, second.PetController!.Object.IsActive));
     }
@@ -74,7 +74,7 @@ public sealed class SwitchTests : IDisposable
         var first = Hero;
         Kill();
         Assert.Equal((1, false), (Hero.Id, Battle.IsFinishGame));
-        _world.StepUntil(() => Hero.State is { IsControl: true, IsSkill: false });
+        _world.StepUntil(() => Hero.State is { IsControlled: true, IsSkill: false });
         Press();
         Assert.NotSame(first, Hero);
         Kill();
@@ -103,7 +103,7 @@ public sealed class SwitchTests : IDisposable
     {
         var first = Hero;
         first.SetPosition(first.Transform.Position with { Y = -10 });
-        _world.StepUntil(() => first.SkeletonAnimation.Current(SpineController.AppearTrack) is { } appears && appears.Time > appears.Seconds - 0.1f);
+        _world.StepUntil(() => first.SkeletonAnimation.Current(SpineController.AppearTrack) is { } appears && appears.Time > appears.LengthSeconds - 0.1f);
         Battle.SwitchPlayer.Switch(useSwitchSkill: false);
         _world.Step(60);
         Assert.Equal((false, false), (first.Object.IsActive, first.CanHurt));
@@ -115,12 +115,12 @@ public sealed class SwitchTests : IDisposable
     {
         var first = Hero;
         _world.Input.Hold(Key.Z);
-        _world.StepUntil(() => first.Object.GetInChildren<Slash>() is not null);
+        _world.StepUntil(() => first.Object.GetInChildren<SlashTrail>() is not null);
         _world.Input.Release(Key.Z);
         Press();
         _world.StepUntil(() => !first.Object.IsActive);
         first.Object.ActiveSelf = true;
-        Assert.Null(first.Object.GetInChildren<Slash>());
+        Assert.Null(first.Object.GetInChildren<SlashTrail>());
     }
 
     /// <summary>A press in the air counts when he is down, and the dash with which he leaves is his own.</summary>
@@ -137,7 +137,7 @@ public sealed class SwitchTests : IDisposable
         Assert.Equal((1, 0), (Dashes(first), Dashes(Hero)));
 
         static int Dashes(PlayerController hero) =>
-            Battle.Deeds.TryGetValue(hero, out var deeds) ? deeds.Get(BattleEndTrackingParam.DashCount) : 0;
+            Battle.TrackingByHero.TryGetValue(hero, out var deeds) ? deeds.Get(BattleEndTrackingParam.DashCount) : 0;
     }
 
     /// <summary>The dash of who leaves goes into the next arena, but its barriers don't close before the one who comes.</summary>
@@ -145,11 +145,11 @@ public sealed class SwitchTests : IDisposable
     public void OnlyTheHeroOnTheFieldWakesAnArena()
     {
         var arena = Battle.Zones[0];
-        Hero.SetPosition(new Vector3(Battle.Map.OnGround(arena.Arena.Left - 0.5f), 0));
+        Hero.SetPosition(new Vector3(Battle.Map.GroundAt(arena.Arena.Left - 0.5f), 0));
         Hero.SetPlayerFlip(false);
         _world.Step(10);
         Press();
-        _world.StepUntil(() => Hero.State is { IsControl: true, IsSkill: false, IsGrounded: true });
+        _world.StepUntil(() => Hero.State is { IsControlled: true, IsSkill: false, IsGrounded: true });
         Assert.False(arena.IsStarted);
         _world.Input.Hold(Key.D);
         _world.StepUntil(() => arena.IsStarted);
@@ -183,15 +183,15 @@ public sealed class SwitchTests : IDisposable
         var before = Battle;
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { Stage = 110103 };
         DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 4, battleId: 0, "Forest_1");
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle != before && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle != before && Hero.State.IsControlled);
         var words = World.Scenes.Find<BoardDisplayTutorial>()!.Object.Child("words")!.Get<Group>()!;
         _world.Input.Hold(Key.D);
         _world.StepUntil(() => words.Alpha == 1);
         _world.Input.Release(Key.D);
         Press();
         Assert.Equal(1, Battle.SwitchPlayer.NumberSwitchHero);
-        _world.StepUntil(() => Hero.State.IsControl);
+        _world.StepUntil(() => Hero.State.IsControlled);
         _world.Step(60);
         Assert.Equal(0, words.Alpha);
     }

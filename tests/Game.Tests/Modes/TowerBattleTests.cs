@@ -16,7 +16,7 @@ public sealed class TowerBattleTests : IDisposable
     {
         foreach (var difficulty in (DifficultLevel[])[DifficultLevel.Normal, DifficultLevel.Hard])
         {
-            var floors = ConfigTowerFollowModeData.Of(difficulty).AnyConfigTowerElementData;
+            var floors = TowerFloors.Of(difficulty).Floors;
             Assert.Equal(Enumerable.Range(1, TowerHelper.FinalFloor), floors.Select(floor => floor.FloorId));
             foreach (var floor in floors)
             {
@@ -24,7 +24,7 @@ public sealed class TowerBattleTests : IDisposable
                 foreach (var (hazard, place) in TowerHelper.GetHazards(floor.FloorId, difficulty, season: 1))
                     map.SetHazard(GameLoaders.EffectEnvironmentTower.Get<Template>(hazard.EffectType)!, place);
                 var waves = TowerHelper.GetTowerSpawn(floor.FloorId, difficulty, season: 1);
-                Assert.InRange(waves.SpawnPoints.Count, 1, map.SpawnPoints.Count);
+                Assert.InRange(waves.Zones.Count, 1, map.SpawnPoints.Count);
                 Assert.All(waves.EnemyIds, enemy => Assert.NotNull(((EnemyIdEnum)enemy).FindTemplate()));
                 map.Object.DestroyNow();
             }
@@ -49,13 +49,13 @@ public sealed class TowerBattleTests : IDisposable
     [Fact]
     public void WhoTakesTooLongHasLost()
     {
-        TowerStart.Play(4, DifficultLevel.Normal, [0, 1]);
+        TowerLauncher.StartFloor(4, DifficultLevel.Normal, [0, 1]);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
-        Assert.Equal(Battle.Floor.TimeOut, Battle.ShownTime);
+        Assert.Equal(Battle.Floor.TimeLimit, Battle.DisplayedSeconds);
         var told = new List<string>();
         BattleSignals.KillPlayer.Listen(Battle, _ => told.Add("dead"));
-        foreach (var hero in Battle.UserInGame.Controllers) hero.Holds.Request(this, Hold.Unhurtable);
-        for (var second = 0; second < Battle.Floor.TimeOut + 2 && !Battle.IsFinishGame; second++) _world.Step(60);
+        foreach (var hero in Battle.UserInGame.Controllers) hero.Statuses.Request(this, UnitStatus.Unhurtable);
+        for (var second = 0; second < Battle.Floor.TimeLimit + 2 && !Battle.IsFinishGame; second++) _world.Step(60);
         Assert.Equal((true, false, 0), (Battle.IsFinishGame, Battle.IsWinGame, told.Count));
     }
 
@@ -66,8 +66,8 @@ public sealed class TowerBattleTests : IDisposable
         World.Assets.TextOverride = static file => file == "conf/tower/stage_spawn/1001.csv"
             ? "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n0,0,0,0,false,1,1,false,0,true"
             : null;
-        TowerStart.Play(1, DifficultLevel.Normal, [0]);
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Battle.UserInGame.CurrentController.State.IsControl);
+        TowerLauncher.StartFloor(1, DifficultLevel.Normal, [0]);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Battle.UserInGame.CurrentController.State.IsControlled);
         var hero = Battle.UserInGame.CurrentController;
         hero.SetPosition(Battle.Zones[0].Transform.Position + new Vector3(0, 0.1f, 0));
         _world.StepUntil(() => Battle.Enemies.Count == 1);

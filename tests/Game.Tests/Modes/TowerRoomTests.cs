@@ -10,7 +10,7 @@ public class TowerRoomTests
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes
         {
-            Heroes = [TrainingAccount.Hero(0, level: 16, power: 2000), TrainingAccount.Hero(1, level: 16, power: 2000)]
+            Heroes = [TestHeroes.CreateHero(0, level: 16, power: 2000), TestHeroes.CreateHero(1, level: 16, power: 2000)]
         };
         DataAccountPlayer.PlayerTower = new PlayerTower();
         var screen = MainMenuCanvas.Open<ModuleUITowerScreen>(MainMenuPanelType.TowerScreen)!;
@@ -18,7 +18,7 @@ public class TowerRoomTests
         Assert.Equal(1, InRoom());
 
         DataAccountPlayer.PlayerHeroes.AddOrReplaceFormation(TypeMode.TowerMode, [0, 1]);
-        screen.Object.GetInChildren<TeamPlaces>()!.Changed!();
+        screen.Object.GetInChildren<TeamSlots>()!.Changed!();
         scene.Step(2);
         Assert.Equal(2, InRoom());
         Assert.Empty(scene.Complaints);

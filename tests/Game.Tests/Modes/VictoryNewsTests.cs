@@ -42,13 +42,13 @@ public sealed class VictoryNewsTests : IDisposable
     {
         Win(HeroStages.Of(6, DataAccountPlayer.Rules), isFirst: true,
             new ServerFeature { FeatureId = FeatureType.HERO_SEVEN, State = ServerFeatureState.OPEN });
-        DataAccountPlayer.Own.Info.Money[MoneyType.VipPoint] = 700;
-        ModuleUIAccumulationPurchase.Celebrate(700);
+        DataAccountPlayer.Account.Info.Money[MoneyType.VipPoint] = 700;
+        ModuleUIAccumulationPurchase.QueueAfterPurchase(700);
         SceneHelper.ToSceneLoading();
-        _world.StepUntil(() => SceneManager.Instance.CurrentScene == NameScene.loadingMenu);
+        _world.StepUntil(() => SceneManager.Instance.CurrentScene == SceneName.loadingMenu);
         _world.Step(60);
         Assert.Single(PlayerLocalData.Instance.PendingPopups);
-        Assert.True(Panels!.GetPanelPopupActive(MainMenuPanelType.AccumulationPurchase) == null);
+        Assert.True(Panels!.FindCreatedPanel(MainMenuPanelType.AccumulationPurchase) == null);
     }
 
     /// <summary>He is fought with at once, or found in the hall of the heroes.</summary>
@@ -86,10 +86,10 @@ public sealed class VictoryNewsTests : IDisposable
     {
         GameManager.SetServerTime(1_000_000);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_COMPLETE };
-        DataAccountPlayer.PlayerStarterPack = new PlayerStarterPack { TimeStartPack = 1_000_000 };
+        DataAccountPlayer.PlayerStarterPack = new PlayerStarterPack { StartTime = 1_000_000 };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [feature];
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         BattleSignals.StageWon.Post(new StageWon(stage, isFirst));
     }

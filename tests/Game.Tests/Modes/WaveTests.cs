@@ -96,8 +96,8 @@ public sealed class WaveTests : IDisposable
         Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
         Enter();
         var caller = Alive.Single();
-        var (foe, minion) = (caller.Bring(EnemyIdEnum.Walker, 1, caller.Position2D, counts: true), caller.Bring(EnemyIdEnum.Walker, 1,
-            caller.Position2D, counts: false));
+        var (foe, minion) = (caller.SpawnAlly(EnemyIdEnum.Walker, 1, caller.Position2D, countsForVictory: true), caller.SpawnAlly(EnemyIdEnum.Walker, 1,
+            caller.Position2D, countsForVictory: false));
         caller.OnDead(default);
         _world.Step(30);
         Assert.Equal((false, false), (Battle.Zones[0].IsFinish, Battle.IsFinishGame));
@@ -121,7 +121,7 @@ public sealed class WaveTests : IDisposable
         Assert.InRange(Hero.Position2D.X, gates[0].Transform.Position.X + 0.5f, gates[0].Transform.Position.X + 3);
         KillAll();
         _world.Step(120);
-        Assert.Equal((true, false), (Battle.IsWayFree, Battle.IsFinishGame));
+        Assert.Equal((true, false), (Battle.AreEnteredArenasCleared, Battle.IsFinishGame));
         Assert.DoesNotContain(gates, gate => gate.Object.IsActive);
     }
 
@@ -144,7 +144,7 @@ public sealed class WaveTests : IDisposable
     {
         Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
         var arena = Battle.Zones[0].Arena;
-        Hero.SetPosition(new Vector3(Battle.Map.OnGround(arena.Left - 2), 0) + new Vector3(0, 0.1f, 0));
+        Hero.SetPosition(new Vector3(Battle.Map.GroundAt(arena.Left - 2), 0) + new Vector3(0, 0.1f, 0));
         _world.Step(10);
         Hero.SetPosition(new Vector3(arena.Middle, 4, 0));
         _world.StepUntil(() => Battle.Zones[0].IsStarted);
@@ -175,12 +175,12 @@ public sealed class WaveTests : IDisposable
         Enter(arena: 1);
         Hero.SetPosition(new Vector3(Battle.Zones[1].Arena.Left + 2, 0.1f, 0));
         var foe = Alive.First(enemy => enemy.CanHurt);
-        foe.Holds.Request("test", Hold.Stunned);
+        foe.Statuses.Request("test", UnitStatus.Stunned);
         foe.SetPosition(new Vector3(Hero.Position2D.X + 5, -2.4f, 0));
         _world.Step(90);
         var (rig, height) = (World.Scenes.Find<CameraRig>()!, World.Painter.MainCamera!.Size.Y);
         Assert.InRange(foe.Position2D.Y - (rig.Center.Y - height / 2), 1.3f, 2.5f);
-        Assert.True(Hero.Head.Y < rig.Center.Y + height / 2 - 0.5f);
+        Assert.True(Hero.HeadPosition.Y < rig.Center.Y + height / 2 - 0.5f);
     }
 
     /// <summary>However close the picture is: in a window beside another one it ended three steps from the hero.</summary>
@@ -191,7 +191,7 @@ public sealed class WaveTests : IDisposable
         Enter();
         var (rig, foe) = (World.Scenes.Find<CameraRig>()!, Alive.First());
         Hero.SetPosition(new Vector3(Battle.Zones[0].Arena.Left + 7, Hero.Position2D.Y, 0));
-        foe.Holds.Request("test", Hold.Stunned);
+        foe.Statuses.Request("test", UnitStatus.Stunned);
         foe.SetPosition(new Vector3(Hero.Position2D.X + 6.4f, Hero.Position2D.Y, 0));
         ((NullGraphics)World.Painter.Graphics).Size = new(960, 1080);
         _world.Step(90);
@@ -272,7 +272,7 @@ public sealed class WaveTests : IDisposable
         Enter();
         KillAll();
         _world.StepUntil(() => Battle.Zones[0].IsFinish);
-        Hero.SetPosition(new Vector3(shaft.Arena.Right + 2, shaft.Arena.Lid!.Value + 1, 0));
+        Hero.SetPosition(new Vector3(shaft.Arena.Right + 2, shaft.Arena.LidY!.Value + 1, 0));
         Hero.AutoController.IsAutoAttack = true;
         _world.StepUntil(() => shaft.IsStarted);
     }
@@ -285,7 +285,7 @@ public sealed class WaveTests : IDisposable
         Enter();
         Alive.Single().IsBoss = true;
         KillAll();
-        _world.StepUntil(() => Battle.IsLingering);
+        _world.StepUntil(() => Battle.IsCollectingLoot);
         _world.Step(120);
         Assert.False(GameApp.IsGamePause);
         MenuScene.Seen<Button>(World.Scenes.Find<ControlUIPVE>()!.Object).Single(button => button.Object.Name == "goOnButton").Click();
@@ -304,7 +304,7 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(0.2f, World.Time.Scale.Value);
         GameApp.PauseGame(Battle.Object);
         World.Sound.Music.Fade(0, 0);
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.Step(3);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         Assert.Equal((1, false, false, 0), (World.Time.Scale.Value, World.Sound.SlowMotion, Battle.IsWinGame, Battle.Statistics.EnemyKilled.Count));
@@ -322,8 +322,8 @@ public sealed class WaveTests : IDisposable
     private void Begin(string waves)
     {
         World.Assets.TextOverride = file => file == "conf/campaign/stage_spawn/110101.csv" ? Head + waves : null;
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControl);
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
     }
 
     private void Enter(int arena = 0)

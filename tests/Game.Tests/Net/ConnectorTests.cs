@@ -5,7 +5,7 @@ namespace Eightfold.Tests;
 
 public class ConnectorTests
 {
-    private sealed class NumberInbound : AbstractLogicCode
+    private sealed class NumberInbound : ResultInbound
     {
         public int Number { get; private set; }
 

@@ -12,13 +12,13 @@ public class RemoteConfigTests
     }
 
     [Theory]
-    [InlineData(RemoteConfigParam.CampaignLevelDesignId, 3)]
-    [InlineData(RemoteConfigParam.TestingHeroMagicInfo, 0)]
-    public void OnlySomeSwitchesOfADeveloperWinOverTheService(RemoteConfigParam param, int expected)
+    [InlineData(AbTest.CampaignLevelDesignId, 3)]
+    [InlineData(AbTest.TestingHeroMagicInfo, 0)]
+    public void OnlySomeSwitchesOfADeveloperWinOverTheService(AbTest param, int expected)
     {
         using var world = new GameWorld();
         var remote = FirebaseRemoteConfigManager.Instance;
-        remote.Fake(param, 3);
+        remote.SetOverride(param, 3);
         Assert.Equal(3, remote.Get(param));
         World.Device.Services.RemoteConfiguration = new Fetched();
         Assert.Equal(expected, remote.Get(param));

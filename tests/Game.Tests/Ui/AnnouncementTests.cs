@@ -12,7 +12,7 @@ public sealed class AnnouncementTests
     {
         using var scene = new MenuScene();
         var blow = new SceneObject("blow").Add<SoundSource>(source =>
-            (source.Clip, source.Loop, source.PlayWhenActivated) = (World.Assets.Get<SoundClip>("ui/click"), true, true));
+            (source.Clip, source.Loop, source.PlaysOnActivation) = (World.Assets.Get<SoundClip>("ui/click"), true, true));
         if (isOver) GameApp.PauseGame(scene.Panels.Object);
         var closed = 0;
         var popup = (ModuleUIUnlockBasicAction)scene.Panels.OpenPopupAndKeepParent(AutoUnlockBasicAction)!;

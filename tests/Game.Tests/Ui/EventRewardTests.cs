@@ -26,7 +26,7 @@ public class EventRewardTests
         using var scene = new MenuScene();
         LiveEvents.MazeOfLove.Player = new PlayerEventValentineMazeOfLove
         {
-            ValentineCardOpenData = new ValentineCardOpenData { ReachedRound = 1, WishedCard = [1], WishCardSelected = 2 },
+            ValentineCardOpenData = new ValentineCardOpenData { CompletedRounds = 1, ClaimedWishes = [1], SelectedWish = 2 },
         };
         (int Id, int Round)[] wishes = [(1, 1), (2, 2), (3, 2), (4, 3), (5, 1)];
         var cells = wishes.Select(wish =>

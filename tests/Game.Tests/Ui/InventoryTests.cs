@@ -31,7 +31,7 @@ public class InventoryTests
         var place = view.Scroll.Position;
         inventory.FillItem(items, null);
         Assert.Equal(place, view.Scroll.Position);
-        inventory.FillItem(items, null, isReload: true);
+        inventory.FillItem(items, null, scrollsToTop: true);
         Assert.Equal(0, view.Scroll.Position.Y);
 
         // A cell that showed something new shows the next entry without the mark.
@@ -76,11 +76,11 @@ public class InventoryTests
         screen.Close();
         ResourcesUtil.Instance.AddResource(won);
         scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.EquipmentScreen);
-        Assert.Equal((InventoryTab.Equipment, true), (bag.Tab, NewItemMarks.Has(won)));
-        bag.ShowPlace(EquipmentType.Boots);
+        Assert.Equal((InventoryTab.Equipment, true), (bag.Tab, NewItemBadges.IsNew(won)));
+        bag.FilterBySlot(EquipmentType.Boots);
         screen.Close();
         scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.EquipmentScreen);
-        Assert.Equal(EquipmentType.None, bag.Place);
+        Assert.Equal(EquipmentType.None, bag.SlotFilter);
     }
 
     /// <summary>He has fetched money for it, or worked on it at the forge.</summary>
@@ -94,12 +94,12 @@ public class InventoryTests
         screen.SetCurrentHero(1);
         scene.Prepare(MainMenuPanelType.ShopScreen);
         scene.Panels.OpenPopupAndCloseParent(MainMenuPanelType.ShopScreen);
-        Assert.Equal(0, ModuleUIEquipment.Wearer!.HeroId);
+        Assert.Equal(0, ModuleUIEquipment.CurrentHero!.HeroId);
         scene.Panels.CloseCurrentPopupAndOpenOrigin();
-        Assert.Equal(1, ModuleUIEquipment.Wearer!.HeroId);
+        Assert.Equal(1, ModuleUIEquipment.CurrentHero!.HeroId);
         screen.Close();
         scene.Panels.OpenPopupAndKeepParent(MainMenuPanelType.EquipmentScreen);
-        Assert.Equal(0, ModuleUIEquipment.Wearer!.HeroId);
+        Assert.Equal(0, ModuleUIEquipment.CurrentHero!.HeroId);
     }
 
     /// <summary>Each player's pieces are numbered from the first on.</summary>
@@ -109,10 +109,10 @@ public class InventoryTests
         using var scene = new MenuScene();
         var slot = World.Assets.Template("ui/menu/equipment_slot")!.Create(MainMenuCanvas.Instance!.Transform).Get<ModuleItemSlotEquipment>()!;
         var own = new PlayerEquipment { Id = 1001, UId = 2 };
-        NewItemMarks.Add(own);
+        NewItemBadges.Add(own);
         slot.UpdateData(new PlayerEquipment { Id = 1001, UId = 2 }, isPreview: true);
         Assert.False(slot.Object.Child("itemAccessory/new")!.ActiveSelf);
-        Assert.True(NewItemMarks.Has(own));
+        Assert.True(NewItemBadges.IsNew(own));
     }
 
     /// <summary>The bag is shown anew each time; what moves up into the empty place isn't taken.</summary>
@@ -132,7 +132,7 @@ public class InventoryTests
         void Fill() => inventory.FillItem(
             [.. left.Select(ICellViewInventoryData (stack) => new Resource(TypeResources.EnhanceCrystal, stack.Key, stack.Value))], cell =>
             {
-                left.Change(cell.DataOfView!.GetId(), -1);
+                left.ChangeCount(cell.DataOfView!.GetId(), -1);
                 Fill();
             }, host);
     }
@@ -151,7 +151,7 @@ public class InventoryTests
         var cell = World.Assets.Template("ui/ui_item/ItemInventory")!.Create(MainMenuCanvas.Instance!.Transform).Get<ModuleItemAccessory>()!;
         cell.LoadItem(new Resource(TypeResources.Rune, 1, 99));
         var count = 0;
-        cell.SetOnClick(_ => count++, enableHoldDown: true);
+        cell.SetOnClick(_ => count++, repeatsWhileHeld: true);
         var button = cell.Object.Get<Button>()!;
         button.Pressed.Notify(button);
         scene.Step(118);

@@ -22,12 +22,12 @@ public sealed class MenuScene : IDisposable
     public List<string> Complaints => _world.Complaints;
 
     /// <summary>From the lowest to the one on top.</summary>
-    public string Opened => string.Join(' ', Enum.GetValues<MainMenuPanelType>().Where(type => Panels.GetPanelPopupActive(type) is { IsOpened: true }));
+    public string Opened => string.Join(' ', Enum.GetValues<MainMenuPanelType>().Where(type => Panels.FindCreatedPanel(type) is { IsOpened: true }));
 
     /// <summary>Has a panel of that type that writes down what happens to it.</summary>
     public DiaryPanel Prepare(MainMenuPanelType type)
     {
-        Template.FromText("<object anchor='fill'><Appearance /><DiaryPanel /></object>", $"ui/main_panel/{type}");
+        Template.FromText("<object anchor='fill'><ShowHideAnimation /><DiaryPanel /></object>", $"ui/main_panel/{type}");
         return Panels.GetPanelControl<DiaryPanel>(type)!;
     }
 

@@ -39,7 +39,8 @@ public class PanelTests
         GameApp.PauseGame(scene.Panels.Object);
         List<MainMenuPanelType> stuck = [];
         // Results lead out of their battle.
-        foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(type => PanelUGUIControl.IsBuilt(type) && !$"{type}".Contains("Result")).Except(Asking))
+        foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(type =>
+            PanelUGUIControl.HasTemplate(type) && !$"{type}".Contains("Result")).Except(Asking))
         {
             scene.Panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
             scene.Panels.OpenPopupAndKeepParent(type);
@@ -59,7 +60,7 @@ public class PanelTests
     {
         using var scene = WithAccount();
         List<string> leaks = [];
-        foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(PanelUGUIControl.IsBuilt).Except([.. Asking, MainScreen]))
+        foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(PanelUGUIControl.HasTemplate).Except([.. Asking, MainScreen]))
         {
             scene.Panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
             var panel = scene.Panels.OpenPopupAndKeepParent(type)!;
@@ -84,7 +85,7 @@ public class PanelTests
     {
         using var scene = WithAccount();
         foreach (var type in Enum.GetValues<MainMenuPanelType>()
-            .Where(PanelUGUIControl.IsBuilt)
+            .Where(PanelUGUIControl.HasTemplate)
             .Except([FindOpponentScreen, MainMenuPanelType.ControlConfiguration])) scene.Panels.OpenPopupAndKeepParent(type);
         MainMenuCanvas.Instance!.Object.DestroyNow();
         scene.Complaints.Clear();
@@ -140,7 +141,7 @@ public class PanelTests
             scene.Prepare(type).WindowKind = PanelKind.Screen;
         MainMenuCanvas.Instance!.OpenPopupWithTopBar(CampaignScreen);
         scene.Panels.OpenPopupAndKeepParent(StageInfoPopup);
-        HubReturn.Follow(TypeEventScene.OpenUpdateEquipment);
+        HubNavigation.Navigate(HubRequest.OpenUpdateEquipment);
         Assert.Equal("EquipmentScreen", scene.Opened);
         scene.Panels.BackGlobalWindow();
         Assert.Equal("CampaignScreen", scene.Opened);
@@ -188,7 +189,7 @@ public class PanelTests
         scene.Panels.OpenPopupAndKeepParent(ShopScreen);
         foreach (var (refuses, ignores, waits) in (ReadOnlySpan<(bool, bool, bool)>)[(true, false, false), (false, true, false), (false, false, true)])
         {
-            (shop.Refuses, shop.IgnoreBackGlobal, scene.Popups.MustWaitAnim) = (refuses, ignores, waits);
+            (shop.Refuses, shop.IgnoresBackKey, scene.Popups.MustWaitAnim) = (refuses, ignores, waits);
             scene.Panels.BackGlobalWindow();
             Assert.True(shop.IsOpened);
         }
@@ -211,7 +212,7 @@ public class PanelTests
     {
         using var scene = new MenuScene();
         var first = scene.Prepare(ShopScreen);
-        first.IsCanDestroyOnClose = true;
+        first.DestroysOnClose = true;
         scene.Panels.OpenPopupAndKeepParent(ShopScreen);
         first.Close();
         var second = scene.Panels.OpenPopupAndKeepParent(ShopScreen);

@@ -92,10 +92,10 @@ public class PopupTests
 
         // Where it can be tried again, only who says no has left it.
         var tried = 0;
-        scene.Popups.ShowLogicCode(LogicCode.SERVER_ERROR, () => left++, again: () => tried++);
+        scene.Popups.ShowLogicCode(LogicCode.SERVER_ERROR, () => left++, retry: () => tried++);
         scene.Popups.OpenNotification("something else")!.ClickBtnOk();
         Assert.Equal((1, 1), (left, tried));
-        scene.Popups.ShowLogicCode(LogicCode.SERVER_ERROR, () => left++, again: () => tried++);
+        scene.Popups.ShowLogicCode(LogicCode.SERVER_ERROR, () => left++, retry: () => tried++);
         ((ModuleUINotification)scene.Panels.GetCurrentPanel()!).ClickBtnNo();
         Assert.Equal((2, 1), (left, tried));
     }
@@ -231,7 +231,7 @@ public class PopupTests
     public void ALateAnswerLeadsNobodyOn()
     {
         using var scene = new MenuScene();
-        var (answers, told) = (new List<Action<AbstractLogicCode>>(), new List<string>());
+        var (answers, told) = (new List<Action<ResultInbound>>(), new List<string>());
         ModuleUIWaiting.WaitFor(answers.Add, () => told.Add("first"));
         scene.Panels.GetCurrentPanel()!.Close();
         answers[0](new LogicCodeInBound());
@@ -248,7 +248,7 @@ public class PopupTests
     {
         using var scene = new MenuScene();
         var part = World.Assets.Template("ui/common/waiting_data")!.Create(MainMenuCanvas.Instance!.Transform);
-        var answers = new List<Action<AbstractLogicCode>>();
+        var answers = new List<Action<ResultInbound>>();
         (bool Spinner, bool Words, bool Again) Seen() =>
             (part.Child("spinner")!.ActiveSelf, part.Child("notice")!.Get<Text>()!.Content.Length > 0, part.Child("tryAgain")!.ActiveSelf);
 

@@ -126,12 +126,12 @@ public class RewardTests
         ((NullGraphics)World.Painter.Graphics).Size = new System.Numerics.Vector2(width, 1080);
         scene.Step();
         var chest = SceneObject.Ui("chest", MainMenuCanvas.Instance!.Transform);
-        ((UiTransform)chest.Transform).Pin(new System.Numerics.Vector2(side, 0.5f));
+        ((UiTransform)chest.Transform).AnchorTo(new System.Numerics.Vector2(side, 0.5f));
         var popup = (ModuleUIRewardDetail)scene.Panels.OpenPopupAndKeepParent(RewardDetail)!;
         scene.Step(30);
-        popup.InitData([Gold(1), Gold(2), Gold(3), Gold(4)], (UiTransform)chest.Transform, targetInTop: false);
+        popup.InitData([Gold(1), Gold(2), Gold(3), Gold(4)], (UiTransform)chest.Transform, opensDownwards: false);
         var strip = popup.Object.GetInChildren<ModuleShowRewards>()!.Rect;
-        var (left, right) = (strip.To(popup.Rect, strip.Area.Min), strip.To(popup.Rect, strip.Area.Max));
+        var (left, right) = (strip.ConvertTo(popup.Rect, strip.Area.Min), strip.ConvertTo(popup.Rect, strip.Area.Max));
         Assert.True(strip.Size.X > 600);
         Assert.InRange(left.X, popup.Rect.Area.Min.X, popup.Rect.Area.Max.X);
         Assert.InRange(right.X, popup.Rect.Area.Min.X, popup.Rect.Area.Max.X);

@@ -12,9 +12,9 @@ public class SpendingTests
     public void FragmentsAllowSoMany(int id, long held, int most, bool canCombine)
     {
         using var scene = new MenuScene();
-        RewardDetails.TryUse(new Resource(TypeResources.EquipmentFragment, id, held));
+        RewardDetails.TryOpenConversion(new Resource(TypeResources.EquipmentFragment, id, held));
         var popup = scene.Panels.GetCurrentPanel()!;
-        var count = popup.Object.GetInChildren<ItemCount>()!;
+        var count = popup.Object.GetInChildren<CountSelector>()!;
         Assert.Equal(most, count.Value);
         count.OnClickIncrease();
         Assert.Equal(most, count.Value);
@@ -28,7 +28,7 @@ public class SpendingTests
     public void OneTooManyIsPutBack()
     {
         using var scene = new MenuScene();
-        RewardDetails.TryUse(new Resource(TypeResources.ItemSelect, 1, 1));
+        RewardDetails.TryOpenConversion(new Resource(TypeResources.ItemSelect, 1, 1));
         var popup = scene.Panels.GetCurrentPanel()!;
         var claim = popup.Object.Child("board/claimButton")!.Get<Button>()!;
         var choices = MenuScene.Seen<Toggle>(popup.Object);
@@ -40,7 +40,7 @@ public class SpendingTests
 
         // What was chosen before says nothing about the next gift.
         popup.Close();
-        RewardDetails.TryUse(new Resource(TypeResources.ItemSelect, 2, 1));
+        RewardDetails.TryOpenConversion(new Resource(TypeResources.ItemSelect, 2, 1));
         Assert.DoesNotContain(MenuScene.Seen<Toggle>(popup.Object), choice => choice.On);
         Assert.False(claim.IsUsable);
         Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentWindow);
@@ -65,7 +65,7 @@ public class SpendingTests
         Assert.Equal("enhance awaken sell EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1003 }));
         Assert.Equal("enhance awaken EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1003, LockState = 1 }));
         Assert.Equal("enhance awaken set_runes bonuses sell EQUIP",
-            OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 19, ListSocket = [-1], ListOpt = [PlayerItemOpt.Of(1, 1)] }));
+            OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 19, ListSocket = [-1], ListOpt = [PlayerItemOpt.Create(1, 1)] }));
         Assert.Equal("awaken sell EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 20 }));
         Assert.Equal("awaken take_off ENHANCE", OfferedFor(worn));
         Assert.Equal("sell FUSE", OfferedFor(new Resource(TypeResources.Rune, 1001, 4)));
@@ -86,15 +86,15 @@ public class SpendingTests
         var hero = new PlayerHero(0) { Equipment = { [3] = new PlayerEquipment { UId = 1, Id = 3004 } } };
         var piece = new PlayerEquipment
         {
-            UId = 2, Id = 2004, Level = 5, ListOpt = [PlayerItemOpt.Of(3, 80), PlayerItemOpt.Of(6, 0.012f)], ListSocket = [1001, -1]
+            UId = 2, Id = 2004, Level = 5, ListOpt = [PlayerItemOpt.Create(3, 80), PlayerItemOpt.Create(6, 0.012f)], ListSocket = [1001, -1]
         };
         Assert.Equal(
         [
-            (LineKind.Bonus, "+5", "Health", "+80"), (LineKind.Asleep, "+10", "Critical chance", "+1.2%"), (LineKind.Rune, "", "Attack", "+2"),
+            (LineKind.Bonus, "+5", "Health", "+80"), (LineKind.Inactive, "+10", "Critical chance", "+1.2%"), (LineKind.Rune, "", "Attack", "+2"),
             (LineKind.FreeSocket, "", "Free for a rune", ""),
-            (LineKind.SetName, "", "Moonlit set", "1 <color=#FFD06A>→ 2</color> of 6"), (LineKind.SetWon, "2", "+8% Health", ""),
-            (LineKind.SetMissing, "4", "+12% Armour", ""), (LineKind.SetMissing, "6", "10% of all damage comes back to whoever deals it", ""),
-        ], ItemLines.Of(piece, hero).Select(line => (line.Kind, line.Mark, line.Text, line.Value)));
+            (LineKind.SetName, "", "Moonlit set", "1 <color=#FFD06A>→ 2</color> of 6"), (LineKind.SetCompleted, "2", "+8% Health", ""),
+            (LineKind.SetIncomplete, "4", "+12% Armour", ""), (LineKind.SetIncomplete, "6", "10% of all damage comes back to whoever deals it", ""),
+        ], ItemLines.Of(piece, hero).Select(line => (line.Kind, line.Prefix, line.Text, line.Value)));
     }
 
     /// <summary>A rarity that can't be had says nothing, not what the one before it said.</summary>

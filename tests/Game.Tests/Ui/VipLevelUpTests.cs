@@ -21,7 +21,7 @@ public sealed class VipLevelUpTests : IDisposable
 
         _menu.Step(60);
         // A tap beside the button goes on, also one on the heroes.
-        var hero = popup.Object.Child("heroes/thief")!.Get<EventGuest>()!.Rect;
+        var hero = popup.Object.Child("heroes/thief")!.Get<CostumedHero>()!.Rect;
         Assert.Equal(
             "shade",
             World.Pointers.GraphicAt(hero.Object.GetInParents<Canvas>()!.Camera.ToScreen(hero.Area.Transformed(hero.ToPlane).Center)).OrNull()?.Name);
@@ -37,7 +37,7 @@ public sealed class VipLevelUpTests : IDisposable
         var player = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { VipLevel = 5 };
         player.SetMoney(MoneyType.VipPoint, 2600);
         for (var level = 1; level < 5; level++) player.ClaimVipFirstReward(level);
-        ModuleUiVipSystem.Open(byAdverts: false);
+        ModuleUiVipSystem.Open(byAds: false);
         var screen = _menu.Panels.GetPanelControl<ModuleUiVipSystem>(MainMenuPanelType.VipSystem)!;
         Assert.Equal(("Benefits of VIP 5", "2,600 / 5,000", "2,400 more points to VIP 6"),
             (Text("level/title"), Text("player/points"), Text("player/remaining")));

@@ -80,7 +80,7 @@ public sealed class ArenaTests : IDisposable
         var answers = new List<LogicCode>();
         _client.On(OpCode.ARENA_OPPONENT_CHANGE, new LogicCodeInBound(), answer => answers.Add(answer.LogicCode));
         foreach (var isForAdvert in new[] { false, false, false, true, true })
-            _client.Send(OpCode.ARENA_OPPONENT_CHANGE, new UnknownOutbound().PutBool(isForAdvert).PutBool(false));
+            _client.Send(OpCode.ARENA_OPPONENT_CHANGE, new OutboundBuilder().PutBool(isForAdvert).PutBool(false));
         _world.StepUntil(() => answers.Count == 5);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], answers);
         Assert.Equal(10, Money(MoneyType.Gem));
@@ -154,7 +154,7 @@ public sealed class ArenaTests : IDisposable
             Change(account => account.Get<PlayerArena>().Elo = elo);
             var boards = Ask<GameRankingInbound>(
                 _client, OpCode.RANKING_GET_DATA,
-                new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_GROUP_RANKING | 1L << (int)RankingType.ARENA_SERVER_RANKING));
+                new OutboundBuilder().PutLong(1L << (int)RankingType.ARENA_GROUP_RANKING | 1L << (int)RankingType.ARENA_SERVER_RANKING));
             Assert.Equal(2, boards.Data.Count);
             var group = (RankingBoard<ArenaRankingInBound>)boards.Data[RankingType.ARENA_GROUP_RANKING];
             Assert.InRange(group.RankingList.Count, 10, 50);
@@ -185,7 +185,7 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(before + 100, Place());
         Assert.All(Find(_client), met => Assert.InRange(met.Elo, 1001, 1010));
 
-        int Place() => Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING))
+        int Place() => Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new OutboundBuilder().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING))
             .Data[RankingType.ARENA_SERVER_RANKING].Rank;
     }
 
@@ -211,7 +211,7 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(worn, Json.Write(Look(best.Id)!));
 
         List<PlayerHero>? Look(long player) => Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA,
-            new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING).PutLong(player))
+            new OutboundBuilder().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING).PutLong(player))
             .Data[RankingType.ARENA_SERVER_RANKING].GetHeroes(best.Id);
     }
 
@@ -228,7 +228,7 @@ public sealed class ArenaTests : IDisposable
         var change = end.EloChange;
         Assert.Equal(change, end.EnemyChange);
         Assert.InRange(change, 1, 150);
-        var board = Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING));
+        var board = Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new OutboundBuilder().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING));
         var row = ((RankingBoard<ArenaRankingInBound>)board.Data[RankingType.ARENA_SERVER_RANKING]).RankingList.Find(row => row.PlayerId == rival.PlayerId);
         Assert.Equal(rival.Elo + (isWin ? -change : change), row!.Elo);
     }
@@ -288,7 +288,7 @@ public sealed class ArenaTests : IDisposable
     [Fact]
     public void WithoutATicketNobodyIsFound()
     {
-        var change = new UnknownOutbound().PutLong(0).PutBool(true).PutBool(true);
+        var change = new OutboundBuilder().PutLong(0).PutBool(true).PutBool(true);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask<ArenaOpponentInbound>(_client, OpCode.ARENA_OPPONENT_FIND, change).LogicCode);
         Play(_client, Find(_client)[0].PlayerId);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask<ArenaOpponentInbound>(_client, OpCode.ARENA_OPPONENT_FIND, change).LogicCode);
@@ -299,7 +299,7 @@ public sealed class ArenaTests : IDisposable
     public void WhoIsFoundWaitsUntilTheGameIsOpenedAgain()
     {
         var (tickets, found) = (Money(MoneyType.PVPTicket), Find(_client));
-        Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_client, OpCode.ARENA_OPPONENT_CHANGE, new UnknownOutbound().PutBool(true).PutBool(false)).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_client, OpCode.ARENA_OPPONENT_CHANGE, new OutboundBuilder().PutBool(true).PutBool(false)).LogicCode);
         _client.Dispose();
         using var again = Connect("somebody");
         Assert.Equal(tickets, Read(again, account => account.Info.GetMoney(MoneyType.PVPTicket)));
@@ -355,18 +355,18 @@ public sealed class ArenaTests : IDisposable
 
     /// <param name="isChange">For a video.</param>
     private List<ArenaOpponentInfo> Find(TestClient client, bool isChange = false) =>
-        Ask<ArenaOpponentInbound>(client, OpCode.ARENA_OPPONENT_FIND, new UnknownOutbound().PutLong(0).PutBool(isChange).PutBool(isChange)).ArenaOpponentInfo;
+        Ask<ArenaOpponentInbound>(client, OpCode.ARENA_OPPONENT_FIND, new OutboundBuilder().PutLong(0).PutBool(isChange).PutBool(isChange)).ArenaOpponentInfo;
 
     private LogicCode Play(TestClient client, long opponent, bool isRevenge = false) =>
-        Ask<LogicCodeInBound>(client, OpCode.ARENA_PLAY, new UnknownOutbound().PutLong(opponent).PutBool(isRevenge)).LogicCode;
+        Ask<LogicCodeInBound>(client, OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(opponent).PutBool(isRevenge)).LogicCode;
 
     private ArenaBattleResultInbound End(TestClient client, long opponent, bool isWin) =>
-        Ask<ArenaBattleResultInbound>(client, OpCode.ARENA_COMPLETE, new UnknownOutbound().PutLong(opponent).PutBool(isWin).PutLongString(""));
+        Ask<ArenaBattleResultInbound>(client, OpCode.ARENA_COMPLETE, new OutboundBuilder().PutLong(opponent).PutBool(isWin).PutLongString(""));
 
     private List<ArenaBattleHistory> Battles(TestClient client) =>
-        Ask<ArenaBattleLogInbound>(client, OpCode.HISTORY_LIST_GET, new UnknownOutbound().PutByte(2)).ArenaBattleHistoryCollection.ArenaBattleHistories;
+        Ask<ArenaBattleLogInbound>(client, OpCode.HISTORY_LIST_GET, new OutboundBuilder().PutByte(2)).ArenaBattleHistoryCollection.ArenaBattleHistories;
 
-    private T Ask<T>(TestClient client, OpCode opCode, Outbound body) where T : AbstractLogicCode, new()
+    private T Ask<T>(TestClient client, OpCode opCode, Outbound body) where T : ResultInbound, new()
     {
         T? answer = null;
         client.Ask<T>(opCode, body, given => answer = given);

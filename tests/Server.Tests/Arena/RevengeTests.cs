@@ -80,7 +80,7 @@ public sealed class RevengeTests : RealClient
 
     private List<ArenaBattleHistory> ReadLog()
     {
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         _battles = null;
         ArenaHandler.GetBattleLog(TypeMode.PVPMode);
         Game.StepUntil(() => _battles is not null);

@@ -24,7 +24,7 @@ public sealed class SearchTests : PlayerInHub
     {
         Begin(tickets: 2);
         Panels.OpenPopupAndCloseParent(MailScreen);
-        Game.StepUntil(() => !Search.IsOpened && NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => !Search.IsOpened && NetworkController.Instance.Requests.IsIdle);
         Game.Step(200);
         Panels.BackGlobalWindow();
         var fight = Search.Object.Child("stage/fightButton")!;

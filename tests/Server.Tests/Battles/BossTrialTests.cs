@@ -24,8 +24,8 @@ public sealed class BossTrialTests : PlayerOnServer
         Change(account =>
         {
             var record = Record(account);
-            Assert.Equal([1, 2, 4], record.QuestCompleteMap[1]);
-            Assert.Equal(70, Assert.Single(record.SeasonHighestScoreMap).Value);
+            Assert.Equal([1, 2, 4], record.CompletedTasks[1]);
+            Assert.Equal(70, Assert.Single(record.SeasonBestTimes).Value);
         });
     }
 
@@ -38,7 +38,7 @@ public sealed class BossTrialTests : PlayerOnServer
             foreach (var live in (LiveEvent[])[LiveEvents.BossTrial, LiveEvents.MidAutumnPass])
                 Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Stamina, 100));
-            Record(account).QuestCompleteMap[2] = [1, 4];
+            Record(account).CompletedTasks[2] = [1, 4];
         });
         Fight(1, 3);
         Fight(1, 4);
@@ -62,7 +62,7 @@ public sealed class BossTrialTests : PlayerOnServer
         foreach (var (day, season) in ((string, int)[])[("2036-08-25", 132), ("2026-08-05", 1)])
         {
             Clock.Set(day);
-            Change(account => (Record(account).SeasonHighestScoreMap, Record(account).ClearTimeMap[3]) = (new() { [season] = 40 }, 40));
+            Change(account => (Record(account).SeasonBestTimes, Record(account).BestTimes[3]) = (new() { [season] = 40 }, 40));
             for (var i = 0; i < 2; i++)
             {
                 Change(account => Server.BeginDay(account, isForced: true));
@@ -88,7 +88,7 @@ public sealed class BossTrialTests : PlayerOnServer
             foreach (var (difficulty, time) in ((int, int)[])[(3, 80), (1, 8), .. Enumerable.Range(0, 60).Select(i => (3, 20 + i))])
             {
                 var player = difficulty == 1 ? account : Server.CreateAccount();
-                var won = BossTrialBattles.ResultOf(new() { Difficult = difficulty, BattleTime = time, StarComplete = [4] });
+                var won = BossTrialBattles.ResultOf(new() { Difficulty = difficulty, BattleTime = time, CompletedTasks = [4] });
                 BattleModes.BossTrial.RecordVictory(Server.PlayerOf(player), BossTrialBattles.PlaceOf((DifficultLevel)difficulty), won);
                 Server.Feature<RankingFeature>().Seasons.UpdateScores(player, TypeMode.EventBossTrialMode, season: 1);
                 others.Add(player);
@@ -96,7 +96,7 @@ public sealed class BossTrialTests : PlayerOnServer
         });
         var board = (RankingBoard<EventBossTrialRanking>)Ask<GameRankingInbound>(
             OpCode.RANKING_GET_DATA,
-            new UnknownOutbound().PutLong(1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING];
+            new OutboundBuilder().PutLong(1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING];
         Assert.Equal((others[2].Id, 20, 50), (board.RankingList[0].PlayerId, board.RankingList[0].BattleTime, board.RankingList.Count));
         Assert.Equal(board.RankingList.Order(), board.RankingList);
         Assert.True(board.Rank >= 61);
@@ -115,7 +115,7 @@ public sealed class BossTrialTests : PlayerOnServer
         Change(Equip);
         Assert.Equal(LogicCode.SUCCESS, Begin());
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.EVENT_TRIAL_BOSS_BATTLE,
-            new UnknownOutbound().PutJson(new CompleteTrialBoss { Difficult = 1, BattleTime = seconds, StarComplete = [4] })));
+            new OutboundBuilder().PutJson(new CompleteTrialBoss { Difficulty = 1, BattleTime = seconds, CompletedTasks = [4] })));
     }
 
     /// <summary>It asks for other things, knows nobody's time, and its shelf is full.</summary>
@@ -135,7 +135,7 @@ public sealed class BossTrialTests : PlayerOnServer
         Assert.NotEqual(old.Tasks, begun.Tasks);
         Assert.Equal((-1, 0, 1), (begun.Place, begun.Sold, begun.Letters));
         Change(account =>
-            Assert.Empty(((PlayerEventBossTrial)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.BossTrial).Standing!).QuestCompleteMap));
+            Assert.Empty(((PlayerEventBossTrial)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.BossTrial).Standing!).CompletedTasks));
         Clock.Set("2026-08-18");
         Assert.Equal(begun, Look());
     }
@@ -148,7 +148,7 @@ public sealed class BossTrialTests : PlayerOnServer
         Change(account =>
         {
             Equip(account);
-            account.BoughtByAll(GameEventType.EVENT_BOSS_TRIAL_SHOP, season: 1)[Egg] = 19;
+            account.GetServerPurchases(GameEventType.EVENT_BOSS_TRIAL_SHOP, season: 1)[Egg] = 19;
         });
         Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT], [Buy(Egg), Buy(Egg)]);
         Change(_ =>
@@ -165,15 +165,15 @@ public sealed class BossTrialTests : PlayerOnServer
     }
 
     private LogicCode Buy(int pack) =>
-        Ask<ShortIdAndFullRewardInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_BUY, new UnknownOutbound().PutShort(pack).PutBool(false)).LogicCode;
+        Ask<ShortIdAndFullRewardInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_BUY, new OutboundBuilder().PutShort(pack).PutBool(false)).LogicCode;
 
     /// <summary>As a player sees the season.</summary>
     private (string Tasks, int Place, int Sold, int Letters) Look()
     {
         var season = Data<PlayerEventTimes>(PlayerDataType.EVENT_TIME).GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.Season;
-        return (Json.Write(Ask<QuestBossTrialInBound>(OpCode.EVENT_TRIAL_BOSS_QUEST, new UnknownOutbound().PutLong(season)).Quest),
+        return (Json.Write(Ask<QuestBossTrialInBound>(OpCode.EVENT_TRIAL_BOSS_QUEST, new OutboundBuilder().PutLong(season)).Quest),
             Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
-                new UnknownOutbound().PutLong(
+                new OutboundBuilder().PutLong(
                     1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING].Rank,
             Ask<EventBossTrialShopServerGetInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET).AllPacks.GetValueOrDefault(Egg),
             Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Count(mail => mail.Subject == "mail_boss_trial"));
@@ -191,9 +191,9 @@ public sealed class BossTrialTests : PlayerOnServer
     }
 
     private LogicCode Begin(int difficulty = 1) =>
-        Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new UnknownOutbound().PutInt(difficulty)).LogicCode;
+        Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new OutboundBuilder().PutInt(difficulty)).LogicCode;
 
     private FullRewardInbound End(params int[] tasks) => Ask<FullRewardInbound>(
         OpCode.EVENT_TRIAL_BOSS_BATTLE,
-        new UnknownOutbound().PutJson(new CompleteTrialBoss { Difficult = 1, BattleTime = 70 + tasks.Length % 2, StarComplete = [.. tasks] }));
+        new OutboundBuilder().PutJson(new CompleteTrialBoss { Difficulty = 1, BattleTime = 70 + tasks.Length % 2, CompletedTasks = [.. tasks] }));
 }

@@ -76,13 +76,13 @@ public sealed class DungeonTests : PlayerOnServer
     }
 
     private LogicCode Begin(int difficulty = 1) =>
-        Ask<BattleLogicCodeInBound>(OpCode.DAILY_DUNGEON_PLAY, new UnknownOutbound().PutByte(Mine).PutByte(difficulty)).LogicCode;
+        Ask<BattleLogicCodeInBound>(OpCode.DAILY_DUNGEON_PLAY, new OutboundBuilder().PutByte(Mine).PutByte(difficulty)).LogicCode;
 
-    private LogicCode End(bool isWin = true, int difficulty = 1) => Ask<LogicCodeInBound>(OpCode.DAILY_DUNGEON_COMPLETE, new UnknownOutbound().PutJson(
+    private LogicCode End(bool isWin = true, int difficulty = 1) => Ask<LogicCodeInBound>(OpCode.DAILY_DUNGEON_COMPLETE, new OutboundBuilder().PutJson(
         new CompleteDungeonMessage { DungeonId = Mine, Difficulty = difficulty, IsWin = isWin ? 1 : 0, ListHeroUse = [0] })).LogicCode;
 
     private LogicCode Skip(int difficulty = 1) =>
-        Ask<LogicCodeInBound>(OpCode.SKIP_DUNGEON, new UnknownOutbound().PutInt(Mine).PutInt(difficulty).PutIntList([0])).LogicCode;
+        Ask<LogicCodeInBound>(OpCode.SKIP_DUNGEON, new OutboundBuilder().PutInt(Mine).PutInt(difficulty).PutIntList([0])).LogicCode;
 
-    private LogicCode Watch() => Ask<LogicCodeInBound>(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, new UnknownOutbound().PutByte(Mine).PutBool(false)).LogicCode;
+    private LogicCode Watch() => Ask<LogicCodeInBound>(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, new OutboundBuilder().PutByte(Mine).PutBool(false)).LogicCode;
 }

@@ -25,7 +25,7 @@ public sealed class ExpeditionTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, SetOut(map.UId, Ash));
         Assert.Equal((88, 1), (Info.GetMoney(MoneyType.Stamina), Assert.Single(Bag.ItemMapExpeditions).TriesLeft));
 
-        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.RE_ROLL_ITEM_MAP, new UnknownOutbound().PutInt(map.UId)));
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.RE_ROLL_ITEM_MAP, new OutboundBuilder().PutInt(map.UId)));
         var folded = Assert.Single(Bag.ItemMapExpeditions);
         Assert.Equal((map.UId, 1, 80), (folded.UId, folded.TriesLeft, Info.GetMoney(MoneyType.Gem)));
         Assert.NotEqual(Ash, folded.Id);
@@ -36,16 +36,16 @@ public sealed class ExpeditionTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, SetOut(map.UId, folded.Id));
         Assert.Empty(Bag.ItemMapExpeditions);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, SetOut(map.UId, folded.Id));
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.RE_ROLL_ITEM_MAP, new UnknownOutbound().PutInt(map.UId)));
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.RE_ROLL_ITEM_MAP, new OutboundBuilder().PutInt(map.UId)));
     }
 
     private static long Coins(FullRewardInbound answer) =>
         answer.FullReward.Rewards.Find(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.ExpeditionCoin })!.Value;
 
     private LogicCode SetOut(int uid, int land) =>
-        Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new UnknownOutbound().PutInt(uid).PutShort(land)).LogicCode;
+        Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new OutboundBuilder().PutInt(uid).PutShort(land)).LogicCode;
 
     private FullRewardInbound Win(int uid, int land) => Ask<FullRewardInbound>(
         OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE,
-        new UnknownOutbound().PutJson(new CompletePlayEventExpeditionMessage { ItemMapUid = uid, Rarity = land, ListHero = [0] }));
+        new OutboundBuilder().PutJson(new CompletePlayEventExpeditionMessage { ItemMapUid = uid, Rarity = land, ListHero = [0] }));
 }

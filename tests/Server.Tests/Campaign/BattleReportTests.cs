@@ -39,7 +39,7 @@ public sealed class BattleReportTests : RealClient
         Game.StepUntil(() =>
         {
             // Without the pause that it makes by itself.
-            if (!NetworkController.Instance.Requests.IsQuiet && line.IsWhole) NetworkController.Instance.Connect();
+            if (!NetworkController.Instance.Requests.IsIdle && line.IsWhole) NetworkController.Instance.Connect();
             return Panels.CurrentWindow == MainMenuPanelType.BattleResultPopup;
         });
         Assert.Equal(before + PayOfFirstVictory, Gold(server));
@@ -72,7 +72,7 @@ public sealed class BattleReportTests : RealClient
         Fight(server);
         // As a server that was begun anew from an older copy, it doesn't know the battle.
         var isOver = false;
-        CampaignHandler.LoseCampaign(new CompleteCampaignMessage { StageId = Stage, ListHero = [0] }, () => isOver = true, refused: () => { });
+        CampaignHandler.LoseCampaign(new BattleResultMessage { StageId = Stage, ListHero = [0] }, () => isOver = true, refused: () => { });
         Game.StepUntil(() => isOver);
         var (gold, stamina) = (Gold(server), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
         ManagerModeBase.Instance!.Finish(isWin: true);
@@ -87,7 +87,7 @@ public sealed class BattleReportTests : RealClient
         Assert.Equal(0, PlayerLocalData.Instance.FightStamina);
     }
 
-    private static long PayOfFirstVictory => Loaders.StageReward.Get(Stage) is { } pay ? pay.RepeatReward[0].Value + pay.FirstClearReward[0].Value : 0;
+    private static long PayOfFirstVictory => Loaders.StageDefinition.Get(Stage) is { } pay ? pay.RepeatReward[0].Value + pay.FirstClearReward[0].Value : 0;
 
     private long Gold(GameServer server)
     {
@@ -99,12 +99,12 @@ public sealed class BattleReportTests : RealClient
     private void Fight(GameServer server)
     {
         Begin();
-        server.Accounts.Change(() => server.Accounts.Open(Player)!.Get<PlayerCampaign>().AddCompleteCampaign(Stage - 1, questMask: 1));
+        server.Accounts.Change(() => server.Accounts.Open(Player)!.Get<PlayerCampaign>().RecordVictory(Stage - 1, questMask: 1));
         Fetch(PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN, PlayerDataType.STATISTICS, PlayerDataType.SERVER_FEATURE);
         EnterHub();
         CampaignHandler.StartCampaign(Stage, isWatchAds: false, id => MapLevelManager.Instance.StartStage(Stage, id));
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         // Who is torn out of it now hears of that when he comes back.
-        Assert.Equal(ManagerModeBase.Instance!.Entry.Value, PlayerLocalData.Instance.FightStamina);
+        Assert.Equal(ManagerModeBase.Instance!.EntryPrice.Value, PlayerLocalData.Instance.FightStamina);
     }
 }

@@ -63,7 +63,7 @@ public sealed class CampaignTests : PlayerOnServer
         Change(account => account.Info.VipLevel = 2);
         for (var number = 1; number <= UtilityGame.MAX_STAGE_IN_MAP; number++)
         {
-            var (stage, promised) = (CampaignHelper.CollapseStageId(1, number, DifficultLevel.Normal), 0L);
+            var (stage, promised) = (CampaignHelper.GetFullStageId(1, number, DifficultLevel.Normal), 0L);
             Change(account => promised =
                 Gold(VictoryRewards.AddVipBonus(Resource.Combine(Land.Campaign.GetRewards(Server.PlayerOf(account), new(stage), 0)), account.Info, Server.Book)));
             Change(account => account.Info.Money[MoneyType.Stamina] = 20);
@@ -77,23 +77,23 @@ public sealed class CampaignTests : PlayerOnServer
     [Fact]
     public void OnlyAWholeVictoryCanBeSkippedAndOnlyThreeVideosPay()
     {
-        Change(account => account.Get<PlayerCampaign>().AddCompleteCampaign(First, questMask: 3));
+        Change(account => account.Get<PlayerCampaign>().RecordVictory(First, questMask: 3));
         Give(MoneyType.SkipTicket, 2);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Skip());
-        Change(account => account.Get<PlayerCampaign>().AddCompleteCampaign(First, questMask: 7));
-        var price = Server.Rules(Loaders.StageReward, First).StaminaCost;
+        Change(account => account.Get<PlayerCampaign>().RecordVictory(First, questMask: 7));
+        var price = Server.Rules(Loaders.StageDefinition, First).StaminaCost;
         Change(account => account.Info.Money[MoneyType.Stamina] = 2 * price - 1);
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES], [Skip(0, 0), Skip(), Skip()]);
         Assert.Equal((1, price - 1), (Account.GetMoney(MoneyType.SkipTicket), Account.GetMoney(MoneyType.Stamina)));
 
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Watch());
-        Change(account => account.Get<PlayerCampaign>().AddCompleteCampaign(Server.Rules(Loaders.BuffCardConfigData).StageId, questMask: 1));
+        Change(account => account.Get<PlayerCampaign>().RecordVictory(Server.Rules(Loaders.BuffCardConfigData).StageId, questMask: 1));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Watch(), Watch(), Watch(), Watch()]);
         Assert.Equal(price - 1, Account.GetMoney(MoneyType.Stamina));
 
         void Give(MoneyType money, int amount) => Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)money, amount)));
-        LogicCode Skip(params int[] heroes) => Ask(OpCode.CAMPAIGN_SKIP, new UnknownOutbound().PutInt(First).PutIntList(heroes is [] ? [0] : heroes).PutInt(0));
-        LogicCode Watch() => Ask(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(First).PutBool(true));
+        LogicCode Skip(params int[] heroes) => Ask(OpCode.CAMPAIGN_SKIP, new OutboundBuilder().PutInt(First).PutIntList(heroes is [] ? [0] : heroes).PutInt(0));
+        LogicCode Watch() => Ask(OpCode.CAMPAIGN_STAGE_START, new OutboundBuilder().PutInt(First).PutBool(true));
     }
 
     /// <summary>Ten stars are the first step, and nobody climbs it twice.</summary>
@@ -123,14 +123,14 @@ public sealed class CampaignTests : PlayerOnServer
 
     private LogicCode Claim(int index) => Ask(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, Reward(index));
 
-    private static UnknownOutbound Reward(int index) => new UnknownOutbound().PutShort(First / 100).PutByte(index);
+    private static OutboundBuilder Reward(int index) => new OutboundBuilder().PutShort(First / 100).PutByte(index);
 
-    private LogicCode Revive(bool isWatchAds = false) => Ask(OpCode.CAMPAIGN_REVIVE, new UnknownOutbound().PutInt(Second).PutBool(isWatchAds).PutBool(false));
+    private LogicCode Revive(bool isWatchAds = false) => Ask(OpCode.CAMPAIGN_REVIVE, new OutboundBuilder().PutInt(Second).PutBool(isWatchAds).PutBool(false));
 
-    private LogicCode Begin(int stage) => Ask(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(stage).PutBool(false));
+    private LogicCode Begin(int stage) => Ask(OpCode.CAMPAIGN_STAGE_START, new OutboundBuilder().PutInt(stage).PutBool(false));
 
     private LogicCode End(OpCode opCode, int stage, int stars, params List<int> heroes) => Ask(opCode, Result(stage, stars, heroes));
 
-    private static UnknownOutbound Result(int stage, int stars, params List<int> heroes) => new UnknownOutbound().PutJson(
-        new CompleteCampaignMessage { StageId = stage, StarBitMask = stars, ListHero = heroes is [] ? [0] : heroes, EnemyKilled = { [0] = 7 } });
+    private static OutboundBuilder Result(int stage, int stars, params List<int> heroes) => new OutboundBuilder().PutJson(
+        new BattleResultMessage { StageId = stage, StarBitMask = stars, ListHero = heroes is [] ? [0] : heroes, EnemyKilled = { [0] = 7 } });
 }

@@ -37,33 +37,33 @@ public sealed class HeroLandTests : RealClient
         Assert.True(Enter(First) && Win(First, stars: 0b101));
         Assert.True(Enter(First + 1));
         Assert.False(Enter(First + 10_000));
-        Record(record => Assert.Equal((0b111, First), (record.CampaignProcess[First], record.CurrentStage)));
+        Record(record => Assert.Equal((0b111, First), (record.QuestMasks[First], record.CurrentStage)));
 
         // The end of the easier form opens the harder one, and what its own hero has won is paid once.
         var stages = land.Config.GetMaps(1, DifficultLevel.Normal).SelectMany(map => land.Config.GetStages(map, DifficultLevel.Normal)).ToList();
-        Record(record => stages.ForEach(stage => record.AddCompleteCampaign(stage, questMask: 1)));
+        Record(record => stages.ForEach(stage => record.RecordVictory(stage, questMask: 1)));
         Assert.True(Enter(stages[^1]) && Win(stages[^1], stars: 0b001) && Enter(First + 10_000));
         if (land.ClaimBonus is null) return;
         Assert.Equal((true, false),
-            (Ask<FullRewardInbound>(land.ClaimBonus!.Value, new UnknownOutbound()), Ask<FullRewardInbound>(land.ClaimBonus!.Value, new UnknownOutbound())));
+            (Ask<FullRewardInbound>(land.ClaimBonus!.Value, new OutboundBuilder()), Ask<FullRewardInbound>(land.ClaimBonus!.Value, new OutboundBuilder())));
         Record(record => Assert.Equal(record.BonusRewardClaimable, record.BonusRewardClaimed));
 
         void Change(Action<Account> change) => server.Accounts.Change(() => change(server.Accounts.Open(player)!));
 
         void Record(Action<PlayerLand> look) => Change(account => look((PlayerLand)land.RecordOf(account)));
 
-        bool Enter(int stage) => Ask<StartCampaignInBound>(land.Start, new UnknownOutbound().PutInt(stage));
+        bool Enter(int stage) => Ask<StartCampaignInBound>(land.Start, new OutboundBuilder().PutInt(stage));
 
         bool Win(int stage, int stars) => Ask<FullRewardInbound>(
-            land.Win, new UnknownOutbound().PutJson(new CompleteCampaignMessage
+            land.Win, new OutboundBuilder().PutJson(new BattleResultMessage
             {
                 Land = land, StageId = stage, StarBitMask = stars, ListHero = [Math.Max(0, land.HeroId)]
             }));
 
-        bool Ask<T>(OpCode opCode, Outbound body) where T : AbstractLogicCode, new()
+        bool Ask<T>(OpCode opCode, Outbound body) where T : ResultInbound, new()
         {
             bool? isDone = null;
-            Requests.AskForAnswer<T>(opCode, body, answer => isDone = answer.IsSuccess);
+            Requests.AskForResult<T>(opCode, body, answer => isDone = answer.IsSuccess);
             Game.StepUntil(() => isDone is not null);
             return isDone!.Value;
         }
@@ -79,7 +79,7 @@ public sealed class HeroLandTests : RealClient
         Change(account =>
         {
             account.Info.Money[MoneyType.Stamina] = 100;
-            for (var stage = CampaignConfig.FirstStage; stage < Duel; stage++) SeasonFeature.LandOf(account, land).AddCompleteCampaign(stage, questMask: 7);
+            for (var stage = CampaignConfig.FirstStage; stage < Duel; stage++) SeasonFeature.LandOf(account, land).RecordVictory(stage, questMask: 7);
         });
         Fetch();
         EnterHub();
@@ -100,7 +100,7 @@ public sealed class HeroLandTests : RealClient
         Fetch();
         var pay = land.StageOf(Duel, PlayerContext.Local)!;
         Assert.Equal(gold + pay.RepeatReward[0].Value + pay.FirstClearReward[0].Value, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
-        Assert.Equal((true, false), (land.Player!.CampaignProcess.IsPassed(Duel), DataAccountPlayer.PlayerCampaign!.IsPassStage(Duel)));
+        Assert.Equal((true, false), (land.Player!.QuestMasks.IsPassed(Duel), DataAccountPlayer.PlayerCampaign!.IsPassStage(Duel)));
 
         battle.NextToMap();
         Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.GetCurrentPanel() is ModuleItemStageInfo);

@@ -12,12 +12,12 @@ public sealed class NewHeroTests : PlayerOnServer
         Change(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.NewHeroTraining, day: 0);
-            hero = HeroTraining.NewHero(Server.PlayerOf(account))!.Value;
-            account.Heroes.Join(hero, Server.Book);
+            hero = HeroTraining.GetNewHeroId(Server.PlayerOf(account))!.Value;
+            account.Heroes.AddNewHero(hero, Server.Book);
         });
-        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(Stage).PutBool(false)));
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.CAMPAIGN_STAGE_START, new OutboundBuilder().PutInt(Stage).PutBool(false)));
         var won = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE,
-            new UnknownOutbound().PutJson(new CompleteCampaignMessage { StageId = Stage, StarBitMask = 7, ListHero = [0, hero] }));
+            new OutboundBuilder().PutJson(new BattleResultMessage { StageId = Stage, StarBitMask = 7, ListHero = [0, hero] }));
         Assert.Equal(2 * LessonOf(0), LessonOf(hero));
 
         long LessonOf(int who) => won.FullReward.Rewards.Find(earned => earned.Type == TypeResources.HeroExp && earned.Id == who)!.Value;
@@ -33,7 +33,7 @@ public sealed class NewHeroTests : PlayerOnServer
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.IronBar, 16));
         });
         Assert.Equal([false, true, false, true, false], new[] { 3, 1, 1, 3, 4 }
-            .Select(place => Ask(OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD, new UnknownOutbound().PutByte(place)) == LogicCode.SUCCESS));
+            .Select(place => Ask(OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD, new OutboundBuilder().PutByte(place)) == LogicCode.SUCCESS));
         Assert.Equal(1, Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.IronBar));
     }
 
@@ -51,10 +51,10 @@ public sealed class NewHeroTests : PlayerOnServer
 
         LogicCode Earn()
         {
-            Assert.Equal(LogicCode.SUCCESS, Ask(land.Start, new UnknownOutbound().PutInt(Stage)));
+            Assert.Equal(LogicCode.SUCCESS, Ask(land.Start, new OutboundBuilder().PutInt(Stage)));
             Ask(
                 land.Win,
-                new UnknownOutbound().PutJson(new CompleteCampaignMessage { Land = land, StageId = Stage, StarBitMask = 7, ListHero = [land.HeroId] }));
+                new OutboundBuilder().PutJson(new BattleResultMessage { Land = land, StageId = Stage, StarBitMask = 7, ListHero = [land.HeroId] }));
             return Ask(land.ClaimBonus!.Value);
         }
     }

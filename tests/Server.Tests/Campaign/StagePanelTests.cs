@@ -16,11 +16,11 @@ public sealed class StagePanelTests : RealClient
     {
         using var server = Serve();
         Begin();
-        var (price, player) = (Loaders.StageReward.Get(Stage)!.StaminaCost, NetworkController.ConnectionHandler!.PlayerId);
+        var (price, player) = (Loaders.StageDefinition.Get(Stage)!.StaminaCost, NetworkController.ConnectionHandler!.PlayerId);
         server.Accounts.Change(() =>
         {
             var account = server.Accounts.Open(player)!;
-            account.Get<PlayerCampaign>().AddCompleteCampaign(CampaignConfig.FirstStage, questMask: 1);
+            account.Get<PlayerCampaign>().RecordVictory(CampaignConfig.FirstStage, questMask: 1);
             account.Info.Money[MoneyType.Stamina] = fights * price + more;
         });
         Fetch(PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN);
@@ -43,8 +43,8 @@ public sealed class StagePanelTests : RealClient
         {
             var info = DataAccountPlayer.PlayerBasicInfo!;
             info.Money[MoneyType.Stamina] += points;
-            info.ReactivePlayerInfo!.SetValue(info);
-            return MainMenuUGUIBase.Find(panel.Object, "fightStaminaText")!.Get<Text>()!.Color == Ink.OnGold;
+            info.ReactivePlayerInfo!.OnInfoChanged(info);
+            return MainMenuUGUIBase.Find(panel.Object, "fightStaminaText")!.Get<Text>()!.Color == TextColors.OnGold;
         }
     }
 }

@@ -14,11 +14,11 @@ public sealed class TrainingScreenTests : RealClient
     {
         using var server = Serve(clock: new GameClock(new DateTimeOffset(2026, 3, 2, 12, 0, 0, milliseconds, TimeSpan.Zero)));
         Begin();
-        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerCampaign>().AddCompleteCampaign(
+        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerCampaign>().RecordVictory(
             CampaignConfig.FirstStage, questMask: 1));
         Fetch();
         EnterHub();
-        TrainingHandler.Bind(heroId: 0, CampaignConfig.FirstStage);
+        TrainingHandler.StartTraining(heroId: 0, CampaignConfig.FirstStage);
         Game.StepUntil(() => DataAccountPlayer.PlayerCampaign!.PlayerTraining.HeroId == 0);
         var screen = MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)!;
         screen.CreateCharactersTraining(CampaignConfig.FirstStage);
@@ -29,7 +29,7 @@ public sealed class TrainingScreenTests : RealClient
             Game.StepUntil(() => claim.Interactable);
             Game.Step(wait);
             claim.Click();
-            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         }
         Assert.DoesNotContain(Game.Complaints, complaint => complaint.StartsWith("LOGIC_CODE"));
     }

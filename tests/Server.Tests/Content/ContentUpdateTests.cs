@@ -27,17 +27,17 @@ public sealed class ContentUpdateTests : IDisposable
     public void WhatIsPublishedWinsOverTheBuiltInFileAndAChangeArrivesWithTheNextCheck()
     {
         using var server = Serve();
-        var builtIn = World.Assets.Text(File + ".csv");
+        var builtIn = World.Assets.ReadText(File + ".csv");
         Publish(File + ".csv", "name\nNewcomer");
         Update();
-        Assert.Equal("name\nNewcomer", World.Assets.Text(File + ".csv"));
-        Assert.NotNull(World.Assets.Text("conf/player/common/hero_sell.csv"));
+        Assert.Equal("name\nNewcomer", World.Assets.ReadText(File + ".csv"));
+        Assert.NotNull(World.Assets.ReadText("conf/player/common/hero_sell.csv"));
 
         Publish("conf/new/text.txt", "second");
         System.IO.File.Delete(Path.Combine(Content, File + ".csv"));
         Update();
-        Assert.Equal("second", World.Assets.Text("conf/new/text.txt"));
-        Assert.Equal(builtIn, World.Assets.Text(File + ".csv"));
+        Assert.Equal("second", World.Assets.ReadText("conf/new/text.txt"));
+        Assert.Equal(builtIn, World.Assets.ReadText(File + ".csv"));
         Assert.Single(Directory.GetFiles(Cache));
     }
 
@@ -65,7 +65,7 @@ public sealed class ContentUpdateTests : IDisposable
         Publish("conf/new (copy)/text.txt", "copied");
         using var server = Serve();
         Update();
-        Assert.Equal("copied", World.Assets.Text("conf/new (copy)/text.txt"));
+        Assert.Equal("copied", World.Assets.ReadText("conf/new (copy)/text.txt"));
         Assert.True(Loaders.InventorySlotData.Get()!.GetCapacity(0) > 0);
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         Assert.Equal("Aye", "yes".Localize());
@@ -94,12 +94,12 @@ public sealed class ContentUpdateTests : IDisposable
         var bytes = System.IO.File.ReadAllBytes(file);
         bytes[^1] ^= 1;
         System.IO.File.WriteAllBytes(file, bytes);
-        Assert.Null(World.Assets.Text("conf/new/text.txt"));
+        Assert.Null(World.Assets.ReadText("conf/new/text.txt"));
         Assert.Contains(_world.Complaints, text => text.Contains("damaged"));
         Assert.Empty(Directory.GetFiles(Cache));
 
         Update();
-        Assert.Equal("first", World.Assets.Text("conf/new/text.txt"));
+        Assert.Equal("first", World.Assets.ReadText("conf/new/text.txt"));
     }
 
     [Fact]
@@ -119,7 +119,7 @@ public sealed class ContentUpdateTests : IDisposable
         server.Dispose();
         using var next = Serve(port);
         content.DownLoadAsset();
-        _world.StepUntil(() => World.Assets.Text("conf/new/text.txt") == "second");
+        _world.StepUntil(() => World.Assets.ReadText("conf/new/text.txt") == "second");
     }
 
     /// <summary>It is still asked for, and read once it is sound.</summary>
@@ -134,7 +134,7 @@ public sealed class ContentUpdateTests : IDisposable
         Update();
         Assert.False(AssetBundleController.Instance.IsDownloadingAsset);
         gate.IsDamaging = false;
-        _world.StepUntil(() => World.Assets.Text("conf/new/text.txt") == "first");
+        _world.StepUntil(() => World.Assets.ReadText("conf/new/text.txt") == "first");
     }
 
     private GameServer Serve(int port = 0)

@@ -39,7 +39,7 @@ public sealed class DownloadDuringLoginTests : IDisposable
         World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
         Assert.Equal(gate.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
 
-        World.Scenes.Load(nameof(NameScene.loadingMenu));
+        World.Scenes.Load(nameof(SceneName.loadingMenu));
         var buttons = new List<Button>();
         _world.StepUntil(() =>
         {

@@ -81,7 +81,7 @@ public sealed class FirstDreamTests : IDisposable
         var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         account.ReactivePlayerInfo = new ReactivePlayerInfo(account);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
-        World.Scenes.Load(nameof(NameScene.gameplayTutorial));
+        World.Scenes.Load(nameof(SceneName.gameplayTutorial));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
     }
 

@@ -24,10 +24,10 @@ public sealed class EventGameTests : PlayerInHub
         Assert.Empty(Ready());
         Agree(LiveEvents.Bingo);
 
-        List<int> Ready() => [.. claim.ReadySteps(LiveEvents.Bingo.Player!, LiveEvents.Bingo.Now!.Value).Select(line => line.Id).Order()];
+        List<int> Ready() => [.. claim.ReadySteps(LiveEvents.Bingo.Player!, LiveEvents.Bingo.ActiveContext!.Value).Select(line => line.Id).Order()];
 
         void Claim(int line) =>
-            Play(() => GameEventHandler.Claim(LiveEvents.Bingo, claim, claim.Steps(LiveEvents.Bingo.Now!.Value).First(step => step.Id == line)));
+            Play(() => GameEventHandler.Claim(LiveEvents.Bingo, claim, claim.Steps(LiveEvents.Bingo.ActiveContext!.Value).First(step => step.Id == line)));
 
         void Finish(params int[] cells) => Alter(LiveEvents.Bingo, standing =>
         {
@@ -45,10 +45,10 @@ public sealed class EventGameTests : PlayerInHub
             Play(() => GameEventHandler.Spin(LiveEvents.GemWheel, isMultiple: false, brought => gems += brought.FullReward.Rewards
                 .Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem })
                 .Sum(reward => reward.Value)));
-        Assert.Equal((1, 3, gems), (LiveEvents.GemWheel.Player!.UsedFreeSpins, LiveEvents.GemWheel.Player!.UsedVideoSpins, Held(MoneyType.Gem)));
-        foreach (var road in (PaymentMethod[])[PaymentMethod.Free, PaymentMethod.Video])
-            Play(() => Requests.AskForAnswer<CelestialWheelInboundResult>(LiveEvents.GemWheel.Draw!.OpCode,
-                LiveEvents.GemWheel.Draw.CreateRequest(road, isMultiple: false), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
+        Assert.Equal((1, 3, gems), (LiveEvents.GemWheel.Player!.UsedFreeSpins, LiveEvents.GemWheel.Player!.UsedAdSpins, Held(MoneyType.Gem)));
+        foreach (var road in (PaymentMethod[])[PaymentMethod.Free, PaymentMethod.Ad])
+            Play(() => Requests.AskForResult<WheelSpinResponse>(LiveEvents.GemWheel.PrizeWheel!.OpCode,
+                LiveEvents.GemWheel.PrizeWheel.CreateRequest(road, isMultiple: false), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
         Play(() => GameEventHandler.Spin(LiveEvents.GemWheel, isMultiple: false, brought =>
             gems += brought.FullReward.Rewards.Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gem }).Sum(reward => reward.Value)));
         Assert.Equal(gems - 60, Held(MoneyType.Gem));
@@ -56,10 +56,10 @@ public sealed class EventGameTests : PlayerInHub
 
         // He began to watch it yesterday.
         Alter(LiveEvents.GemWheel, static standing => ((IEventDaily)standing).BeginDay(1, daysPassed: 1));
-        Play(() => Requests.AskForAnswer<CelestialWheelInboundResult>(LiveEvents.GemWheel.Draw!.OpCode,
-            LiveEvents.GemWheel.Draw.CreateRequest(PaymentMethod.Video, isMultiple: false), answer => Assert.True(answer.IsSuccess)));
+        Play(() => Requests.AskForResult<WheelSpinResponse>(LiveEvents.GemWheel.PrizeWheel!.OpCode,
+            LiveEvents.GemWheel.PrizeWheel.CreateRequest(PaymentMethod.Ad, isMultiple: false), answer => Assert.True(answer.IsSuccess)));
         Renew(LiveEvents.GemWheel);
-        Assert.Equal((0, 1), (LiveEvents.GemWheel.Player!.UsedFreeSpins, LiveEvents.GemWheel.Player!.UsedVideoSpins));
+        Assert.Equal((0, 1), (LiveEvents.GemWheel.Player!.UsedFreeSpins, LiveEvents.GemWheel.Player!.UsedAdSpins));
     }
 
     /// <summary>Three rounds with three wishes, left in the middle; after the last one no key opens anything, and none is sold.</summary>
@@ -69,37 +69,37 @@ public sealed class EventGameTests : PlayerInHub
         Stage(LiveEvents.MazeOfLove, new Resource(TypeResources.Money, (int)MoneyType.ValentineKeyOfLove, 25),
             new Resource(TypeResources.Money, (int)MoneyType.Gem, 9000));
         // As a byte, 256 of them would be none.
-        Play(() => EventGames.BuyKeys(256));
+        Play(() => EventMinigames.BuyKeys(256));
         // All that the round can take lie there to be bought by one press.
         Play(() =>
         {
-            EventGames.BuyKeys(29);
+            EventMinigames.BuyKeys(29);
             World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         });
         Assert.Equal((54, 29), (Held(MoneyType.ValentineKeyOfLove), LiveEvents.MazeOfLove.Player!.BoughtKey));
         var great = LiveEvents.MazeOfLove.Claims[0];
         for (var round = 1; round <= 3; round++)
         {
-            Play(() => EventGames.Wish(1000 * (round % 3 + 1) + 1));
-            Assert.Equal(-1, LiveEvents.MazeOfLove.Player!.GetWishCardSelected());
-            Play(() => EventGames.Wish(1000 * round + 1));
+            Play(() => EventMinigames.SelectBigReward(1000 * (round % 3 + 1) + 1));
+            Assert.Equal(-1, LiveEvents.MazeOfLove.Player!.GetSelectedWish());
+            Play(() => EventMinigames.SelectBigReward(1000 * round + 1));
             for (var card = 0; card < 8; card++)
             {
                 Assert.Empty(Ready());
-                Play(() => EventGames.OpenCard(card * 2, _ => { }));
+                Play(() => EventMinigames.OpenCard(card * 2, _ => { }));
                 // Somebody comes back.
                 if (card == 3) Agree(LiveEvents.MazeOfLove);
             }
             Play(() => GameEventHandler.Claim(LiveEvents.MazeOfLove, great, Ready().Single()));
-            Assert.Equal(round, LiveEvents.MazeOfLove.Player!.GetReachedRound());
+            Assert.Equal(round, LiveEvents.MazeOfLove.Player!.GetCompletedRounds());
         }
-        Play(() => Requests.AskForAnswer<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new UnknownOutbound().PutInt(3),
+        Play(() => Requests.AskForResult<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new OutboundBuilder().PutInt(3),
             answer => Assert.Equal((3, LogicCode.INVALID_INPUT_DATA), (answer.Position, answer.LogicCode))));
-        Play(() => EventGames.BuyKeys(1));
+        Play(() => EventMinigames.BuyKeys(1));
         Assert.Equal(30, Held(MoneyType.ValentineKeyOfLove));
         Agree(LiveEvents.MazeOfLove);
 
-        IEnumerable<IEventStep> Ready() => great.ReadySteps(LiveEvents.MazeOfLove.Player!, LiveEvents.MazeOfLove.Now!.Value);
+        IEnumerable<IEventStep> Ready() => great.ReadySteps(LiveEvents.MazeOfLove.Player!, LiveEvents.MazeOfLove.ActiveContext!.Value);
     }
 
     /// <summary>All of what an offer wants, of the right grade, and each piece once.</summary>
@@ -114,11 +114,12 @@ public sealed class EventGameTests : PlayerInHub
                 account.Bag.Equipments.Add(new PlayerEquipment { UId = number, Id = id, LockState = number == 4 ? 1 : 0 });
         });
         foreach (var pieces in (int[][])[[1, 2, 3], [1, 2, 3, 3], [1, 2, 3, 4], [1, 2, 3, 5], [1, 2, 3, 6]])
-            Play(() => Requests.AskForAnswer<FullRewardInbound>(OpCode.EVENT_ENHANCE_SCRAP_CLAIM,
-                new UnknownOutbound().PutByte(1).PutBool(false).PutIntList(pieces).PutIntList([]), answer => Assert.False(answer.IsSuccess)));
+            Play(() => Requests.AskForResult<FullRewardInbound>(OpCode.EVENT_ENHANCE_SCRAP_CLAIM,
+                new OutboundBuilder().PutByte(1).PutBool(false).PutIntList(pieces).PutIntList([]), answer => Assert.False(answer.IsSuccess)));
         Change(LiveEvents.HungryChest, account => account.Bag.GetEquipment(4)!.LockState = 0);
         var keys = Held(MoneyType.KeyBasic);
-        Play(() => EventGames.Feed(LiveEvents.HungryChest.Now!.Value.Get(Loaders.EventEnhanceScrapData)!.Content[1]!, [1, 2, 3, 4], [], _ => { }));
+        Play(() =>
+            EventMinigames.Feed(LiveEvents.HungryChest.ActiveContext!.Value.Get(Loaders.EventEnhanceScrapData)!.Content[1]!, [1, 2, 3, 4], [], _ => { }));
         Assert.Equal((keys + 3, 5), (Held(MoneyType.KeyBasic), DataAccountPlayer.PlayerInventory!.Equipments.Single().UId));
         Agree(LiveEvents.HungryChest);
     }
@@ -143,9 +144,9 @@ public sealed class EventGameTests : PlayerInHub
     {
         Stage(LiveEvents.HarvestNight, new Resource(TypeResources.Money, (int)MoneyType.SkipTicket, 2),
             new Resource(TypeResources.Money, (int)MoneyType.Stamina, 500));
-        Change(LiveEvents.HarvestNight, account => account.Get<PlayerCampaign>().AddCompleteCampaign(CampaignConfig.FirstStage, questMask: 7));
+        Change(LiveEvents.HarvestNight, account => account.Get<PlayerCampaign>().RecordVictory(CampaignConfig.FirstStage, questMask: 7));
         Play(() => CampaignHandler.SkipCampaign(CampaignConfig.FirstStage, [0], () => { }));
-        var pumpkin = LiveEvents.HarvestNight.Now!.Value.Get(LiveEvents.HarvestNight.Drops!)!.Content.Chest;
+        var pumpkin = LiveEvents.HarvestNight.ActiveContext!.Value.Get(LiveEvents.HarvestNight.Drops!)!.Content.Chest;
         Assert.Equal(1, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.ChestItem, pumpkin));
         Renew(LiveEvents.HarvestNight);
         Assert.Equal(1, LiveEvents.HarvestNight.Player!.DailyBoxCount);
@@ -156,25 +157,25 @@ public sealed class EventGameTests : PlayerInHub
     public void WhatOneHasIsPromisedAsGems()
     {
         var costume = new Resource(TypeResources.Costume, 111, 1);
-        Assert.Equal(TypeResources.Costume, DataAccountPlayer.Own.ReplaceOwned(costume).Type);
+        Assert.Equal(TypeResources.Costume, DataAccountPlayer.Account.ReplaceDuplicateCostume(costume).Type);
         Change(LiveEvents.Dice, account =>
         {
             Assert.Equal(TypeResources.Costume, Server.Rewards.Grant(account, [costume]).Rewards.Single().Type);
             Assert.Equal((TypeResources.Money, (int)MoneyType.Gem, 1000L),
                 Server.Rewards.Grant(account, [costume]).Rewards.Single() is var gems ? (gems.Type, gems.Id, gems.Value) : default);
         });
-        Assert.Equal(TypeResources.Money, DataAccountPlayer.Own.ReplaceOwned(costume).Type);
+        Assert.Equal(TypeResources.Money, DataAccountPlayer.Account.ReplaceDuplicateCostume(costume).Type);
     }
 
     private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
 
     private void Refuse(EventClaim claim, int id) => Play(() =>
-        Requests.AskForAnswer<FullRewardInbound>(claim.OpCode, claim.Wire.BodyFor(id), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
+        Requests.AskForResult<FullRewardInbound>(claim.OpCode, claim.Wire.BodyFor(id), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode)));
 
     private void Play(Action move)
     {
         move();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         for (var opened = 0; opened < 3; opened++) MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()?.Close();
     }
 
@@ -204,9 +205,9 @@ public sealed class EventGameTests : PlayerInHub
     /// <summary>The player has what the server says, and stands there as it knows.</summary>
     private void Agree(LiveEvent live)
     {
-        var (here, standing) = (DataAccountPlayer.Copy, Json.Write(live.Standing!));
+        var (here, standing) = (DataAccountPlayer.Snapshot, Json.Write(live.Progress!));
         Renew(live);
-        Assert.Empty(AccountComparison.Between(here, DataAccountPlayer.Own, DataAccountPlayer.Rules));
-        Assert.Equal(standing, Json.Write(live.Standing!));
+        Assert.Empty(AccountComparison.FindDifferences(here, DataAccountPlayer.Account, DataAccountPlayer.Rules));
+        Assert.Equal(standing, Json.Write(live.Progress!));
     }
 }

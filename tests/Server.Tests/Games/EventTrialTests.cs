@@ -17,13 +17,13 @@ public sealed class EventTrialTests : RealClient
         var live = LiveEvents.All[type];
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Turn(trial).LogicCode);
         Stage(server, live);
-        var before = DataAccountPlayer.Copy;
-        var (drawn, wheel) = (Turn(trial).Result.ResultIds, live.Draw!.Wheel(live.Now!.Value)!);
+        var before = DataAccountPlayer.Snapshot;
+        var (drawn, wheel) = (Turn(trial).Result.ResultIds, live.PrizeWheel!.GetData(live.ActiveContext!.Value)!);
         Assert.Equal(Times, drawn.Values.Sum());
         var all = wheel.Slots.Sum(slot => slot.Rate);
         foreach (var slot in wheel.Slots) Assert.Equal(slot.Rate / all, drawn.GetValueOrDefault(slot.Id) / (float)Times, 0.015f);
         Fetch();
-        Assert.Empty(AccountComparison.Between(before, DataAccountPlayer.Own, DataAccountPlayer.Rules));
+        Assert.Empty(AccountComparison.FindDifferences(before, DataAccountPlayer.Account, DataAccountPlayer.Rules));
     }
 
     [Theory]
@@ -48,15 +48,15 @@ public sealed class EventTrialTests : RealClient
         Assert.Equal((LogicCode.FEATURE_NOT_IMPLEMENTED, 0), (answer.LogicCode, answer.Result.ResultIds.Count));
         Assert.Equal("", Report(OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE));
         var refusal = LogicCode.SUCCESS;
-        Requests.AskQuietly<LogicCodeInBound>(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, new UnknownOutbound().PutInt(3), told => refusal = told.LogicCode);
+        Requests.AskInBackground<LogicCodeInBound>(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, new OutboundBuilder().PutInt(3), told => refusal = told.LogicCode);
         Settle();
         Assert.Equal(LogicCode.FEATURE_NOT_IMPLEMENTED, refusal);
     }
 
-    private FakeCelestialWheelSpinResult Turn(OpCode trial)
+    private WheelTestResponse Turn(OpCode trial)
     {
-        FakeCelestialWheelSpinResult? told = null;
-        Requests.AskQuietly<FakeCelestialWheelSpinResult>(trial, new UnknownOutbound().PutShort(Times), answer => told = answer);
+        WheelTestResponse? told = null;
+        Requests.AskInBackground<WheelTestResponse>(trial, new OutboundBuilder().PutShort(Times), answer => told = answer);
         Settle();
         return told!;
     }
@@ -64,7 +64,7 @@ public sealed class EventTrialTests : RealClient
     private string Report(OpCode trial)
     {
         var report = "";
-        Requests.AskQuietly<StringInbound>(trial, new UnknownOutbound().PutInt(Times), answer => report = answer.Result);
+        Requests.AskInBackground<StringInbound>(trial, new OutboundBuilder().PutInt(Times), answer => report = answer.Result);
         Settle();
         return report;
     }
@@ -76,5 +76,5 @@ public sealed class EventTrialTests : RealClient
         Fetch();
     }
 
-    private void Settle() => Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+    private void Settle() => Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
 }

@@ -23,13 +23,13 @@ public sealed class GrowthTests : RealClient
             if (i % 10 == 5 && HeroInteractsHandler.UpgradeSkillHero(0, 1)) line.CutAfter = OpCode.HERO_UPGRADE_SKILL;
             if (i % 10 == 9 && HeroInteractsHandler.UpgradeStatHero(0, StatType.Health)) line.CutBefore = OpCode.HERO_UPGRADE_STAT;
             Do(random);
-            NetworkController.Instance.Requests.AskNow();
+            NetworkController.Instance.Requests.RunDeferred();
             if (random.Next(4) == 0) Settle(line);
         }
         Settle(line);
-        var here = DataAccountPlayer.Copy;
+        var here = DataAccountPlayer.Snapshot;
         Fetch();
-        Assert.Empty(AccountComparison.Between(here, DataAccountPlayer.Own, DataAccountPlayer.Rules));
+        Assert.Empty(AccountComparison.FindDifferences(here, DataAccountPlayer.Account, DataAccountPlayer.Rules));
     }
 
     private static void Do(Random random)
@@ -40,7 +40,7 @@ public sealed class GrowthTests : RealClient
         {
             case 0: HeroInteractsHandler.ResetSkillHero(hero, () => { }); break;
             case 1: HeroInteractsHandler.ResetStatHero(hero, () => { }); break;
-            case 2: TrainingHandler.Bind(hero, DataAccountPlayer.PlayerCampaign!.Stage); break;
+            case 2: TrainingHandler.StartTraining(hero, DataAccountPlayer.PlayerCampaign!.Stage); break;
             case 3: HeroInteractsHandler.EquipHeroItem(hero, EquipmentType.Helm, Equipping.NoItem); break;
             case 4 when hero > 2: HeroInteractsHandler.SellHero(hero); break;
             case < 8: HeroInteractsHandler.UpgradeStatHero(hero, PlayerHero.UpgradableStats[random.Next(5)], random.Next(1, 4)); break;
@@ -51,6 +51,6 @@ public sealed class GrowthTests : RealClient
     private void Settle(Line line) => Game.StepUntil(() =>
     {
         if (line.IsWhole) NetworkController.Instance.Connect();
-        return line.IsWhole && NetworkController.Instance.Requests.IsQuiet;
+        return line.IsWhole && NetworkController.Instance.Requests.IsIdle;
     });
 }

@@ -14,7 +14,8 @@ public sealed class ChanceTests : PlayerOnServer
             {
                 var pack = Server.Rewards.PackFor(player, chest.LootTable);
                 Compare($"chest {chest.Id}",
-                    Enumerable.Range(0, pack.ItemRarities.Count).SelectMany(rarity => pack.Chances(rarity)).Select(entry => (Words(entry.Thing), entry.Chance)),
+                    Enumerable.Range(0,
+                        pack.ItemRarities.Count).SelectMany(rarity => pack.GetChances(rarity)).Select(entry => (Words(entry.Thing), entry.Chance)),
                     () => [Words(Server.Rewards.Draw(player, chest.LootTable))]);
             }
         });
@@ -39,11 +40,11 @@ public sealed class ChanceTests : PlayerOnServer
             ];
         });
 
-        IEnumerable<(string, float)> First() => Server.Rules(Loaders.OptionRates).Chances(EquipmentType.Helm, rarity)
-            .Select(option => ($"first {option.Id}", option.Chance * Server.Rules(Loaders.OptionCountRates).Chances(rarity).FirstOrDefault()));
+        IEnumerable<(string, float)> First() => Server.Rules(Loaders.OptionRates).GetChances(EquipmentType.Helm, rarity)
+            .Select(option => ($"first {option.Id}", option.Chance * Server.Rules(Loaders.OptionCountRates).GetChances(rarity).FirstOrDefault()));
 
         IEnumerable<(string, float)> Promised(string name, Loader<NumberRates> numbers) =>
-            Server.Rules(numbers).Chances(rarity).Select((chance, i) => ($"{name} {i}", chance));
+            Server.Rules(numbers).GetChances(rarity).Select((chance, i) => ($"{name} {i}", chance));
     }
 
     /// <summary>Six times the usual scatter never happens by itself.</summary>

@@ -41,7 +41,7 @@ public sealed class ForgeScreenTests : RealClient
         Feed(Piece, crystals, pieces);
         var shown = Read("enhanceWork/levelText");
         Press();
-        var (here, there) = (DataAccountPlayer.Own.FindPiece(Piece)!, OnServer(account => account.FindPiece(Piece)!));
+        var (here, there) = (DataAccountPlayer.Account.FindGear(Piece)!, OnServer(account => account.FindGear(Piece)!));
         Assert.Equal((there.Level, there.Exp), (here.Level, here.Exp));
         Assert.Contains(there.Level == level ? $" {level}<" : $"→ {there.Level}<", shown);
         Assert.Equal(Gold - 500 * used, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
@@ -54,7 +54,7 @@ public sealed class ForgeScreenTests : RealClient
         Give(_ => { }, copies: 1);
         Feed(Piece, crystals: 0, copies: 1);
         Fetch();
-        Assert.DoesNotContain(Forge.Object.Child("works/enhanceWork")!.Get<EnhanceWork>()!.Things, thing => thing is PlayerEquipment { UId: Copy });
+        Assert.DoesNotContain(Forge.Object.Child("works/enhanceWork")!.Get<EnhanceView>()!.SelectableItems, thing => thing is PlayerEquipment { UId: Copy });
 
         // It may come while that burns: then nothing is left of it.
         AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY);
@@ -75,10 +75,10 @@ public sealed class ForgeScreenTests : RealClient
         _server.Accounts.Change(() => Own.Info.Money[MoneyType.Gold] = gold);
         Fetch();
         Feed(Piece, crystals: 0, copies: 0);
-        Forge.Object.Child("works/enhanceWork")!.Get<EnhanceWork>()!.Fill();
+        Forge.Object.Child("works/enhanceWork")!.Get<EnhanceView>()!.Fill();
         Press();
         Assert.Equal((level, exp, gold - 500 * used),
-            OnServer(account => (account.FindPiece(Piece)!.Level, account.FindPiece(Piece)!.Exp, account.Info.GetMoney(MoneyType.Gold))));
+            OnServer(account => (account.FindGear(Piece)!.Level, account.FindGear(Piece)!.Exp, account.Info.GetMoney(MoneyType.Gold))));
     }
 
     /// <summary>Of two pairs of boots for somebody who has none, the worse one burns.</summary>
@@ -91,7 +91,7 @@ public sealed class ForgeScreenTests : RealClient
         _server.Accounts.Change(() => Own.Bag.Change(TypeResources.EnhanceCrystal, Crystal, -50));
         Fetch();
         Feed(Piece, crystals: 0, copies: 0);
-        Forge.Object.Child("works/enhanceWork")!.Get<EnhanceWork>()!.Fill();
+        Forge.Object.Child("works/enhanceWork")!.Get<EnhanceView>()!.Fill();
         Press();
         Assert.Equal([Copy + 1], OnServer(account => account.Bag.Equipments.Where(piece => piece.Id == boots).Select(piece => piece.UId).ToArray()));
     }
@@ -108,16 +108,16 @@ public sealed class ForgeScreenTests : RealClient
             (piece.Level, piece.AwakenStar, piece.AwakenPreUpLevel) = (level, stars, steps);
             if (stars > 0) piece.AwakenOpt = _server.Rewards.DrawAwakening(piece, _server.Random);
         }, copies: 0);
-        ForgeScreen.Open(ForgeWay.Awaken, DataAccountPlayer.Own.FindPiece(Piece));
+        ForgeScreen.Open(ForgeMode.Awaken, DataAccountPlayer.Account.FindGear(Piece));
         var (cap, power) = (Read("awakenWork/cap/capText"), Read("awakenWork/option/optionValue"));
         Press();
-        var piece = OnServer(account => account.FindPiece(Piece)!);
+        var piece = OnServer(account => account.FindGear(Piece)!);
         Assert.NotEqual((stars, steps), (piece.AwakenStar, piece.AwakenPreUpLevel));
         Assert.Contains(Loaders.AwakenData.Get()!.GetMaxLevel(piece, RarityType.Epic).ToString(Text.Culture), cap);
         if (stars > 0)
             Assert.Contains(
                 "→ " + OptHelper.GetValueBonus(GameLoaders.AwakenOpts.Get()![piece.AwakenOpt!.Id]!.GetModifier(piece.AwakenOpt).ListStat[0]), power);
-        Assert.Equal(piece.AwakenOpt!.Value, DataAccountPlayer.Own.FindPiece(Piece)!.AwakenOpt!.Value);
+        Assert.Equal(piece.AwakenOpt!.Value, DataAccountPlayer.Account.FindGear(Piece)!.AwakenOpt!.Value);
     }
 
     /// <summary>Who has turned to another piece meanwhile keeps what he has chosen for it.</summary>
@@ -132,11 +132,11 @@ public sealed class ForgeScreenTests : RealClient
         Game.Step(60);
         Feed(Other, crystals: 3, copies: 0);
         _line.IsStalled = false;
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Equal((2, 0), (DataAccountPlayer.Own.FindPiece(Piece)!.Level, DataAccountPlayer.Own.FindPiece(Other)!.Level));
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.Equal((2, 0), (DataAccountPlayer.Account.FindGear(Piece)!.Level, DataAccountPlayer.Account.FindGear(Other)!.Level));
         Assert.StartsWith("3<", Forge.Object.Child("panel/panelCount")!.Get<Text>()!.Content);
         Press();
-        Assert.Equal((2, 1), OnServer(account => (account.FindPiece(Piece)!.Level, account.FindPiece(Other)!.Level)));
+        Assert.Equal((2, 1), OnServer(account => (account.FindGear(Piece)!.Level, account.FindGear(Other)!.Level)));
         Assert.Equal(Gold - 500 * 7, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
     }
 
@@ -145,10 +145,10 @@ public sealed class ForgeScreenTests : RealClient
     {
         Give(_ => { }, copies: 0);
         Feed(Piece, crystals: 4, copies: 0);
-        _server.Accounts.Change(() => Own.FindPiece(Piece)!.Level = 20);
+        _server.Accounts.Change(() => Own.FindGear(Piece)!.Level = 20);
         Press();
-        Assert.Equal((Gold, 50, 0), (DataAccountPlayer.Own.Info.GetMoney(MoneyType.Gold),
-            DataAccountPlayer.Own.Bag.GetCount(TypeResources.EnhanceCrystal, Crystal), DataAccountPlayer.Own.FindPiece(Piece)!.Level));
+        Assert.Equal((Gold, 50, 0), (DataAccountPlayer.Account.Info.GetMoney(MoneyType.Gold),
+            DataAccountPlayer.Account.Bag.GetCount(TypeResources.EnhanceCrystal, Crystal), DataAccountPlayer.Account.FindGear(Piece)!.Level));
         Assert.Equal(Gold, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
         Assert.True(DoButton.IsUsable);
     }
@@ -160,7 +160,7 @@ public sealed class ForgeScreenTests : RealClient
     public void WhoGotWhatHeLackedGoesOn(MainMenuPanelType way)
     {
         Give(_ => { }, copies: 0);
-        DataAccountPlayer.Own.Info.Money[MoneyType.Gold] = 0;
+        DataAccountPlayer.Account.Info.Money[MoneyType.Gold] = 0;
         Feed(Piece, crystals: 4, copies: 0);
         Assert.False(DoButton.Interactable);
         MainMenuCanvas.Open(way);
@@ -177,8 +177,8 @@ public sealed class ForgeScreenTests : RealClient
         Feed(Piece, crystals: 4, copies: 0);
         Game.Step(60);
         for (var i = 0; i < 3; i++) Game.Press(Key.E, 1, then: 1);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Equal((2, Gold - 500 * 4), OnServer(account => (account.FindPiece(Piece)!.Level, account.Info.GetMoney(MoneyType.Gold))));
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.Equal((2, Gold - 500 * 4), OnServer(account => (account.FindGear(Piece)!.Level, account.Info.GetMoney(MoneyType.Gold))));
     }
 
     /// <summary>Runes are taken out together, once the player has agreed to the price of all of them.</summary>
@@ -186,14 +186,14 @@ public sealed class ForgeScreenTests : RealClient
     public void SeveralRunesAreTakenOutAtOnce()
     {
         Give(piece => piece.ListSocket = [1001, Runes.EmptySocket, 2001], copies: 0);
-        ForgeScreen.Open(ForgeWay.Runes, DataAccountPlayer.Own.FindPiece(Piece));
+        ForgeScreen.Open(ForgeMode.Runes, DataAccountPlayer.Account.FindGear(Piece));
         string[] sockets = ["first", "second", "third"];
         foreach (var socket in sockets) Place(socket).Get<Button>()!.Click();
         Press();
-        Assert.Equal([1001, Runes.EmptySocket, 2001], OnServer(account => account.FindPiece(Piece)!.ListSocket));
+        Assert.Equal([1001, Runes.EmptySocket, 2001], OnServer(account => account.FindGear(Piece)!.ListSocket));
         World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Equal([Runes.EmptySocket, Runes.EmptySocket, Runes.EmptySocket], OnServer(account => account.FindPiece(Piece)!.ListSocket));
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.Equal([Runes.EmptySocket, Runes.EmptySocket, Runes.EmptySocket], OnServer(account => account.FindGear(Piece)!.ListSocket));
         Assert.Equal((1, 1), OnServer(account => (account.Bag.GetCount(TypeResources.Rune, 1001), account.Bag.GetCount(TypeResources.Rune, 2001))));
         var prices = Loaders.RunePrices.Get()!;
         Assert.Equal(Gold - prices.GetRemoveCost(RarityType.Common).Value - prices.GetRemoveCost(RarityType.Rare).Value,
@@ -212,7 +212,7 @@ public sealed class ForgeScreenTests : RealClient
         Give(_ => Own.Bag.Change(TypeResources.Rune, rune, 3), copies: 0);
         var card = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!.Object.GetInChildren<ItemActions>(includeInactive: true)!;
         card.Show(new Resource(TypeResources.Rune, rune, 3));
-        card.DoMain();
+        card.PerformMainAction();
         Press();
         Assert.Equal(
             (0, 1), OnServer(account =>
@@ -227,9 +227,9 @@ public sealed class ForgeScreenTests : RealClient
         Give(_ => { }, copies: 2);
         _server.Accounts.Change(() => Own.Bag.Equipments.ForEach(piece => piece.Level = 1));
         Fetch();
-        ForgeScreen.Open(ForgeWay.FuseGear);
-        var work = Forge.Object.Child("works/fuseWork")!.Get<FuseWork>()!;
-        foreach (var piece in (int[])[Piece, Other, Copy]) work.Choose(DataAccountPlayer.Own.FindPiece(piece)!);
+        ForgeScreen.Open(ForgeMode.FuseGear);
+        var work = Forge.Object.Child("works/fuseWork")!.Get<TripleFusionView>()!;
+        foreach (var piece in (int[])[Piece, Other, Copy]) work.Select(DataAccountPlayer.Account.FindGear(piece)!);
         Forge.Refresh();
         Assert.True(DoButton.Interactable);
     }
@@ -240,14 +240,14 @@ public sealed class ForgeScreenTests : RealClient
         Give(_ => { }, copies: 2);
         _server.Accounts.Change(() => Own.Bag.Equipments.ForEach(piece => piece.Level = UtilityGame.MAX_EQUIPMENT_LEVEL));
         Fetch();
-        ForgeScreen.Open(ForgeWay.FusePairs);
-        var work = Forge.Object.Child("works/pairWork")!.Get<PairWork>()!;
-        for (var piece = Piece; piece < Piece + 4; piece++) work.Choose(DataAccountPlayer.Own.FindPiece(piece)!);
+        ForgeScreen.Open(ForgeMode.FusePairs);
+        var work = Forge.Object.Child("works/pairWork")!.Get<PairFusionView>()!;
+        for (var piece = Piece; piece < Piece + 4; piece++) work.Select(DataAccountPlayer.Account.FindGear(piece)!);
         Forge.Refresh();
         DoButton.Click();
         World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Equal(2, DataAccountPlayer.Own.Bag.Equipments.Count(piece => piece.Rarity == RarityType.Unique));
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.Equal(2, DataAccountPlayer.Account.Bag.Equipments.Count(piece => piece.Rarity == RarityType.Unique));
         Assert.Empty(Game.Complaints);
     }
 
@@ -257,19 +257,19 @@ public sealed class ForgeScreenTests : RealClient
     [InlineData(RollKind.Values)]
     public void WhatWasDrawnWaitsForItsAnswer(RollKind kind)
     {
-        Give(piece => (piece.Level, piece.ListOpt) = (UtilityGame.MAX_EQUIPMENT_LEVEL, [PlayerItemOpt.Of(1, 1)]), copies: 0);
-        _server.Accounts.Change(() => Own.Info.Money[Rerolling.CostsOf(Own.FindPiece(Piece)!, kind, _server.Book)[0].MoneyType] = Gold);
+        Give(piece => (piece.Level, piece.ListOpt) = (UtilityGame.MAX_EQUIPMENT_LEVEL, [PlayerItemOpt.Create(1, 1)]), copies: 0);
+        _server.Accounts.Change(() => Own.Info.Money[Rerolling.CostsOf(Own.FindGear(Piece)!, kind, _server.Book)[0].MoneyType] = Gold);
         Fetch();
-        ForgeRequests.Roll(Piece, kind, () => { });
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        ForgeRequests.Reroll(Piece, kind, () => { });
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         var drawn = OnServer(account => Json.Write(account.Bag.PendingRerolls[kind].Options));
         Fetch();
-        ForgeScreen.Open(ForgeWay.Bonuses, DataAccountPlayer.Own.FindPiece(Piece));
+        ForgeScreen.Open(ForgeMode.Bonuses, DataAccountPlayer.Account.FindGear(Piece));
         Press();
         World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Equal((drawn, 0), OnServer(account => (Json.Write(account.FindPiece(Piece)!.ListOpt), account.Bag.PendingRerolls.Count)));
-        Assert.Equal(drawn, Json.Write(DataAccountPlayer.Own.FindPiece(Piece)!.ListOpt));
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.Equal((drawn, 0), OnServer(account => (Json.Write(account.FindGear(Piece)!.ListOpt), account.Bag.PendingRerolls.Count)));
+        Assert.Equal(drawn, Json.Write(DataAccountPlayer.Account.FindGear(Piece)!.ListOpt));
     }
 
     private T OnServer<T>(Func<Account, T> look)
@@ -296,10 +296,10 @@ public sealed class ForgeScreenTests : RealClient
 
     private static void Feed(int piece, int crystals, int copies)
     {
-        ForgeScreen.Open(ForgeWay.Enhance, DataAccountPlayer.Own.FindPiece(piece));
-        var work = Forge.Object.Child("works/enhanceWork")!.Get<EnhanceWork>()!;
-        for (var i = 0; i < crystals; i++) work.Choose(new Resource(TypeResources.EnhanceCrystal, Crystal, 1));
-        for (var i = 0; i < copies; i++) work.Choose(DataAccountPlayer.Own.FindPiece(Copy + i)!);
+        ForgeScreen.Open(ForgeMode.Enhance, DataAccountPlayer.Account.FindGear(piece));
+        var work = Forge.Object.Child("works/enhanceWork")!.Get<EnhanceView>()!;
+        for (var i = 0; i < crystals; i++) work.Select(new Resource(TypeResources.EnhanceCrystal, Crystal, 1));
+        for (var i = 0; i < copies; i++) work.Select(DataAccountPlayer.Account.FindGear(Copy + i)!);
         Forge.Refresh();
     }
 
@@ -308,6 +308,6 @@ public sealed class ForgeScreenTests : RealClient
     private void Press()
     {
         DoButton.Click();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
     }
 }

@@ -25,7 +25,7 @@ public sealed class ForgeTests : PlayerOnServer
     {
         Change(account =>
         {
-            var piece = account.FindPiece(Target)!;
+            var piece = account.FindGear(Target)!;
             (piece.Level, piece.Exp, piece.AwakenStar) = (level, exp, stars);
             account.Bag.Change(TypeResources.EnhanceCrystal, 3, 50);
             for (var i = 0; i < pieces; i++) account.Bag.Equipments.Add(new PlayerEquipment { UId = 10 + i, Id = Epic, ListSocket = [1001] });
@@ -35,7 +35,7 @@ public sealed class ForgeTests : PlayerOnServer
         Assert.Equal(expected, Ask(OpCode.ITEM_UPGRADE, fed));
         Change(account =>
         {
-            var piece = account.FindPiece(Target)!;
+            var piece = account.FindGear(Target)!;
             Assert.Equal((levelAfter, expAfter), (piece.Level, piece.Exp));
             var used = expected == LogicCode.SUCCESS ? crystals + pieces : 0;
             Assert.Equal(1_000_000 - 500 * used, account.Info.GetMoney(MoneyType.Gold));
@@ -59,11 +59,11 @@ public sealed class ForgeTests : PlayerOnServer
         });
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.ITEM_DISMANTLE, new ItemSellMessage { ListItemsUIds = [Kept] }));
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.ITEM_UPGRADE, new ItemUpgradeMessage { ItemUId = Target, ListItemsUIds = [Kept] }));
-        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.ITEM_FUSE, new UnknownOutbound().PutByte(1).PutInt(3).PutInt(Kept)));
-        Change(account => (account.FindPiece(Target)!.Level, account.FindPiece(Target)!.Id, account.FindPiece(Kept)!.Id) = (26, 2004, 2004));
-        Change(account => (account.FindPiece(Target)!.AwakenStar, account.FindPiece(Target)!.AwakenPreUpLevel) = (3, 2));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.ITEM_FUSE, new OutboundBuilder().PutByte(1).PutInt(3).PutInt(Kept)));
+        Change(account => (account.FindGear(Target)!.Level, account.FindGear(Target)!.Id, account.FindGear(Kept)!.Id) = (26, 2004, 2004));
+        Change(account => (account.FindGear(Target)!.AwakenStar, account.FindGear(Target)!.AwakenPreUpLevel) = (3, 2));
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.AWAKEN_ITEM, new ItemAwakenMessage { ItemUId = Target, CopyItemUIds = [Kept] }));
-        Change(account => Assert.NotNull(account.FindPiece(Kept)));
+        Change(account => Assert.NotNull(account.FindGear(Kept)));
     }
 
     [Fact]
@@ -72,8 +72,8 @@ public sealed class ForgeTests : PlayerOnServer
         Change(account => account.Bag.Change(TypeResources.Rune, 2001, 4));
         Assert.Equal(LogicCode.SUCCESS, Set());
         Assert.Equal(LogicCode.ITEM_NOT_ENOUGH_SOCKET, Set());
-        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.ITEM_COMBINE_RUNE, new UnknownOutbound().PutShort(2001)));
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Ask(OpCode.ITEM_COMBINE_RUNE, new UnknownOutbound().PutShort(3001)));
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.ITEM_COMBINE_RUNE, new OutboundBuilder().PutShort(2001)));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Ask(OpCode.ITEM_COMBINE_RUNE, new OutboundBuilder().PutShort(3001)));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, TakeOut(0, 0));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, TakeOut(1));
         Assert.Equal(LogicCode.SUCCESS, TakeOut(0));
@@ -83,8 +83,8 @@ public sealed class ForgeTests : PlayerOnServer
             Assert.Equal(1_000_000 - 900 - 300, account.Info.GetMoney(MoneyType.Gold));
         });
 
-        LogicCode Set() => Ask(OpCode.ITEM_EQUIP_RUNE, new UnknownOutbound().PutInt(Target).PutShort(2001));
-        LogicCode TakeOut(params int[] sockets) => Ask(OpCode.ITEM_REMOVE_RUNE, new UnknownOutbound().PutInt(Target).PutByteList(sockets));
+        LogicCode Set() => Ask(OpCode.ITEM_EQUIP_RUNE, new OutboundBuilder().PutInt(Target).PutShort(2001));
+        LogicCode TakeOut(params int[] sockets) => Ask(OpCode.ITEM_REMOVE_RUNE, new OutboundBuilder().PutInt(Target).PutByteList(sockets));
     }
 
     [Fact]
@@ -102,11 +102,11 @@ public sealed class ForgeTests : PlayerOnServer
         Change(account =>
         {
             Assert.Single(account.Bag.Equipments, piece => piece.Id is 2004 or 3004 or 4004);
-            Assert.Equal([29], account.Get<PlayerAchievement>().AchievementProgress.Ids(QuestState.Done));
+            Assert.Equal([29], account.Get<PlayerAchievement>().AchievementProgress.GetIds(QuestState.Done));
         });
 
         LogicCode Fuse(params int[] pieces) =>
-            Ask(OpCode.ITEM_FUSE, pieces.Aggregate(new UnknownOutbound().PutByte(pieces.Length / 2), (body, piece) => body.PutInt(piece)));
+            Ask(OpCode.ITEM_FUSE, pieces.Aggregate(new OutboundBuilder().PutByte(pieces.Length / 2), (body, piece) => body.PutInt(piece)));
     }
 
     /// <summary>Other numbers were drawn for bonuses that the piece then lost: they don't come back.</summary>
@@ -129,7 +129,7 @@ public sealed class ForgeTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Take(RollKind.Awakening));
         Change(account =>
         {
-            var (piece, data) = (account.FindPiece(Target)!, Server.Book.Get(Loaders.AwakenData));
+            var (piece, data) = (account.FindGear(Target)!, Server.Book.Get(Loaders.AwakenData));
             Assert.Equal((1, 1), (piece.AwakenStar, piece.AwakenPreUpLevel));
             Assert.Equal(data.GetValue(piece.AwakenOpt!.Id, RarityType.Epic, 1, 1), piece.AwakenOpt.Value);
         });
@@ -137,13 +137,13 @@ public sealed class ForgeTests : PlayerOnServer
 
     private void GiveBonuses() => Change(account =>
     {
-        var piece = account.FindPiece(Target)!;
+        var piece = account.FindGear(Target)!;
         foreach (var money in Enum.GetValues<MoneyType>()) account.Info.Money[money] = 1_000_000;
-        (piece.Level, piece.AwakenStar, piece.ListOpt) = (UtilityGame.MAX_EQUIPMENT_LEVEL, 1, [PlayerItemOpt.Of(1, 1)]);
+        (piece.Level, piece.AwakenStar, piece.ListOpt) = (UtilityGame.MAX_EQUIPMENT_LEVEL, 1, [PlayerItemOpt.Create(1, 1)]);
         piece.AwakenOpt = Server.Rewards.DrawAwakening(piece, Server.Random);
     });
 
-    private LogicCode Draw(RollKind kind) => Ask(Rerolling.RerollRequestOf(kind), new UnknownOutbound().PutInt(Target));
+    private LogicCode Draw(RollKind kind) => Ask(Rerolling.RerollRequestOf(kind), new OutboundBuilder().PutInt(Target));
 
-    private LogicCode Take(RollKind kind) => Ask(Rerolling.ChoiceRequestOf(kind), new UnknownOutbound().PutBool(true));
+    private LogicCode Take(RollKind kind) => Ask(Rerolling.ChoiceRequestOf(kind), new OutboundBuilder().PutBool(true));
 }

@@ -16,7 +16,7 @@ public sealed class ItemTests : PlayerOnServer
     public void FragmentsMakeGear(TypeResources type, int id, int held, int count, LogicCode expected, int left)
     {
         ChangeBag(inventory => inventory.Change(type, id, held));
-        var answer = Ask<FullRewardInbound>(OpCode.ITEM_COMBINE_FRAGMENT, new UnknownOutbound().PutByte((int)type).PutInt(id).PutInt(count));
+        var answer = Ask<FullRewardInbound>(OpCode.ITEM_COMBINE_FRAGMENT, new OutboundBuilder().PutByte((int)type).PutInt(id).PutInt(count));
         Assert.Equal(expected, answer.LogicCode);
         ChangeBag(inventory =>
         {
@@ -41,7 +41,7 @@ public sealed class ItemTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Combine(1));
 
         LogicCode Combine(int count) => Ask(
-            OpCode.ITEM_COMBINE_FRAGMENT, new UnknownOutbound().PutByte((int)TypeResources.EquipmentFragment).PutInt(1001).PutInt(count));
+            OpCode.ITEM_COMBINE_FRAGMENT, new OutboundBuilder().PutByte((int)TypeResources.EquipmentFragment).PutInt(1001).PutInt(count));
     }
 
     [Theory]
@@ -52,7 +52,7 @@ public sealed class ItemTests : PlayerOnServer
     public void ChestsAreOpenedTogether(int held, int count, LogicCode expected)
     {
         ChangeBag(inventory => inventory.Change(TypeResources.ChestItem, 6, held));
-        var answer = Ask<ItemChestOpenInbound>(OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(6).PutInt(count));
+        var answer = Ask<ItemChestOpenInbound>(OpCode.OPEN_INVENTORY_CHEST_ITEM, new OutboundBuilder().PutInt(6).PutInt(count));
         Assert.Equal(expected, answer.LogicCode);
         ChangeBag(inventory => Assert.Equal(answer.IsSuccess ? held - count : held, inventory.GetCount(TypeResources.ChestItem, 6)));
         if (!answer.IsSuccess) return;
@@ -79,10 +79,10 @@ public sealed class ItemTests : PlayerOnServer
             bag.Change(TypeResources.ChestItem, 2, 1);
             bag.Change(TypeResources.ItemSelect, 1, 1);
         });
-        var chest = Ask<FullRewardInbound>(OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(2).PutInt(1));
+        var chest = Ask<FullRewardInbound>(OpCode.OPEN_INVENTORY_CHEST_ITEM, new OutboundBuilder().PutInt(2).PutInt(1));
         Assert.Equal(isOwn, chest.FullReward.Rewards is [{ Value: 777 }]);
         var chosen = Ask(OpCode.SELECT_ITEM,
-            new UnknownOutbound().PutInt(1).PutLongString(Json.Write(new List<Resource> { new(TypeResources.Money, 60, 888) })));
+            new OutboundBuilder().PutInt(1).PutLongString(Json.Write(new List<Resource> { new(TypeResources.Money, 60, 888) })));
         Assert.Equal(isOwn, chosen == LogicCode.SUCCESS);
     }
 
@@ -96,13 +96,13 @@ public sealed class ItemTests : PlayerOnServer
         Assert.NotEqual(LogicCode.SUCCESS, Choose(new Resource(own.Type, own.Id, own.Value + 5)));
         Assert.NotEqual(LogicCode.SUCCESS, Choose(own, own));
         Assert.NotEqual(LogicCode.SUCCESS, Choose());
-        Assert.NotEqual(LogicCode.SUCCESS, Ask(OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(1).PutLongString("[{")));
+        Assert.NotEqual(LogicCode.SUCCESS, Ask(OpCode.SELECT_ITEM, new OutboundBuilder().PutInt(1).PutLongString("[{")));
         Assert.Equal(own.Id, Assert.Single(Ask<FullRewardInbound>(OpCode.SELECT_ITEM, Chosen(own)).FullReward.Items).Id);
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Choose(own));
         Assert.Empty(Complaints);
 
         LogicCode Choose(params Resource[] choices) => Ask(OpCode.SELECT_ITEM, Chosen(choices));
-        UnknownOutbound Chosen(params Resource[] choices) => new UnknownOutbound().PutInt(1).PutLongString(Json.Write(choices));
+        OutboundBuilder Chosen(params Resource[] choices) => new OutboundBuilder().PutInt(1).PutLongString(Json.Write(choices));
     }
 
     [Fact]
@@ -132,7 +132,7 @@ public sealed class ItemTests : PlayerOnServer
 
         void Lock(int uid, bool isLock)
         {
-            var locked = Ask<ItemLockInbound>(OpCode.ITEM_LOCK, new UnknownOutbound().PutInt(uid).PutBool(isLock));
+            var locked = Ask<ItemLockInbound>(OpCode.ITEM_LOCK, new OutboundBuilder().PutInt(uid).PutBool(isLock));
             Assert.Equal((uid, isLock), (locked.ItemUid, locked.IsLock));
         }
     }
@@ -160,7 +160,7 @@ public sealed class ItemTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, 1));
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Wear(EquipmentType.Weapon, Equipping.NoItem));
 
-        LogicCode Wear(EquipmentType slot, int id) => Ask(OpCode.HERO_ITEM_EQUIP, new UnknownOutbound().PutByte(vuru).PutByte(1).PutByte((int)slot).PutInt(id));
+        LogicCode Wear(EquipmentType slot, int id) => Ask(OpCode.HERO_ITEM_EQUIP, new OutboundBuilder().PutByte(vuru).PutByte(1).PutByte((int)slot).PutInt(id));
     }
 
     /// <summary>Nor what somebody wears, nor what he came in.</summary>
@@ -173,7 +173,7 @@ public sealed class ItemTests : PlayerOnServer
     {
         ChangeBag(inventory => inventory.ListCostume = [1, 100, 101]);
         Change(account => account.Get<PlayerHeroes>().GetPlayerHero(0)!.Skin = 100);
-        var answer = Ask<FullRewardInbound>(OpCode.COSTUME_SELL, new UnknownOutbound().PutShort(id));
+        var answer = Ask<FullRewardInbound>(OpCode.COSTUME_SELL, new OutboundBuilder().PutShort(id));
         Assert.Equal(expected, answer.LogicCode);
         var isSold = expected == LogicCode.SUCCESS;
         Assert.Equal(isSold, answer.FullReward.Rewards is [{ Value: > 0 }]);

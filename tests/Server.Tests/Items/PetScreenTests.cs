@@ -9,7 +9,7 @@ public sealed class PetScreenTests : PlayerInHub
     {
         Change(account =>
         {
-            account.Heroes.Join(1, Server.Book);
+            account.Heroes.AddNewHero(1, Server.Book);
             account.Heroes.Heroes[0].Pets = [new Pet { UId = FullGrown, PetId = Stag, Level = 30, Exp = 10_000, PassiveSkillId = 1 }];
             account.Pets.AllPets = [new Pet { UId = Young, PetId = Stag, Level = 1, PassiveSkillId = 1 }];
             account.Pets.Change(TypeResources.FoodPet, 1, 5);
@@ -22,7 +22,7 @@ public sealed class PetScreenTests : PlayerInHub
     public void FoodIsForWhoCanGrow()
     {
         Open(PetInventoryTab.Consumable);
-        Press(World.Scenes.Find<PetLarder>()!.Object.Child("useButton")!);
+        Press(World.Scenes.Find<PetItemPanel>()!.Object.Child("useButton")!);
         Assert.False(World.Scenes.Find<ModulePanelEnhancePet>()!.Object.Child("full")!.ActiveSelf);
     }
 

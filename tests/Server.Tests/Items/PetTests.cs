@@ -58,9 +58,9 @@ public sealed class PetTests : PlayerOnServer
         {
             while (!account.Pets.IsFull(Server.Book)) account.Pets.AllPets.Add(new Pet { UId = 100 + account.Pets.AllPets.Count, PetId = Stag, Level = 1 });
         });
-        Assert.Equal(LogicCode.ITEM_FULL_SLOT, Ask(OpCode.OPEN_PET_EGG, new UnknownOutbound().PutInt(StormEgg).PutInt(1)));
-        Assert.Equal(LogicCode.ITEM_FULL_SLOT, Ask(OpCode.UNEQUIP_PET, new UnknownOutbound().PutByte(0)));
-        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.EQUIP_PET, new UnknownOutbound().PutByte(0).PutByte(1).PutInt(Target)));
+        Assert.Equal(LogicCode.ITEM_FULL_SLOT, Ask(OpCode.OPEN_PET_EGG, new OutboundBuilder().PutInt(StormEgg).PutInt(1)));
+        Assert.Equal(LogicCode.ITEM_FULL_SLOT, Ask(OpCode.UNEQUIP_PET, new OutboundBuilder().PutByte(0)));
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.EQUIP_PET, new OutboundBuilder().PutByte(0).PutByte(1).PutInt(Target)));
         Change(account =>
         {
             Assert.Equal((5, Target), (account.Pets.PetEggs[StormEgg], account.Heroes.Heroes[0].GetFirstPet()!.UId));

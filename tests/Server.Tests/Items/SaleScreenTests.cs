@@ -39,12 +39,12 @@ public sealed class SaleScreenTests : RealClient
         foreach (var grade in (string[])["common", "rare", "epic", "unique", "legendary", "ultimate"])
             screen.Object.Child($"bagPanel/selling/grades/{grade}")!.Get<Toggle>()!.On = grades.Contains(grade);
         screen.AddWeakest();
-        screen.Object.Child("sale/saleBoard")!.Get<SaleBoard>()!.Sell();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        screen.Object.Child("sale/saleBoard")!.Get<SalePanel>()!.Sell();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
 
         int[] left = [.. new[] { 901, 902, 903, 904, 905, 906 }.Except(sold)];
-        Assert.Equal(left, DataAccountPlayer.Own.Pieces().Select(piece => piece.UId).Order());
-        server.Accounts.Change(() => Assert.Equal(left, server.Accounts.Open(player)!.Pieces().Select(piece => piece.UId).Order()));
+        Assert.Equal(left, DataAccountPlayer.Account.AllGear().Select(piece => piece.UId).Order());
+        server.Accounts.Change(() => Assert.Equal(left, server.Accounts.Open(player)!.AllGear().Select(piece => piece.UId).Order()));
     }
 
     /// <summary>The button gives way to others: the arrow keys began anew at the way back, and Enter left the bag.</summary>
@@ -102,8 +102,8 @@ public sealed class SaleScreenTests : RealClient
         for (var times = 0; times < 3; times++)
         {
             screen.AddWeakest();
-            sale.Get<SaleBoard>()!.Sell();
-            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+            sale.Get<SalePanel>()!.Sell();
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         }
         Assert.Equal([Kept], DataAccountPlayer.PlayerInventory!.Equipments.Select(piece => piece.UId));
     }

@@ -47,7 +47,7 @@ public sealed class AgreementTests : RealClient
         _page.PlayWithThings();
         Game.StepUntil(() => _agreement.Content != "");
         Assert.Equal(Agreed, _agreement.Content);
-        var helm = CollectorsDay.Helm;
+        var helm = ItemActionScenario.Helm;
         Assert.Equal((1, 1, 21, 1), (helm.AwakenStar, helm.AwakenPreUpLevel, helm.Level, DataAccountPlayer.PlayerInventory!.Level));
         Assert.Equal([Runes.EmptySocket], helm.ListSocket);
         Assert.Contains(DataAccountPlayer.PlayerInventory.Equipments, piece => piece.IsLock);
@@ -56,6 +56,6 @@ public sealed class AgreementTests : RealClient
 
         _server.Dispose();
         _server = Serve();
-        _server.Accounts.Change(() => Assert.Empty(AccountComparison.Between(DataAccountPlayer.Own, _server.Accounts.Open(1)!, _server.Book)));
+        _server.Accounts.Change(() => Assert.Empty(AccountComparison.FindDifferences(DataAccountPlayer.Account, _server.Accounts.Open(1)!, _server.Book)));
     }
 }

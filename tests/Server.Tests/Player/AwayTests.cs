@@ -33,12 +33,12 @@ public sealed class AwayTests : IDisposable
         LiveEvent[] passes = [LiveEvents.BattlePass, LiveEvents.MidAutumnPass, LiveEvents.DeraZududedPass];
         Come("2026-09-20", () =>
         {
-            _account.Get<PlayerCampaign>().CampaignProcess[_server.Rules(Loaders.InAppPurchaseHero).GetPurchasePack(7)!.Condition.ConditionValue] = 1;
+            _account.Get<PlayerCampaign>().QuestMasks[_server.Rules(Loaders.InAppPurchaseHero).GetPurchasePack(7)!.Condition.ConditionValue] = 1;
             _server.BeginDay(_account, isForced: true);
             foreach (var live in passes)
             {
                 var pass = (IPass)_server.Feature<LiveEventFeature>().Find(_account, live).Standing!;
-                pass.OpenPremium(1);
+                pass.UnlockPremium(1);
                 (pass.Level, pass.Exp) = (2, 0);
                 pass.Claim(1, isPremium: true);
             }
@@ -59,7 +59,7 @@ public sealed class AwayTests : IDisposable
             var events = _server.Feature<LiveEventFeature>();
             var (card, quests) = ((PlayerEventArenaCard)events.Find(_account, LiveEvents.ArenaCard).Standing!,
                 (PlayerEventArenaQuest)events.Find(_account, LiveEvents.ArenaQuests).Standing!);
-            (card.IsBought, card.UnclaimedWin, quests.HasCard, quests.QuestProgress[1].State) = (true, 3, true, QuestState.Done);
+            (card.IsBought, card.UnclaimedWins, quests.HasCard, quests.QuestProgress[1].State) = (true, 3, true, QuestState.Done);
         });
         Come("2026-11-10", () => Assert.Equal(["event_arena_card: 30 Gem", "event_arena_quest: 2 PVPTicket, 3 KeyBasic"], Rests()));
 
@@ -77,7 +77,7 @@ public sealed class AwayTests : IDisposable
         Come("2026-09-20", () =>
         {
             var trees = (PlayerEventStarterAccumulation)_server.Feature<LiveEventFeature>().Find(_account, LiveEvents.StarterAccumulation).Standing!;
-            (trees.DayClaim, trees.DayClaimVipPoint) = (1, 1);
+            (trees.PurchaseTreeDays, trees.VipTreeDays) = (1, 1);
         });
         Come(back, () =>
         {

@@ -10,14 +10,14 @@ public sealed class CheatHandlerTests : RealClient
         Begin();
         var fetched = 0;
         AccountSignals.GetDataPlayer.Listen(new SceneObject("listener").Add<Text>(), () => fetched++);
-        CheatDataHandler.Change(CheatDataType.SET_MONEY, (int)MoneyType.Gem, 77);
-        CheatDataHandler.Change(CheatDataType.CHANGE_PET_LEVEL, 999, 3);
-        CheatDataHandler.Change(CheatDataType.ADD_HERO, 4, 9);
+        CheatDataHandler.Execute(CheatDataType.SET_MONEY, (int)MoneyType.Gem, 77);
+        CheatDataHandler.Execute(CheatDataType.CHANGE_PET_LEVEL, 999, 3);
+        CheatDataHandler.Execute(CheatDataType.ADD_HERO, 4, 9);
         Settle();
         Assert.Equal((77, 9), (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem), DataAccountPlayer.PlayerHeroes!.GetPlayerHero(4)?.Level));
-        CheatDataHandler.Change(CheatDataType.SET_MONEY, (int)MoneyType.Gem, 78);
+        CheatDataHandler.Execute(CheatDataType.SET_MONEY, (int)MoneyType.Gem, 78);
         // The last one fails.
-        CheatDataHandler.Change(CheatDataType.CHANGE_PET_LEVEL, 999, 3);
+        CheatDataHandler.Execute(CheatDataType.CHANGE_PET_LEVEL, 999, 3);
         Settle();
         Assert.Equal((78, 2), (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem), fetched));
     }
@@ -30,16 +30,17 @@ public sealed class CheatHandlerTests : RealClient
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         Begin();
         Fetch();
-        var before = DataAccountPlayer.Copy;
+        var before = DataAccountPlayer.Snapshot;
         var answers = new List<LogicCode>();
         foreach (var request in CheatRequest.All)
-            Requests.AskQuietly<LogicCodeInBound>(OpCode.FAKE_DATA, request.With(new long[request.Values.Length]), answer => answers.Add(answer.LogicCode));
+            Requests.AskInBackground<LogicCodeInBound>(OpCode.FAKE_DATA, request.CreateMessage(new long[request.Values.Length]),
+                answer => answers.Add(answer.LogicCode));
         foreach (var request in (OpCode[])[OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD, OpCode.FAKE_EVENT_EASTER_BOX_NUMBER])
-            Requests.AskQuietly<LogicCodeInBound>(request, new UnknownOutbound().PutInt(1), answer => answers.Add(answer.LogicCode));
+            Requests.AskInBackground<LogicCodeInBound>(request, new OutboundBuilder().PutInt(1), answer => answers.Add(answer.LogicCode));
         Settle();
         Assert.Equal(Enumerable.Repeat(LogicCode.FEATURE_NOT_IMPLEMENTED, CheatRequest.All.Length + 2), answers);
         Fetch();
-        Assert.Empty(AccountComparison.Between(before, DataAccountPlayer.Own, DataAccountPlayer.Rules));
+        Assert.Empty(AccountComparison.FindDifferences(before, DataAccountPlayer.Account, DataAccountPlayer.Rules));
         Assert.Null(DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.CHEAT));
     }
 
@@ -49,14 +50,14 @@ public sealed class CheatHandlerTests : RealClient
     {
         using var server = Serve();
         Begin();
-        CheatDataHandler.Change(CheatDataType.PLAYED_FOR_WEEKS);
+        CheatDataHandler.Execute(CheatDataType.PLAYED_FOR_WEEKS);
         Settle();
         Game.Complaints.Clear();
-        foreach (var page in Enum.GetValues<BoardPage>())
+        foreach (var page in Enum.GetValues<CheatPage>())
         {
             CheatBoard.Open(page);
             Game.Step(2);
-            Assert.Equal(BoardLines.On(page).Count(), CheatBoard.Instance!.Lines);
+            Assert.Equal(CheatCommands.GetPage(page).Count(), CheatBoard.Instance!.CommandCount);
             CheatBoard.Instance.Close();
             Game.Step();
         }
@@ -69,15 +70,15 @@ public sealed class CheatHandlerTests : RealClient
     {
         using var server = Serve();
         Begin();
-        CheatDataHandler.Change(CheatDataType.PLAYED_FOR_WEEKS);
+        CheatDataHandler.Execute(CheatDataType.PLAYED_FOR_WEEKS);
         Fetch();
         var faults = new List<string>();
-        foreach (var line in BoardLines.On(BoardPage.Start).Where(line => line.IsLeaving && !line.Title.StartsWith("Choose")))
+        foreach (var line in CheatCommands.GetPage(CheatPage.Start).Where(line => line.ClosesBoard && !line.Title.StartsWith("Choose")))
         {
             Game.Complaints.Clear();
-            line.Do([.. line.Values.Select(value => value.Default ?? value.Choices!(BoardChoices.All).First().Value)]);
+            line.Run([.. line.Parameters.Select(value => value.Default ?? value.Choices!(CheatChoices.Instance).First().Value)]);
             Game.StepUntil(() => Game.Complaints.Count > 0
-                || World.Scenes.Current.Name != nameof(NameScene.loadingScene) && BattleTools.Hero is { State.IsControl: true });
+                || World.Scenes.Current.Name != nameof(SceneName.loadingScene) && BattleDebugTools.Hero is { State.IsControlled: true });
             if (BattleModes.Of(ModeManager.Instance.CurrentModePlay) is not null) WinBattle();
             if (Game.Complaints.Count > 0) faults.Add($"{line.Title}: {string.Join(' ', Game.Complaints.Take(2))}");
             World.Scenes.Load("empty");
@@ -94,5 +95,5 @@ public sealed class CheatHandlerTests : RealClient
         Game.StepUntil(() => Game.Complaints.Count > 0 || MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow is not (null or MainMenuPanelType.None));
     }
 
-    private void Settle() => Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+    private void Settle() => Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
 }

@@ -30,11 +30,11 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
     {
         var values = Numbers(told);
         var body = new ByteBuf();
-        CheatRequest.Of(kind).With(values).Serialize(body);
+        CheatRequest.Get(kind).CreateMessage(values).Serialize(body);
         Assert.Equal(bytes, Convert.ToHexString(body.Written));
         body.Rewind();
         Assert.Equal(kind, (CheatDataType)System.Numerics.BitOperations.TrailingZeroCount(body.GetLong()));
-        Assert.Equal(values, CheatRequest.Of(kind).Read(body));
+        Assert.Equal(values, CheatRequest.Get(kind).Read(body));
     }
 
     /// <summary>Nothing else is let through.</summary>
@@ -44,7 +44,7 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
         foreach (var bytes in (int[])[1, 2, 4, 8])
             foreach (var number in (long[])[0, 200, -300, 40_000, 3_000_000_000])
             {
-                var (value, request, body) = (new CheatParam("number", bytes), new UnknownOutbound(), new ByteBuf());
+                var (value, request, body) = (new CheatParam("number", bytes), new OutboundBuilder(), new ByteBuf());
                 value.Write(request, number);
                 request.Serialize(body);
                 body.Rewind();
@@ -56,7 +56,7 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
     public void WhatTheBoardSendsIsDone()
     {
         // Who has begun goes on from there.
-        Change(account => account.Get<PlayerCampaign>().CampaignProcess[First] = 1);
+        Change(account => account.Get<PlayerCampaign>().QuestMasks[First] = 1);
         Cheat(CheatDataType.CAMPAIGN_SET_PROCESS, First + 3);
         Cheat(CheatDataType.SET_MONEY, (int)MoneyType.Gem, 1L << 33);
         Cheat(CheatDataType.ADD_PET, 1, 7);
@@ -67,7 +67,7 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
         Cheat(CheatDataType.SET_READY_QUEST, 1);
         Change(account =>
         {
-            Assert.Equal([1, 2, 3, 4], account.Get<PlayerCampaign>().CampaignProcess.Keys.Select(stage => stage - First + 1).Order());
+            Assert.Equal([1, 2, 3, 4], account.Get<PlayerCampaign>().QuestMasks.Keys.Select(stage => stage - First + 1).Order());
             Assert.Equal(First + 3, account.Get<PlayerCampaign>().Stage);
             Assert.Equal(1L << 33, account.Info.GetMoney(MoneyType.Gem));
             Assert.Equal((1, 7), account.Pets.AllPets.Select(pet => (pet.PetId, pet.Level)).Last());
@@ -118,12 +118,13 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
         Assert.Equal(LogicCode.SUCCESS, answer.LogicCode);
         Assert.NotEmpty(answer.IdList);
         Change(account => Assert.Equal(3, account.Get<PlayerSurvival2>().OfferedWave));
-        Change(account => Assert.Equal(answer.IdList, account.Get<PlayerSurvival2>().ChoosingBuffCard));
+        Change(account => Assert.Equal(answer.IdList, account.Get<PlayerSurvival2>().OfferedCards));
     }
 
     private static long[] Numbers(string told) => [.. told.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(long.Parse)];
 
-    private LogicCode Send(CheatDataType kind, params long[] values) => Ask<LogicCodeInBound>(OpCode.FAKE_DATA, CheatRequest.Of(kind).With(values)).LogicCode;
+    private LogicCode Send(CheatDataType kind, params long[] values) =>
+        Ask<LogicCodeInBound>(OpCode.FAKE_DATA, CheatRequest.Get(kind).CreateMessage(values)).LogicCode;
 
     private void Cheat(CheatDataType kind, params long[] values) => Assert.Equal(LogicCode.SUCCESS, Send(kind, values));
 }

@@ -22,7 +22,7 @@ public sealed class ClaimTests : PlayerOnServer
             Server.CountAction(account, QuestType.COMPLETE_PLAY_ARENA);
         });
 
-        LogicCode Claim(int achievement) => Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievement));
+        LogicCode Claim(int achievement) => Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM, new OutboundBuilder().PutShort(achievement));
     }
 
     [Fact]
@@ -46,9 +46,9 @@ public sealed class ClaimTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Claim(1));
         Assert.Equal([LogicCode.QUEST_NOT_COMPLETE, LogicCode.QUEST_NOT_ENOUGH_POINT], [Claim(5), Landmark()]);
 
-        LogicCode Claim(int quest) => Ask(OpCode.QUEST_CLAIM, new UnknownOutbound().PutByte(quest));
+        LogicCode Claim(int quest) => Ask(OpCode.QUEST_CLAIM, new OutboundBuilder().PutByte(quest));
 
-        LogicCode Landmark() => Ask(OpCode.QUEST_LANDMARK_CLAIM, new UnknownOutbound().PutByte(1));
+        LogicCode Landmark() => Ask(OpCode.QUEST_LANDMARK_CLAIM, new OutboundBuilder().PutByte(1));
     }
 
     [Fact]
@@ -99,7 +99,7 @@ public sealed class ClaimTests : PlayerOnServer
         var pack = Server.Rules(Loaders.LifeTimePack).Packs[0];
         Change(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
         Assert.Equal(LogicCode.SUCCESS, Ask<FullRewardInbound>(PurchaseFamily.Lifetime.StoreRequest!.Value, new PurchasingOutbound(
-            new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true))).LogicCode);
+            new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true))).LogicCode);
         List<string> ids = [];
         Change(account =>
         {
@@ -121,9 +121,9 @@ public sealed class ClaimTests : PlayerOnServer
         Clock.Set("2026-07-02");
         Assert.Equal([false, true], [First(5), Daily(5)]);
 
-        bool First(int level) => Ask(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, new UnknownOutbound().PutInt(level)) == LogicCode.SUCCESS;
+        bool First(int level) => Ask(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, new OutboundBuilder().PutInt(level)) == LogicCode.SUCCESS;
 
-        bool Daily(int level) => Ask(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, new UnknownOutbound().PutInt(level)) == LogicCode.SUCCESS;
+        bool Daily(int level) => Ask(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, new OutboundBuilder().PutInt(level)) == LogicCode.SUCCESS;
     }
 
     /// <summary>From the first second on, and no longer: which run, and which season that is. The account is of January 5th.</summary>

@@ -21,7 +21,7 @@ public sealed class ClockTests
         client.On(OpCode.RANKING_GET_DATA, new LogicCodeInBound(), answer => answers.Add(answer.LogicCode));
         client.Send(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(Enum.GetValues<PlayerDataType>()));
         client.Send(OpCode.EVENT_DATA_GET, PlayerDataMask.Of(PlayerDataType.BASIC_INFO));
-        client.Send(OpCode.RANKING_GET_DATA, new UnknownOutbound().PutLong(-1));
+        client.Send(OpCode.RANKING_GET_DATA, new OutboundBuilder().PutLong(-1));
         world.StepUntil(() => answers.Count == 3);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS], answers);
     }
@@ -52,7 +52,7 @@ public sealed class ClockTests
             }
             Assert.Equal((true, true, PocketMoney.WeeklyCents, gifts), (Training.IsFull(campaign.PlayerTraining, account.Info, server.Book),
                 weapon.ClaimableStep(server.Book) is not null, shop.PocketMoney.BalanceAt(server.Now), account.Get<PlayerMailbox>().PlayerMails.Count));
-            Assert.NotNull(EventCalendar.Of(server, account).GetRun(GameEventType.EVENT_7_DAY_CHALLENGE, server.Now));
+            Assert.NotNull(EventCalendar.Of(server, account).GetActiveRun(GameEventType.EVENT_7_DAY_CHALLENGE, server.Now));
         });
     }
 

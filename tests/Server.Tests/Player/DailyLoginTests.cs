@@ -18,6 +18,6 @@ public sealed class DailyLoginTests : PlayerOnServer
 
         long? Claim(bool isWatchAd) =>
             Ask<FullRewardInbound>(OpCode.DAILY_REWARD_CLAIM,
-                new UnknownOutbound().PutBool(isWatchAd).PutBool(false)).FullReward.Rewards.FirstOrDefault()?.Value;
+                new OutboundBuilder().PutBool(isWatchAd).PutBool(false)).FullReward.Rewards.FirstOrDefault()?.Value;
     }
 }

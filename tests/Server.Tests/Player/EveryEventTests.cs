@@ -81,8 +81,8 @@ public sealed class EveryEventTests : PlayerOnServer
                 if (events.Find(account, live) is ({ } standing, var now))
                     counted.AddRange(live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(now)
                         .Where(quest => quest is { Type: QuestType.CAMPAIGN_WIN, TargetId: BaseQuestData.AnyTarget, Required: > 1 }
-                            && claim.List(standing).QuestProgress.ContainsKey(quest.Id))
-                        .Select(quest => claim.List(standing).QuestProgress[quest.Id].Progress)));
+                            && claim.SelectQuests(standing).QuestProgress.ContainsKey(quest.Id))
+                        .Select(quest => claim.SelectQuests(standing).QuestProgress[quest.Id].Progress)));
         });
         Assert.True(counted.Count > 3);
         Assert.All(counted, static progress => Assert.Equal(1, progress));
@@ -101,7 +101,7 @@ public sealed class EveryEventTests : PlayerOnServer
             events.StartForDeveloper(account, live, day: 2);
             if (events.Find(account, live) is not ({ } standing, var now)) return;
             foreach (var deed in live.ScoredActions) ((IEventCounter)standing).Count(deed, 1_000_000);
-            foreach (var quest in live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.List(standing).QuestProgress.Values))
+            foreach (var quest in live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.SelectQuests(standing).QuestProgress.Values))
                 quest.State = QuestState.Done;
             found = live.Claims.Where(claim => claim.PaymentMethod == PaymentMethod.Free)
                 .SelectMany(claim => claim.ReadySteps(standing, now).Where(step => claim.IsInTurn(standing, step)),

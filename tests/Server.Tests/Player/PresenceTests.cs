@@ -12,7 +12,7 @@ public sealed class PresenceTests : PlayerOnServer
         Assert.True(Claim(OpCode.EVENT_LUCKY_DAY_CLAIM, 0));
         Assert.False(Claim(OpCode.EVENT_LUCKY_DAY_CLAIM, 0));
         Clock.Set("2026-01-08");
-        Assert.Equal(1, Standing<PlayerEventLuckyDay>(GameEventType.EVENT_LUCKY_DAY)!.GetToDay());
+        Assert.Equal(1, Standing<PlayerEventLuckyDay>(GameEventType.EVENT_LUCKY_DAY)!.GetLastLoginDay());
         Clock.Set("2026-01-09");
         Assert.False(Claim(OpCode.EVENT_LUCKY_DAY_CLAIM, 1));
         Assert.True(Claim(OpCode.EVENT_LUCKY_DAY_CLAIM, 2));
@@ -68,7 +68,7 @@ public sealed class PresenceTests : PlayerOnServer
 
     private bool Claim(OpCode opCode, int id)
     {
-        var claimed = Ask<FullRewardAndByteIdInbound>(opCode, new UnknownOutbound().PutByte(id));
+        var claimed = Ask<FullRewardAndByteIdInbound>(opCode, new OutboundBuilder().PutByte(id));
         if (claimed.IsSuccess) Assert.Equal((id, true), (claimed.Id, claimed.FullReward.Rewards.Count > 0));
         return claimed.IsSuccess;
     }

@@ -14,8 +14,8 @@ public sealed class QuestScreenTests : PlayerInHub
         Find("claimButton")!.Click();
         screen.ClaimAll();
         Game.Step(60);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Equal(2, DataAccountPlayer.PlayerQuest!.QuestProgress.Ids(QuestState.Claimed).Count());
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.Equal(2, DataAccountPlayer.PlayerQuest!.QuestProgress.GetIds(QuestState.Claimed).Count());
         Assert.Empty(Game.Complaints);
     }
 
@@ -29,8 +29,8 @@ public sealed class QuestScreenTests : PlayerInHub
         Find("claimButton")!.Click();
         In<Toggle>(screen.Object)[^1].On = true;
         Game.Step(60);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Single(DataAccountPlayer.PlayerQuest!.QuestProgress.Ids(QuestState.Claimed));
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.Single(DataAccountPlayer.PlayerQuest!.QuestProgress.GetIds(QuestState.Claimed));
     }
 
     /// <summary>Gold that is bought from there counts like any other.</summary>
@@ -60,7 +60,7 @@ public sealed class QuestScreenTests : PlayerInHub
         Fetch();
         Change(account => Server.CountAction(account, QuestType.ITEM_ENHANCE_COUNT, 5));
         Game.StepUntil(() => DataAccountPlayer.PlayerAchievement!.AchievementProgress.Any(QuestState.Done));
-        Assert.False(DataAccountPlayer.PlayerAchievement!.IsHaveAchievementReadyClaim());
+        Assert.False(DataAccountPlayer.PlayerAchievement!.HasClaimableArenaAchievement());
     }
 
     /// <summary>The same in a pass, where another list can be opened meanwhile.</summary>
@@ -73,7 +73,7 @@ public sealed class QuestScreenTests : PlayerInHub
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
             foreach (var list in lists)
-                foreach (var quest in list.List(account.Get(live.Type, live.CreateRecord)).QuestProgress.Values.Take(2)) quest.State = QuestState.Done;
+                foreach (var quest in list.SelectQuests(account.Get(live.Type, live.CreateRecord)).QuestProgress.Values.Take(2)) quest.State = QuestState.Done;
         });
         Fetch();
         var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(live.Screen)!;
@@ -88,12 +88,12 @@ public sealed class QuestScreenTests : PlayerInHub
         Assert.Equal([2, 2], Claimed());
         Assert.Empty(Game.Complaints);
 
-        IEnumerable<int> Claimed() => lists.Select(list => list.List(live.Standing!).QuestProgress.Ids(QuestState.Claimed).Count());
+        IEnumerable<int> Claimed() => lists.Select(list => list.SelectQuests(live.Progress!).QuestProgress.GetIds(QuestState.Claimed).Count());
 
         void Settle()
         {
             Game.Step(60);
-            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         }
     }
 
@@ -112,7 +112,7 @@ public sealed class QuestScreenTests : PlayerInHub
         screen.Object.Child("tabs/quests")!.Get<Toggle>()!.On = true;
         var lists = screen.Object.Child("quests/lists")!;
         lists.Child("trial")!.Get<Toggle>()!.On = true;
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.True(lists.Child("trial")!.IsActive);
         DataAccountPlayer.PlayerEventTimes.EventTimes.Remove(LiveEvents.BossTrial.Type);
         ShopSignals.Changed.Post();

@@ -6,11 +6,11 @@ public sealed class SizeTests : PlayerOnServer
     [Fact]
     public void WhoHasEverythingCanStillLoadHisAccount()
     {
-        Client.Send(OpCode.FAKE_DATA, new UnknownOutbound().PutLong(1L << (int)CheatDataType.PLAYED_FOR_WEEKS));
+        Client.Send(OpCode.FAKE_DATA, new OutboundBuilder().PutLong(1L << (int)CheatDataType.PLAYED_FOR_WEEKS));
         Load();
         Change(Fill);
         var account = Load();
-        Assert.Empty(account.Broken);
+        Assert.Empty(account.FailedParts);
         var bag = (PlayerInventory)account.Data[PlayerDataType.INVENTORY];
         Assert.Equal(BagCapacity.MaxPieces, bag.Equipments.Count);
         Assert.Equal(8, ((PlayerHeroes)account.Data[PlayerDataType.HERO_COLLECTION]).Heroes.Count);
@@ -50,8 +50,8 @@ public sealed class SizeTests : PlayerOnServer
             foreach (var difficulty in Enum.GetValues<DifficultLevel>())
                 foreach (var stage in campaign.GetMaps(world, difficulty).SelectMany(map => campaign.GetStages(map, difficulty)))
                 {
-                    account.Get<PlayerCampaign>().AddCompleteCampaign(stage, 0b111);
-                    account.Get<PlayerCampaign>().AddHiddenReward(stage);
+                    account.Get<PlayerCampaign>().RecordVictory(stage, 0b111);
+                    account.Get<PlayerCampaign>().AddFoundArtifact(stage);
                 }
         var mails = Server.Feature<MailFeature>();
         for (var i = 0; i < 500; i++)

@@ -27,10 +27,10 @@ public sealed class StandingTests : IDisposable
     {
         var day = Play(account =>
         {
-            account.Get<PlayerTower>().CurrentDifficultFloor[1] = 7;
+            account.Get<PlayerTower>().CompletedFloors[1] = 7;
             account.Get<PlayerSurvival2>().SaveWave(5);
             var shop = account.Get<PlayerShop>();
-            (shop.BundleDailyBought[200], shop.BundleWeeklyBought[300], shop.CountCurrencyBought[1]) = (1, 1, 1);
+            (shop.BundleDailyBought[200], shop.BundleWeeklyBought[300], shop.TotalCurrencyBought[1]) = (1, 1, 1);
             shop.AddSubscriptionDay(1, 30);
         });
         // Wednesday, then Saturday, Monday and the month after.
@@ -47,8 +47,9 @@ public sealed class StandingTests : IDisposable
                 Begin(date, account =>
                 {
                     var shop = account.Get<PlayerShop>();
-                    found = (account.Get<PlayerTower>().CalculateCurrentFloor(1), account.Get<PlayerSurvival2>().SavedWave,
-                        shop.BundleDailyBought.Of(200), shop.BundleWeeklyBought.Of(300), shop.CountCurrencyBought.Of(1), shop.SubscriptionDurations.Of(1));
+                    found = (account.Get<PlayerTower>().GetCompletedFloor(1), account.Get<PlayerSurvival2>().SavedWave,
+                        shop.BundleDailyBought.GetCount(200), shop.BundleWeeklyBought.GetCount(300), shop.TotalCurrencyBought.GetCount(1),
+                            shop.SubscriptionDurations.GetCount(1));
                 });
                 return found;
             };
@@ -61,8 +62,8 @@ public sealed class StandingTests : IDisposable
     [InlineData("2027-07-01", "2026-07-02", true)]
     public void AClockThatIsPutRightRepeatsNoDay(string ahead, string right, bool isNew)
     {
-        Begin(ahead, account => account.Get<PlayerDailyLogin>().IsOpen = false);
-        Begin(right, account => Assert.Equal(isNew, account.Get<PlayerDailyLogin>().IsOpen));
+        Begin(ahead, account => account.Get<PlayerDailyLogin>().HasUnclaimedReward = false);
+        Begin(right, account => Assert.Equal(isNew, account.Get<PlayerDailyLogin>().HasUnclaimedReward));
     }
 
     [Fact]

@@ -63,7 +63,7 @@ public sealed class TavernTests : PlayerOnServer
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.EVENT_TAVERN_REFRESH));
     }
 
-    private bool Claim() => Ask<FullRewardInbound>(OpCode.EVENT_TAVERN_QUEST_CLAIM, new UnknownOutbound().PutInt(1)).FullReward.Rewards.Count > 0;
+    private bool Claim() => Ask<FullRewardInbound>(OpCode.EVENT_TAVERN_QUEST_CLAIM, new OutboundBuilder().PutInt(1)).FullReward.Rewards.Count > 0;
 
     private long? Win(string day, int times)
     {

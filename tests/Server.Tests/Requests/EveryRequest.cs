@@ -41,13 +41,13 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             Assert.True(HeroInteractsHandler.UpgradeSkillHero(0, 2));
             // Of two passive skills a hero learns one.
             Assert.False(HeroInteractsHandler.UpgradeSkillHero(0, 3));
-            NetworkController.Instance.Requests.AskNow();
+            NetworkController.Instance.Requests.RunDeferred();
         }),
         On(OpCode.HERO_UPGRADE_STAT, WithGrown, () =>
         {
             foreach (var stat in PlayerHero.UpgradableStats) Assert.True(HeroInteractsHandler.UpgradeStatHero(0, stat, levels: 2));
             Assert.True(HeroInteractsHandler.UpgradeStatHero(3, StatType.Health));
-            NetworkController.Instance.Requests.AskNow();
+            NetworkController.Instance.Requests.RunDeferred();
         }),
         On(OpCode.HERO_RESET_SKILL, WithGrown, () =>
         {
@@ -63,25 +63,25 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.HERO_BUY, (server, account) =>
         {
             With(MoneyType.Gem, 5000)(server, account);
-            account.Leave(4);
-            account.Get<PlayerCampaign>().AddCompleteCampaign(Loaders.InAppPurchaseHero.Get()!.GetPurchasePack(4)!.Condition.ConditionValue, questMask: 1);
-        }, () => HeroTrade.BuyHero(4)),
-        On(OpCode.CAMPAIGN_TRAIN_BIND, WithTraining, () => TrainingHandler.Bind(heroId: 0, First)),
+            account.RemoveHero(4);
+            account.Get<PlayerCampaign>().RecordVictory(Loaders.InAppPurchaseHero.Get()!.GetPurchasePack(4)!.Condition.ConditionValue, questMask: 1);
+        }, () => HeroPurchaseHandler.BuyHero(4)),
+        On(OpCode.CAMPAIGN_TRAIN_BIND, WithTraining, () => TrainingHandler.StartTraining(heroId: 0, First)),
         On(OpCode.CAMPAIGN_TRAIN_CLAIM, WithTraining, () => TrainingHandler.Claim(isWatchAds: true, isSkipAds: false)),
 
         // The forge
         On(OpCode.ITEM_UPGRADE, WithGear(level: 3),
             () => ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = Piece, ListCrystalsIds = { [3] = 5 }, ListItemsUIds = [Piece + 1] }, () => { })),
-        On(OpCode.ITEM_EQUIP_RUNE, WithGear(level: 3), () => ForgeRequests.SetRune(Piece, Rune, () => { })),
-        On(OpCode.ITEM_REMOVE_RUNE, WithGear(level: 3), () => ForgeRequests.TakeOutRunes(Piece, [1], () => { })),
+        On(OpCode.ITEM_EQUIP_RUNE, WithGear(level: 3), () => ForgeRequests.InsertRune(Piece, Rune, () => { })),
+        On(OpCode.ITEM_REMOVE_RUNE, WithGear(level: 3), () => ForgeRequests.RemoveRunes(Piece, [1], () => { })),
         On(OpCode.ITEM_COMBINE_RUNE, WithGear(level: 3), () => ForgeRequests.CombineRunes(Rune, () => { })),
         On(OpCode.ITEM_UPGRADE_SLOT, WithGear(level: 3), () => ForgeRequests.EnlargeBag(() => { })),
         On(OpCode.ITEM_FUSE, WithGear(level: 20), () => ForgeRequests.Fuse([Piece, Piece + 1], _ => { })),
         On(OpCode.AWAKEN_ITEM, WithGear(level: 20), () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Piece }, () => { })),
         .. Enum.GetValues<RollKind>().Select(kind =>
-            On(Rerolling.RerollRequestOf(kind), WithGear(level: 20), () => ForgeRequests.Roll(Piece, kind, () => { }))),
+            On(Rerolling.RerollRequestOf(kind), WithGear(level: 20), () => ForgeRequests.Reroll(Piece, kind, () => { }))),
         .. Enum.GetValues<RollKind>().Select(kind => On(Rerolling.ChoiceRequestOf(kind), WithGear(level: 20),
-            () => ForgeRequests.Roll(Piece, kind, () => ForgeRequests.Choose(kind, isTaken: true, () => { })))),
+            () => ForgeRequests.Reroll(Piece, kind, () => ForgeRequests.AcceptOrReject(kind, isAccepted: true, () => { })))),
 
         // Pets
         On(OpCode.EQUIP_PET, WithPets, () => PetHandler.EquipPet(heroId: 0, APet)),
@@ -103,11 +103,12 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.PLAYER_BIND_ACCOUNT, Nothing, () => ConnectionHandler.PlayBindAccount(AuthProvider.APPLE, Guid.NewGuid().ToString(), () => { })),
 
         // What waits to be claimed
-        On(OpCode.DAILY_REWARD_CLAIM, (_, account) => account.Get<PlayerDailyLogin>().IsOpen = true, () => DailyLoginHandler.ClaimDailyReward(isWatchAd: true)),
+        On(OpCode.DAILY_REWARD_CLAIM, (_, account) => account.Get<PlayerDailyLogin>().HasUnclaimedReward = true,
+            () => DailyLoginHandler.ClaimDailyReward(isWatchAd: true)),
         On(OpCode.WELCOME_BACK_CLAIM_REWARD, (_, account) => account.Info.CanClaimWelcomeBackReward = true,
             () => WelcomeBackHandler.SendWelcomeBackRequest(_ => { })),
         On(OpCode.GIFT_CODE_CLAIM, Nothing, () => GiftCodeHandler.ClaimGiftCode("eightfold", _ => { })),
-        On(OpCode.VIDEO_ADS_MAIN_COMPLETE, Nothing, () => AdsHandler.SendHomeAdsRequest(DataAccountPlayer.PlayerAds!.AdCurrent, isSkipAds: false)),
+        On(OpCode.VIDEO_ADS_MAIN_COMPLETE, Nothing, () => AdsHandler.SendHomeAdsRequest(DataAccountPlayer.PlayerAds!.ClaimedAds, isSkipAds: false)),
         On(OpCode.QUEST_CLAIM, Done(account => account.Get<PlayerQuest>().QuestProgress), () => QuestAchievementHandler.ClaimQuest(1)),
         On(OpCode.QUEST_CLAIM_ALL, Done(account => account.Get<PlayerQuest>().QuestProgress), () => QuestAchievementHandler.ClaimAllQuest()),
         On(OpCode.QUEST_LANDMARK_CLAIM, With(MoneyType.QuestPoint, 500), () => QuestAchievementHandler.ClaimLandmark(1)),
@@ -139,7 +140,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
            from claim in live.Claims
            where !Array.Exists(live.BulkClaims, all => all.OpCode == claim.OpCode)
            select On(claim.OpCode, Staged(live, claim.PaymentMethod, claim),
-               () => Renew(live, now => GameEventHandler.Claim(live, claim, claim.ReadySteps(live.Standing!, now).First()))),
+               () => Renew(live, now => GameEventHandler.Claim(live, claim, claim.ReadySteps(live.Progress!, now).First()))),
         .. from live in LiveEvents.All.Values
            from all in live.BulkClaims
            select On(all.OpCode, Staged(live), () => Renew(live, _ => GameEventHandler.ClaimAll(live, all))),
@@ -148,8 +149,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
            where live.Leveling?.BuyRequest is not null
            select On(live.Leveling!.BuyRequest!.Value, Staged(live), () => Renew(live, _ => GameEventHandler.BuyLevels(live, 8))),
         .. from live in LiveEvents.All.Values
-           where live.Draw is not null
-           select On(live.Draw!.OpCode, Staged(live), () => Renew(live, _ => GameEventHandler.Spin(live, isMultiple: true, _ => { }))),
+           where live.PrizeWheel is not null
+           select On(live.PrizeWheel!.OpCode, Staged(live), () => Renew(live, _ => GameEventHandler.Spin(live, isMultiple: true, _ => { }))),
         .. from live in LiveEvents.All.Values
            from shop in live.Shops
            where shop is { StoreRequest: null, ShopRequest: not null }
@@ -159,12 +160,12 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
            select On(live.Shop!.Selection!.Request, Staged(live), () => Renew(live, _ => Fill(live.Shop))),
 
         // Their games
-        On(OpCode.EVENT_NEW_SERVER_DICE_ROLL, Staged(LiveEvents.Dice), () => Renew(LiveEvents.Dice, _ => EventGames.RollDice(_ => { }))),
-        On(OpCode.EVENT_VALENTINE_OPEN_CARD, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, _ => EventGames.OpenCard(7, _ => { }))),
-        On(OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, _ => EventGames.BuyKeys(3))),
+        On(OpCode.EVENT_NEW_SERVER_DICE_ROLL, Staged(LiveEvents.Dice), () => Renew(LiveEvents.Dice, _ => EventMinigames.RollDice(_ => { }))),
+        On(OpCode.EVENT_VALENTINE_OPEN_CARD, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, _ => EventMinigames.OpenCard(7, _ => { }))),
+        On(OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, _ => EventMinigames.BuyKeys(3))),
         On(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, Staged(LiveEvents.MazeOfLove),
-            () => Renew(LiveEvents.MazeOfLove, now => EventGames.Wish(LiveEvents.MazeOfLove.Player!.Wishes(now).First().Id))),
-        On(OpCode.EVENT_SECRET_BOX_OPEN, Staged(LiveEvents.SecretBox), () => Renew(LiveEvents.SecretBox, _ => EventGames.OpenSecretBox(_ => { }))),
+            () => Renew(LiveEvents.MazeOfLove, now => EventMinigames.SelectBigReward(LiveEvents.MazeOfLove.Player!.Wishes(now).First().Id))),
+        On(OpCode.EVENT_SECRET_BOX_OPEN, Staged(LiveEvents.SecretBox), () => Renew(LiveEvents.SecretBox, _ => EventMinigames.OpenSecretBox(_ => { }))),
         On(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, Staged(LiveEvents.LunarNewYearGacha),
             () => Renew(LiveEvents.LunarNewYearGacha, _ => Draw(chest: 10, isSingle: true))),
         On(OpCode.EVENT_ENHANCE_SCRAP_CLAIM, (server, account) =>
@@ -173,7 +174,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             With(MoneyType.Gold, 90_000)(server, account);
             With(TypeResources.Rune, 3001, 9)(server, account);
         }, () =>
-            Renew(LiveEvents.HungryChest, now => EventGames.Feed(now.Get(Loaders.EventEnhanceScrapData)!.Content[3]!, [], [3001, 3001, 3001, 3001], _ => { }))),
+            Renew(LiveEvents.HungryChest,
+                now => EventMinigames.Feed(now.Get(Loaders.EventEnhanceScrapData)!.Content[3]!, [], [3001, 3001, 3001, 3001], _ => { }))),
 
         // The shop
         .. from family in PurchaseFamily.All
@@ -214,19 +216,19 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, (_, account) =>
         {
             var campaign = account.Get<PlayerCampaign>();
-            for (var stage = First; stage < First + 4; stage++) campaign.AddCompleteCampaign(stage, questMask: 7);
+            for (var stage = First; stage < First + 4; stage++) campaign.RecordVictory(stage, questMask: 7);
             campaign.ClaimedStarRewards.Clear();
         }, () => CampaignHandler.ClaimStarReward(Land.Campaign, First / 100, 0)),
         .. Land.HeroLands.Select(land => On(land.ClaimStars, (_, account) =>
         {
             var own = SeasonFeature.LandOf(account, land);
-            for (var stage = First; stage < First + 4; stage++) own.AddCompleteCampaign(stage, questMask: 7);
+            for (var stage = First; stage < First + 4; stage++) own.RecordVictory(stage, questMask: 7);
             own.MapStarsReward.Clear();
         }, () => CampaignHandler.ClaimStarReward(land, First / 100, 0))),
         On(OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, (_, account) =>
         {
             var campaign = account.Get<PlayerCampaign>();
-            for (var stage = First; stage < First + 4; stage++) campaign.AddCompleteCampaign(stage, questMask: 1);
+            for (var stage = First; stage < First + 4; stage++) campaign.RecordVictory(stage, questMask: 1);
             campaign.FoundArtifacts.Clear();
         }, () => CampaignHandler.ClaimHiddenArtifact(First + 3)),
 
@@ -258,7 +260,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.ARENA_BUY_TICKET, ForArena, ArenaHandler.BuyTicketByMoney),
         On(OpCode.ARENA_WATCH_ADS_TICKET, ForArena, () => ArenaHandler.BuyTicketByWatchAds(isSkipAds: false)),
         On(OpCode.ARENA_SHOP_BUY, ForArena,
-            () => ShopHandler.Ask(PurchaseFamily.Arena, Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.Money))),
+            () => ShopHandler.RequestPack(PurchaseFamily.Arena, Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.Money))),
 
         // Survival
         On(OpCode.SURVIVAL_PLAY, ForSurvival, () => SurvivalHandler.PlaySurvival(_ => { }, Refused)),
@@ -281,7 +283,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.SURVIVAL_RANDOM_CONTINUE, ForSurvival, () => WinWave(() => Survival2Handler.ContinueSurvival2(2, () => { }, Refused))),
         On(OpCode.SURVIVAL_RANDOM_LEAVE, ForSurvival, () => WinWave(Survival2Handler.LeaveSurvival2)),
         On(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, ForSurvival,
-            () => WinWave(() => Survival2Handler.PickBuffCard(DataAccountPlayer.PlayerSurvival2!.ChoosingBuffCard[^1], 1, () => { }, Refused))),
+            () => WinWave(() => Survival2Handler.PickBuffCard(DataAccountPlayer.PlayerSurvival2!.OfferedCards[^1], 1, () => { }, Refused))),
         On(OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, (server, account) =>
         {
             ForSurvival(server, account);
@@ -301,7 +303,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, Nothing, () => DailyDungeonHandler.WatchAdsTicket(1, isSkipAds: false)),
         On(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, BeforeTheBoss, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => { }, Refused)),
         On(OpCode.EVENT_TRIAL_BOSS_BATTLE, BeforeTheBoss, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => BossTrialHandler.CompleteTrialBoss(
-            new CompleteTrialBoss { Difficult = 1, BattleTime = 70, CompletePercent = 1, StarComplete = [2, 4] }, _ => { }, Refused), Refused)),
+            new CompleteTrialBoss { Difficulty = 1, BattleTime = 70, BossDamageFraction = 1, CompletedTasks = [2, 4] }, _ => { }, Refused), Refused)),
         On(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, WithMap, () => SetOut(_ => { })),
         On(OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, WithMap, () => SetOut(end => ExpeditionHandler.CompletePlayEventExpedition(end, _ => { }, Refused))),
         On(OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE, WithMap, () => SetOut(end => ExpeditionHandler.LosePlayEventExpedition(end, () => { }, Refused))),
@@ -372,10 +374,10 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     /// <summary>What can be had once is only sold to who hasn't got it, and what is for beginners or for some hours to who is offered it.</summary>
     private static Action<GameServer, Account> Without(PurchaseFamily family, PurchasePack pack) => (server, account) =>
     {
-        account.Info.IsFreeUser = pack.TypeUser == TypeUser.FreeUser;
+        account.Info.IsFreeUser = pack.Segment == CustomerSegment.FreeUser;
         if (family.RemainingOf(pack, server.PlayerOf(account)) != 0) return;
         account.Get<PlayerShop>().UncountedPurchases = account.Get<PlayerStatistics>().PurchaseCount;
-        account.Get<PlayerFlashSale>().PackIds[pack.Id] = account.Get<PlayerSpecialOffer>().PackActiveTime[pack.Id] = server.Now;
+        account.Get<PlayerFlashSale>().StartTimes[pack.Id] = account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = server.Now;
         if (LiveEvents.All.Values.FirstOrDefault(live => live.Shops.Contains(family)) is { } live)
         {
             server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
@@ -434,7 +436,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     {
         WithHero(server, account);
         var campaign = account.Get<PlayerCampaign>();
-        campaign.AddCompleteCampaign(First, questMask: 1);
+        campaign.RecordVictory(First, questMask: 1);
         (campaign.PlayerTraining.HeroId, campaign.PlayerTraining.StageId, campaign.PlayerTraining.StartTime) = (3, First, server.Now - 3600);
     }
 
@@ -456,8 +458,8 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         for (var i = 0; i < 2; i++)
             account.Bag.Equipments.Add(new PlayerEquipment
             {
-                UId = Piece + i, Id = 2003, Level = level, ListSocket = [Runes.EmptySocket, Rune], ListOpt = [PlayerItemOpt.Of(3, 50)],
-                AwakenOpt = PlayerItemOpt.Of(1, 0.02f),
+                UId = Piece + i, Id = 2003, Level = level, ListSocket = [Runes.EmptySocket, Rune], ListOpt = [PlayerItemOpt.Create(3, 50)],
+                AwakenOpt = PlayerItemOpt.Create(1, 0.02f),
             });
     };
 
@@ -484,9 +486,9 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
     private static void Buy(PurchaseFamily family, PurchasePack pack)
     {
-        if (pack.PaymentMethod != PaymentMethod.Store) ShopHandler.Ask(family, pack);
+        if (pack.PaymentMethod != PaymentMethod.Store) ShopHandler.RequestPack(family, pack);
         else ShopHandler.Purchase(
-            family, pack, new PurchaseParams(0, pack.Id, pack.PackageNameIAP, Guid.NewGuid().ToString(), 0, "", IsTest: false),
+            family, pack, new PurchaseParams(0, pack.Id, pack.StoreProductId, Guid.NewGuid().ToString(), 0, "", IsTest: false),
             code => Assert.Equal(LogicCode.SUCCESS, code));
     }
 
@@ -500,18 +502,19 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         events.StartForDeveloper(account, live, day: road == PaymentMethod.Free ? 0 : 2);
         var standing = events.Find(account, live).Standing;
         foreach (var deed in live.ScoredActions) ((IEventCounter)standing!).Count(deed, 1_000_000);
-        foreach (var quest in live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.List(standing!).QuestProgress.Values)) quest.State = QuestState.Done;
+        foreach (var quest in live.Claims.OfType<QuestClaim>().SelectMany(claim =>
+            claim.SelectQuests(standing!).QuestProgress.Values)) quest.State = QuestState.Done;
         Complete(standing, claim);
         if (standing is IBingoBoard board)
             for (var cell = 0; cell < BingoLines.CellCount; cell++) board[cell]!.State = 1;
         if (standing is PlayerEventValentineMazeOfLove maze)
         {
-            maze.ValentineCardOpenData.WishCardSelected = 1001;
-            for (var cell = 8; cell < 16; cell++) maze.ValentineCardOpenData.RewardOpened[cell] = 1;
+            maze.ValentineCardOpenData.SelectedWish = 1001;
+            for (var cell = 8; cell < 16; cell++) maze.ValentineCardOpenData.OpenedRewards[cell] = 1;
         }
         if (standing is IPass pass)
         {
-            pass.OpenPremium(pack: 1);
+            pass.UnlockPremium(pack: 1);
             pass.Level = 5;
         }
         foreach (var money in (MoneyType[])[MoneyType.Gem, live.Money])
@@ -525,11 +528,11 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         {
             case PlayerEventOnline online: online.TotalTimeOnline = 10_000; break;
             case PlayerEventArenaCard card: card.IsBought = true; break;
-            case PlayerEventStarterAccumulation trees: trees.DayClaim = 1; break;
+            case PlayerEventStarterAccumulation trees: trees.PurchaseTreeDays = 1; break;
             case PlayerEventFestivalCheckIn days when claim is GiftClaim: days.TotalDayClaimed = 7; break;
             case PlayerEventEasterCheckIn days
                 when claim is GiftClaim: (days.IsBought, days.PremiumReward) = (true, [new Resource(TypeResources.Money, (int)MoneyType.Gem, 5)]); break;
-            case PlayerEventArenaQuest quests when claim is CardClaim:
+            case PlayerEventArenaQuest quests when claim is PremiumQuestClaim:
                 quests.HasCard = true;
                 foreach (var quest in quests.QuestProgress.Values) quest.State = QuestState.Claimed;
                 break;
@@ -543,10 +546,10 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static void Fill(PurchaseFamily family)
     {
         var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0);
-        ShopHandler.Fill(family, pack, [.. Enumerable.Range(1, pack.SelectionCount)], () => { }, Refused);
+        ShopHandler.SelectItems(family, pack, [.. Enumerable.Range(1, pack.SelectionCount)], () => { }, Refused);
     }
 
-    private static void Renew(LiveEvent live, Action<EventContext> then) => GameEventHandler.GetPlayerEventData(live, _ => then(live.Now!.Value));
+    private static void Renew(LiveEvent live, Action<EventContext> then) => GameEventHandler.GetPlayerEventData(live, _ => then(live.ActiveContext!.Value));
 
     private static void Fight(Action end) => CampaignHandler.StartCampaign(First, isWatchAds: false, _ => end());
 
@@ -557,7 +560,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static void OnFifthFloor(GameServer server, Account account)
     {
         With(MoneyType.Stamina, 500)(server, account);
-        account.Get<PlayerTower>().ComputeCurrentDifficultFloor(4, (int)DifficultLevel.Hard);
+        account.Get<PlayerTower>().SetCompletedFloor(4, (int)DifficultLevel.Hard);
     }
 
     private static void ForSurvival(GameServer server, Account account)
@@ -565,7 +568,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         foreach (var money in (MoneyType[])[MoneyType.SurvivalTicket, MoneyType.Survival2Ticket, MoneyType.Gem, MoneyType.SurvivalExp])
             With(money, 5000)(server, account);
         var (survival, run) = (account.Get<PlayerSurvival>(), account.Get<PlayerSurvival2>());
-        (survival.AdsTicketClaimed, survival.BoughtTicket, survival.SavedLastMatch) = (0, 0, null);
+        (survival.AdsTicketClaimed, survival.BoughtTicket, survival.UnfinishedRun) = (0, 0, null);
         survival.Talent.Clear();
         run.Restart();
         run.BuffCardMap.Clear();
@@ -575,7 +578,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static SurvivalInfoMessage SurvivalRun(PlaySurvivalResultInfo start) =>
         new()
         {
-            CurrentWave = start.StartWave, CurrentPoint = start.StartScore + 24, EnemyKilled = { [0] = 2 }, HeroesDamage = { [0] = 500 }, TotalTimePlay = 4
+            CurrentWave = start.StartWave, Score = start.StartScore + 24, EnemyKilled = { [0] = 2 }, HeroesDamage = { [0] = 500 }, TotalTimePlay = 4
         };
 
     private static void WinWave(Action won) =>
@@ -590,19 +593,19 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     {
         ForAdverts(server, account);
         With(MoneyType.SkipTicket, 2)(server, account);
-        for (var stage = First; stage < First + 4; stage++) account.Get<PlayerCampaign>().AddCompleteCampaign(stage, questMask: 7);
+        for (var stage = First; stage < First + 4; stage++) account.Get<PlayerCampaign>().RecordVictory(stage, questMask: 7);
     }
 
     private static void ForAdverts(GameServer server, Account account)
     {
         With(MoneyType.Stamina, 500)(server, account);
-        account.Get<PlayerCampaign>().AddCompleteCampaign(server.Rules(Loaders.StageResultAds).RequiredStage, questMask: 1);
+        account.Get<PlayerCampaign>().RecordVictory(server.Rules(Loaders.StageResultAds).RequiredStage, questMask: 1);
     }
 
     private static void Challenge(Action<ArenaOpponentInfo> found) =>
         ArenaHandler.FindOpponent(isChange: false, isViewAds: false, opponents => found(opponents[0]), Refused);
 
-    private static CompleteCampaignMessage ResultInLand(int stars) => new() { Land = HeroLand, StageId = First, StarBitMask = stars, ListHero = [0] };
+    private static BattleResultMessage ResultInLand(int stars) => new() { Land = HeroLand, StageId = First, StarBitMask = stars, ListHero = [0] };
 
-    private static CompleteCampaignMessage Result(int stars) => new() { StageId = First, StarBitMask = stars, ListHero = [0] };
+    private static BattleResultMessage Result(int stars) => new() { StageId = First, StarBitMask = stars, ListHero = [0] };
 }

@@ -32,14 +32,15 @@ public sealed class RequestTests : RealClient
                 if (panels.GetCurrentPanel().OrNull() is ModuleUINotification question) question.ClickBtnYes();
                 // Without the pause that it makes by itself.
                 if (line.IsWhole) NetworkController.Instance.Connect();
-                return line.IsWhole && NetworkController.Instance.Requests.IsQuiet;
+                return line.IsWhole && NetworkController.Instance.Requests.IsIdle;
             });
             faults.AddRange(Game.Complaints.Where(complaint => complaint.StartsWith("LOGIC_CODE")).Select(complaint => $"{request}: {complaint}"));
             faults.AddRange(line.Answered.Select(AnswerForms.Check).OfType<string>());
             line.Answered = [];
-            var here = DataAccountPlayer.Copy;
+            var here = DataAccountPlayer.Snapshot;
             Fetch();
-            faults.AddRange(AccountComparison.Between(here, DataAccountPlayer.Own, DataAccountPlayer.Rules).Select(difference => $"{request}: {difference}"));
+            faults.AddRange(AccountComparison.FindDifferences(here, DataAccountPlayer.Account,
+                DataAccountPlayer.Rules).Select(difference => $"{request}: {difference}"));
             for (var opened = 0; opened < 5; opened++) panels.GetCurrentPanel()?.Close();
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -64,7 +65,7 @@ public sealed class RequestTests : RealClient
             request.Ask();
             Game.StepUntil(() =>
             {
-                if (panels.GetCurrentPanel().OrNull() is not { } panel) return NetworkController.Instance.Requests.IsQuiet;
+                if (panels.GetCurrentPanel().OrNull() is not { } panel) return NetworkController.Instance.Requests.IsIdle;
                 if (panel.OrNull() is ModuleUINotification question)
                 {
                     // There is for this one, and not for what follows it.
@@ -91,12 +92,12 @@ public sealed class RequestTests : RealClient
         LeaveRoom(server, upTo: 0);
         foreach (var step in (int[])[1001, 1002]) AccountDataHandler.ChangeTutorialStep(step, isSkip: false, 0);
         foreach (var mode in (TypeMode[])[TypeMode.PVPMode, TypeMode.TowerMode]) AccountDataHandler.ChangeListHeroInformation(mode, [0]);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         LeaveRoom(server, upTo: long.MaxValue);
         // It brings back the heroes who fought before.
         Fetch(PlayerDataType.HERO_COLLECTION);
         Game.Step(11 * 60);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         server.Accounts.Change(() =>
         {
             var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
@@ -121,11 +122,11 @@ public sealed class RequestTests : RealClient
         Fetch();
         LeaveRoom(server, upTo: 0);
         Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.Health));
-        NetworkController.Instance.Requests.AskNow();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        NetworkController.Instance.Requests.RunDeferred();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         LeaveRoom(server, upTo: long.MaxValue);
         Game.Step(11 * 60);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(0, DataAccountPlayer.PlayerHeroes!.GetPlayerHero(0)!.GetStatsUpgradeLevel(StatType.Health));
     }
 
@@ -139,7 +140,7 @@ public sealed class RequestTests : RealClient
         server.Accounts.Change(() => (account.Info.Money[MoneyType.Gold], account.Info.Money[MoneyType.SoulUpgrade]) = (100_000, 100_000));
         Fetch();
         Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.Health));
-        NetworkController.Instance.Leave();
+        NetworkController.Instance.DisconnectGracefully();
         Assert.Empty(PlayerLocalData.Instance.UnconfirmedRequests);
         Game.StepUntil(() =>
         {
@@ -168,12 +169,12 @@ public sealed class RequestTests : RealClient
         unreadable.PutShort((short)LogicCode.SUCCESS);
         unreadable.PutString("{", isShortString: false);
         unreadable.Rewind();
-        Assert.True(NetworkController.Instance.Requests.Answer(NetworkController.Instance.Connector!, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, unreadable));
+        Assert.True(NetworkController.Instance.Requests.HandleResponse(NetworkController.Instance.Connector!, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, unreadable));
         line.IsStalled = false;
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet && panels.CurrentWindow == MainMenuPanelType.Notification);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle && panels.CurrentWindow == MainMenuPanelType.Notification);
         // It would be "Retry".
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnYes();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         server.Accounts.Change(() => Assert.Equal(100 - soup.Cost.Value, account.Info.GetMoney(MoneyType.Gem)));
         Assert.Equal(100 - soup.Cost.Value, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
     }
@@ -197,7 +198,7 @@ public sealed class RequestTests : RealClient
         var player = NetworkController.ConnectionHandler!.PlayerId;
         line.CutAfter = OpCode.DELLETE_ACCOUNT;
         AccountDataHandler.DeleteAccount();
-        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.loadingMenu));
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.loadingMenu));
         server.Accounts.Change(() => Assert.Null(server.Accounts.Open(player)));
     }
 
@@ -234,14 +235,14 @@ public sealed class RequestTests : RealClient
         line.IsStalled = true;
         var sold = 0;
         for (var i = 0; i < 100; i++) ItemInteractsHandler.SellItem(new ItemSellMessage { ListRunesIds = { [1001] = 2 } }, () => sold++);
-        Assert.True(panels.Cover.IsOpened);
+        Assert.True(panels.RequestBlocker.IsOpened);
         Game.Step(11 * 60);
         var question = (ModuleUINotification)panels.GetCurrentPanel()!;
         if (isRetried) question.ClickBtnYes();
         line.IsStalled = false;
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(100, sold);
-        Assert.False(question.IsOpened || panels.Cover.IsOpened);
+        Assert.False(question.IsOpened || panels.RequestBlocker.IsOpened);
         Assert.Equal(5, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
         Fetch();
         Assert.Equal(5, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
@@ -268,7 +269,7 @@ public sealed class RequestTests : RealClient
         });
         NetworkController.Instance.Connector!.Disconnect();
         line.IsStalled = false;
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(7, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
     }
 
@@ -283,7 +284,7 @@ public sealed class RequestTests : RealClient
         AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
         AccountDataHandler.ChangeListHeroInformation(TypeMode.PVPMode, [0]);
         line.IsStalled = false;
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal([0], DataAccountPlayer.PlayerHeroes!.Formation.GetValueOrDefault(TypeMode.PVPMode, []));
     }
 

@@ -22,7 +22,7 @@ public sealed partial class BuyingTests : PlayerOfEvents
         ]).Select(panel => ($"{panel}", (Action)(() => MainMenuCanvas.Open(panel)))),
         ("arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop")), ("survival", () => OpenTab(MainMenuPanelType.SurvivalScreen, "shop")),
         // What wheels bring is told when they stand.
-        .. Events.Where(live => live.Draw is null
+        .. Events.Where(live => live.PrizeWheel is null
             && (live.Shops.Any() || live.Claims.Any(claim => claim.PaymentMethod == PaymentMethod.Money))).Select(live =>
                 ($"{live.Type}", (Action)(() => Open(live)))),
     ];
@@ -33,7 +33,7 @@ public sealed partial class BuyingTests : PlayerOfEvents
         ("hero coins for a video", () => ModuleUIShop.Open(ShopTab.HERO_COIN_SHOP), () =>
         {
             MainMenuCanvas.Open(MainMenuPanelType.HomeAds);
-            AdsHandler.SendHomeAdsRequest(DataAccountPlayer.PlayerAds!.AdCurrent, isSkipAds: false);
+            AdsHandler.SendHomeAdsRequest(DataAccountPlayer.PlayerAds!.ClaimedAds, isSkipAds: false);
         }),
         ("skip tickets", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen), () =>
             ShopHandler.Buy(PurchaseFamily.SkipTickets,
@@ -42,7 +42,7 @@ public sealed partial class BuyingTests : PlayerOfEvents
             () => DailyDungeonHandler.WatchAdsTicket(1, isSkipAds: false)),
         ("a ticket for the arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop"), ArenaHandler.BuyTicketByMoney),
         ("a ticket for survival", () => OpenTab(MainMenuPanelType.SurvivalScreen, "shop"), SurvivalHandler.BuyTicketByMoney),
-        ("keys of love", () => Open(LiveEvents.MazeOfLove), () => EventGames.BuyKeys(3)),
+        ("keys of love", () => Open(LiveEvents.MazeOfLove), () => EventMinigames.BuyKeys(3)),
         ("levels of a pass", () => Open(LiveEvents.BattlePass), () => GameEventHandler.BuyLevels(LiveEvents.BattlePass, 8)),
         ("room in the bag", () => MainMenuCanvas.Open(MainMenuPanelType.EquipmentScreen), () => ForgeRequests.EnlargeBag(() => { })),
         ("room for pets", () => MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen), PetHandler.UpgradePetInventorySlot),
@@ -127,7 +127,7 @@ public sealed partial class BuyingTests : PlayerOfEvents
         if (mood == Mood.Stumbling) LeaveRoom(Server, upTo: 0);
         Click(price);
         // Time enough for the server, and for the player not for another thought.
-        for (var frame = 0; frame < 9 && mood != Mood.Late && !NetworkController.Instance.Requests.IsQuiet; frame++)
+        for (var frame = 0; frame < 9 && mood != Mood.Late && !NetworkController.Instance.Requests.IsIdle; frame++)
         {
             Thread.Sleep(20);
             Game.Step();
@@ -151,7 +151,7 @@ public sealed partial class BuyingTests : PlayerOfEvents
     /// <summary>With what the server knows, and with what whoever comes anew sees there: he does.</summary>
     private void Compare(string name, Action open)
     {
-        NetworkController.Instance.Requests.AskNow();
+        NetworkController.Instance.Requests.RunDeferred();
         Settle();
         var (window, seen) = (Panels.CurrentWindow, Seen());
         Compare(name);

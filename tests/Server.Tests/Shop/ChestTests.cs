@@ -38,14 +38,14 @@ public sealed class ChestTests : PlayerOnServer
         Change(account =>
         {
             (account.Info.Money[MoneyType.KeyBasic], account.Info.Money[MoneyType.Gem]) = (keys, gems);
-            if (!isFree) account.Get<PlayerShop>().ActiveFreeTimeGacha[Bronze] = long.MaxValue;
+            if (!isFree) account.Get<PlayerShop>().NextFreeDrawTimes[Bronze] = long.MaxValue;
         });
         Assert.Equal(isDrawn ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES, Open(Bronze, isSingle));
         Assert.Equal(!isDrawn ? 0 : isSingle ? 1 : 10, _drawn.Items.Count);
         Change(account =>
         {
             Assert.Equal((keysLeft, gemsLeft), (account.Info.GetMoney(MoneyType.KeyBasic), account.Info.GetMoney(MoneyType.Gem)));
-            Assert.Equal(isFree && !isSingle, account.Get<PlayerShop>().ActiveFreeTimeGacha.GetValueOrDefault(Bronze) == 0);
+            Assert.Equal(isFree && !isSingle, account.Get<PlayerShop>().NextFreeDrawTimes.GetValueOrDefault(Bronze) == 0);
         });
     }
 
@@ -147,9 +147,9 @@ public sealed class ChestTests : PlayerOnServer
     }
 
     private LogicCode Open(int chest, bool isSingle = true, bool isForVideo = false) =>
-        Draw(OpCode.CHEST_GACHA_OPEN, new UnknownOutbound().PutByte(chest).PutBool(isSingle).PutBool(isForVideo).PutBool(false));
+        Draw(OpCode.CHEST_GACHA_OPEN, new OutboundBuilder().PutByte(chest).PutBool(isSingle).PutBool(isForVideo).PutBool(false));
 
-    private LogicCode Claim() => Draw(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new UnknownOutbound().PutInt(Golden));
+    private LogicCode Claim() => Draw(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new OutboundBuilder().PutInt(Golden));
 
     private LogicCode Draw(OpCode opCode, Outbound request)
     {

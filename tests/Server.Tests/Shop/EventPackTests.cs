@@ -9,8 +9,8 @@ public sealed class EventPackTests : PlayerInHub
     {
         var products = PurchaseFamily.All
             .SelectMany(family => family.Packs.All(DataAccountPlayer.Rules)).Distinct()
-            .Where(pack => pack.PackageNameIAP.Length > 0);
-        Assert.Empty(products.GroupBy(pack => pack.PackageNameIAP).Where(same => same.Count() > 1).Select(same => same.Key));
+            .Where(pack => pack.StoreProductId.Length > 0);
+        Assert.Empty(products.GroupBy(pack => pack.StoreProductId).Where(same => same.Count() > 1).Select(same => same.Key));
     }
 
     /// <summary>What isn't chosen can't be had; what was chosen comes once, for its price, and is still known after the next start.</summary>
@@ -74,15 +74,15 @@ public sealed class EventPackTests : PlayerInHub
     public void WhatOneHasMeanwhileIsChosenAnew()
     {
         var (live, family) = (LiveEvents.HalloweenBundle, Open(LiveEvents.HalloweenBundle));
-        var (pack, waiting) = (family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0), live.Waiting);
+        var (pack, waiting) = (family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0), live.PendingCount);
         Fill(family, pack, 1);
-        Assert.Equal((pack.SelectableItems[0], waiting - 1), (Assert.Single(family.SelectedFor(pack, PlayerContext.Local)), live.Waiting));
+        Assert.Equal((pack.SelectableItems[0], waiting - 1), (Assert.Single(family.SelectedFor(pack, PlayerContext.Local)), live.PendingCount));
         Change(account => account.Bag.ListCostume.Add(pack.SelectableItems[0].Id));
         Fetch();
-        Assert.Equal((0, waiting), (family.SelectedFor(pack, PlayerContext.Local).Count, live.Waiting));
-        Requests.AskQuietly<FullRewardAndIntIdPurchaseInbound>(family.StoreRequest!.Value,
-            new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true)));
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Assert.Equal((0, waiting), (family.SelectedFor(pack, PlayerContext.Local).Count, live.PendingCount));
+        Requests.AskInBackground<FullRewardAndIntIdPurchaseInbound>(family.StoreRequest!.Value,
+            new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true)));
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Change(account => Assert.Contains(pack.SelectableItems[1].Id, account.Bag.ListCostume));
     }
 
@@ -94,7 +94,7 @@ public sealed class EventPackTests : PlayerInHub
         [
             (LiveEvents.CustomizeBundle, () =>
                 ModuleUIPackChooser.Open(LiveEvents.CustomizeBundle.Shop!, LiveEvents.CustomizeBundle.Shop!.Packs.OnSale(PlayerContext.Local).First(),
-                    picture: null)),
+                    image: null)),
             (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupBuyKey>(MainMenuPanelType.PopupInputKeyOfLove)!.Show()),
             (LiveEvents.MazeOfLove, () => MainMenuCanvas.Open<ModuleUIPopupSelectBigReward>(MainMenuPanelType.MazeOfLoveSelectBigReward)!.Show()),
             (LiveEvents.SevenDayChallenge, () => MainMenuCanvas.Open(MainMenuPanelType.Big_Reward_7Day_Challenge)),
@@ -121,12 +121,12 @@ public sealed class EventPackTests : PlayerInHub
         Server.Accounts.Change(Server.StagedEvents.Clear);
         var before = new Dictionary<LogicCode, int>();
         foreach (var _ in (int[])[1, 2])
-            Requests.AskForAnswer<FullRewardAndIntIdPurchaseInbound>(family.StoreRequest!.Value,
-                new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, "paid", 0, "", IsTest: true)), answer =>
+            Requests.AskForResult<FullRewardAndIntIdPurchaseInbound>(family.StoreRequest!.Value,
+                new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true)), answer =>
                 {
                     before[answer.LogicCode] = answer.FullReward.Rewards.Count;
                 });
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED], before.Keys);
         Assert.Equal(pack.GetRewards().Count + pack.SelectionCount, before[LogicCode.SUCCESS]);
     }
@@ -156,27 +156,27 @@ public sealed class EventPackTests : PlayerInHub
         Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0));
         Fetch();
         GameEventHandler.GetPlayerEventData(live.Type);
-        Game.StepUntil(() => live.Standing is not null);
+        Game.StepUntil(() => live.Progress is not null);
         return live.Shop!;
     }
 
     private void Buy(PurchaseFamily family, PurchasePack pack)
     {
         ShopHandler.Buy(family, pack);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
     }
 
     private void Fill(PurchaseFamily family, PurchasePack pack, params List<int> numbers)
     {
         var isDone = false;
-        ShopHandler.Fill(family, pack, numbers, filled: () => isDone = true, refused: () => Assert.Fail("refused"));
+        ShopHandler.SelectItems(family, pack, numbers, selected: () => isDone = true, refused: () => Assert.Fail("refused"));
         Game.StepUntil(() => isDone);
     }
 
     private LogicCode Answer(PurchaseFamily family, PurchasePack pack, params int[] numbers)
     {
         LogicCode? code = null;
-        Requests.AskForAnswer<LogicCodeInBound>(family.Selection!.Request, new UnknownOutbound().PutInt(pack.Id).PutIntList(numbers),
+        Requests.AskForResult<LogicCodeInBound>(family.Selection!.Request, new OutboundBuilder().PutInt(pack.Id).PutIntList(numbers),
             answer => code = answer.LogicCode);
         Game.StepUntil(() => code is not null);
         return code!.Value;

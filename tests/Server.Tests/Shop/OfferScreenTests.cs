@@ -13,7 +13,7 @@ public sealed class OfferScreenTests : PlayerInHub
         EnterHub();
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 160)));
         Fetch();
-        ModuleUIAccumulationPurchase.Celebrate(added: 160);
+        ModuleUIAccumulationPurchase.QueueAfterPurchase(added: 160);
         Game.StepUntil(() => Counter is not null);
         Assert.False(Counter!.CanClose);
         Panels.OpenPopupAndCloseParent(MainMenuPanelType.CharacterSelectScreen);
@@ -32,14 +32,14 @@ public sealed class OfferScreenTests : PlayerInHub
         var (packs, now) = (Loaders.SpecialOfferData.Get()!.Packs, GameManager.GetCurrentTime());
         DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer
         {
-            PackActiveTime = { [1] = now - packs[0].Duration + 5, [2] = now - packs[1].Duration + 20 }
+            OpeningTimes = { [1] = now - packs[0].Duration + 5, [2] = now - packs[1].Duration + 20 }
         };
         var screen = MainMenuCanvas.Open<ModuleUIOfferScreen>(MainMenuPanelType.SpecialOffer)!;
         Assert.Equal(packs[0].GetName(), Shown(), ignoreCase: true);
-        World.Frame(dropped: 5);
+        World.Frame(hitchSeconds: 5);
         Game.Step(90);
         Assert.Equal(packs[1].GetName(), Shown(), ignoreCase: true);
-        World.Frame(dropped: 15);
+        World.Frame(hitchSeconds: 15);
         Game.StepUntil(() => !screen.IsOpened);
 
         string Shown() => screen.Object.Child("page/text/packName")!.Get<Text>()!.Content;
@@ -53,7 +53,7 @@ public sealed class OfferScreenTests : PlayerInHub
         DataAccountPlayer.PlayerBasicInfo!.CreatedTime = now - packs[0].Duration + 5;
         ModuleUIShop.Open(ShopTab.FIRST_PURCHASE);
         Assert.Equal(packs[0].GetName(), Shown(), ignoreCase: true);
-        World.Frame(dropped: 5);
+        World.Frame(hitchSeconds: 5);
         Game.Step(90);
         Assert.Equal(packs[1].GetName(), Shown(), ignoreCase: true);
 
@@ -64,7 +64,7 @@ public sealed class OfferScreenTests : PlayerInHub
     public void WhoComesBackFindsTheOfferThatHeLookedAt()
     {
         var (packs, now) = (Loaders.SpecialOfferData.Get()!.Packs, GameManager.GetCurrentTime());
-        DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer { PackActiveTime = { [1] = now, [2] = now } };
+        DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer { OpeningTimes = { [1] = now, [2] = now } };
         ModuleUIOfferScreen.Open(MainMenuPanelType.SpecialOffer, packs[1]);
         Panels.OpenPopupAndCloseParent(MainMenuPanelType.CharacterSelectScreen);
         Panels.CloseCurrentPopupAndOpenOrigin();
@@ -82,10 +82,10 @@ public sealed class OfferScreenTests : PlayerInHub
         };
         var screen = MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.HeroWeaponOffer)!;
         Assert.Equal(packs.Count(pack => pack.HeroId is 0 or 1), Shown());
-        World.Frame(dropped: 5);
+        World.Frame(hitchSeconds: 5);
         Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, PurchaseFamily.HeroWeapons.Check(packs.Find(pack => pack.HeroId == 0)!, PlayerContext.Local));
         Game.StepUntil(() => Shown() == packs.Count(pack => pack.HeroId == 1));
-        World.Frame(dropped: 15);
+        World.Frame(hitchSeconds: 15);
         Game.StepUntil(() => !screen.IsOpened);
 
         int Shown() => In<ShopPackCell>(screen.Object).Count;
@@ -108,7 +108,7 @@ public sealed class OfferScreenTests : PlayerInHub
     public void WhatWasBoughtStaysToBeLookedAt()
     {
         EnterHub();
-        Change(account => account.Get<PlayerFlashSale>().PackIds[1] = Server.Now);
+        Change(account => account.Get<PlayerFlashSale>().StartTimes[1] = Server.Now);
         Fetch();
         var screen = MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.FlashSale)!;
         ShopHandler.Buy(PurchaseFamily.FlashSales, Loaders.FlashSaleData.Get()!.Packs[0]);
@@ -125,8 +125,8 @@ public sealed class OfferScreenTests : PlayerInHub
     public void WhoeverHasJoinedIsOfferedACostume(bool isLast, bool closes, bool meets)
     {
         EnterHub();
-        SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
-        Change(account => (account.Get<PlayerStarterPack>().TimeStartPack, account.Get<PlayerShop>().PocketMoney.Balance) = (Server.Now, 10_000));
+        SceneManager.Instance.CurrentScene = SceneName.SceneDemo;
+        Change(account => (account.Get<PlayerStarterPack>().StartTime, account.Get<PlayerShop>().PocketMoney.Balance) = (Server.Now, 10_000));
         Fetch();
         MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
         foreach (var pack in Loaders.StarterPackData.Get()!.Packs
@@ -172,15 +172,15 @@ public sealed class OfferScreenTests : PlayerInHub
         Fetch();
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 10)));
         MainMenuCanvas.Open(MainMenuPanelType.StarterAccumulation);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(10, LiveEvents.StarterAccumulation.Player!.TotalVipPoint);
     }
 
     private void BuyHero()
     {
         EnterHub();
-        SceneManager.Instance.CurrentScene = NameScene.SceneDemo;
-        Change(account => account.Get<PlayerStarterPack>().TimeStartPack = Server.Now);
+        SceneManager.Instance.CurrentScene = SceneName.SceneDemo;
+        Change(account => account.Get<PlayerStarterPack>().StartTime = Server.Now);
         Fetch();
         MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
         ShopHandler.Buy(PurchaseFamily.StarterPacks,

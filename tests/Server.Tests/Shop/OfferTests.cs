@@ -8,10 +8,10 @@ public sealed class OfferTests : PlayerOnServer
     /// <summary>How each offer begins for a player.</summary>
     private static readonly Dictionary<string, (PurchaseFamily Family, Action<Account, long> Begin)> Offers = new()
     {
-        ["special offer"] = (PurchaseFamily.SpecialOffers, (account, now) => account.Get<PlayerSpecialOffer>().PackActiveTime[1] = now),
-        ["sale of one"] = (PurchaseFamily.FlashSales, (account, now) => account.Get<PlayerFlashSale>().PackIds[1] = now),
+        ["special offer"] = (PurchaseFamily.SpecialOffers, (account, now) => account.Get<PlayerSpecialOffer>().OpeningTimes[1] = now),
+        ["sale of one"] = (PurchaseFamily.FlashSales, (account, now) => account.Get<PlayerFlashSale>().StartTimes[1] = now),
         ["sale of three"] = (PurchaseFamily.FlashSales3, (account, now) => account.Get<PlayerFlashSale3>().Begin(1, [], now)),
-        ["first packs"] = (PurchaseFamily.StarterPacks, (account, now) => account.Get<PlayerStarterPack>().TimeStartPack = now),
+        ["first packs"] = (PurchaseFamily.StarterPacks, (account, now) => account.Get<PlayerStarterPack>().StartTime = now),
         ["second packs"] = (PurchaseFamily.StarterPacks2, (account, now) => account.Get<PlayerStarterPack2>().TimeStart = now),
         ["first weapon"] = (PurchaseFamily.StarterWeapons, (account, now) => account.Get<PlayerStarterWeapon>().TimeStart = now),
         ["costume"] = (PurchaseFamily.StarterSkins, (account, now) => account.Get<PlayerStarterPackSkin>().Begin(0, now)),
@@ -76,7 +76,7 @@ public sealed class OfferTests : PlayerOnServer
             var offer = account.Get<PlayerHeroWeaponOffer>();
             if (daysSince > 0) offer.PacksTimeStart[0] = Server.Now - daysSince * TimeHelper.SecondsInDay;
             Server.Feature<OfferFeature>().OfferWeapon(account,
-                new CompleteCampaignMessage { StageId = Boss, ListHero = [0], InGameStatisticsMessage = new() { BossHealthPercent = bossHealth } });
+                new BattleResultMessage { StageId = Boss, ListHero = [0], InGameStatisticsMessage = new() { BossHealthPercent = bossHealth } });
             Assert.Equal(isOffered, PurchaseFamily.HeroWeapons.IsOffered(Server.PlayerOf(account)));
         });
     }
@@ -110,7 +110,7 @@ public sealed class OfferTests : PlayerOnServer
     [Fact]
     public void WhoHasNeverPaidHasHisPackOnce()
     {
-        var pack = PurchaseFamily.SegmentPacks.Packs.All(Server.Book).First(pack => pack.TypeUser == TypeUser.FreeUser);
+        var pack = PurchaseFamily.SegmentPacks.Packs.All(Server.Book).First(pack => pack.Segment == CustomerSegment.FreeUser);
         Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.SegmentPacks, pack));
         Clock.Set("2026-07-15");
         Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(PurchaseFamily.SegmentPacks, pack));
@@ -121,7 +121,7 @@ public sealed class OfferTests : PlayerOnServer
     public void WhatGoesWithAChoiceComesWithIt()
     {
         var pack = Server.Rules(Loaders.StarterPack2Data).Packs.Find(pack => pack.SelectableItems.Count > 0)!;
-        Change(account => (account.Get<PlayerStarterPack2>().TimeStart, account.Get<PlayerStarterPack2>().ItemSelected[pack.Id]) = (Server.Now, [3]));
+        Change(account => (account.Get<PlayerStarterPack2>().TimeStart, account.Get<PlayerStarterPack2>().SelectedNumbers[pack.Id]) = (Server.Now, [3]));
         Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.StarterPacks2, pack));
         Change(account =>
         {
@@ -160,12 +160,12 @@ public sealed class OfferTests : PlayerOnServer
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 150)));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Claim(3), Claim(4)]);
         Change(account => trees = (PlayerEventStarterAccumulation)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.StarterAccumulation).Standing!);
-        Assert.Equal((1, 3, 1), (trees.NumberPackPurchase, trees.DayClaim, trees.DayClaimVipPoint));
+        Assert.Equal((1, 3, 1), (trees.PurchaseCount, trees.PurchaseTreeDays, trees.VipTreeDays));
 
-        LogicCode Claim(int gift) => Ask(OpCode.EVENT_STARTER_ACCUMULATION_CLAIM, new UnknownOutbound().PutInt(gift));
+        LogicCode Claim(int gift) => Ask(OpCode.EVENT_STARTER_ACCUMULATION_CLAIM, new OutboundBuilder().PutInt(gift));
     }
 
     private LogicCode Pay(PurchaseFamily family, PurchasePack pack) => Ask<FullRewardInbound>(
         family.RequestFor(pack.PaymentMethod)!.Value,
-        new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, $"paid {_transactions++}", 0, "", IsTest: true))).LogicCode;
+        new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, $"paid {_transactions++}", 0, "", IsTest: true))).LogicCode;
 }

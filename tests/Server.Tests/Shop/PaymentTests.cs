@@ -11,7 +11,7 @@ public sealed class PaymentTests : RealClient
     public void APurchaseThatWasLeftOpenIsDeliveredOnce()
     {
         using var server = Serve();
-        World.Device.Services.Store = new HouseStore();
+        World.Device.Services.Store = new PocketMoneyStore();
         World.Device.Settings.Set(Open, Paid);
         Begin();
         IAPManager.Instance.Init();
@@ -32,7 +32,7 @@ public sealed class PaymentTests : RealClient
 
         // It tells of the goods, and doesn't bring them again.
         MailInteractsHandler.Claim([receipt.Id]);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         server.Accounts.Change(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
         MailInteractsHandler.Delete([receipt.Id]);
         Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.TransactionMails.Count == 0);
@@ -44,7 +44,7 @@ public sealed class PaymentTests : RealClient
     public void WhatWasLeftOpenIsPaidByWhoBoughtItAndByNobodyElseOnHisDevice()
     {
         using var server = Serve();
-        World.Device.Services.Store = new HouseStore();
+        World.Device.Services.Store = new PocketMoneyStore();
         Begin();
         OpenCanvas();
         IAPManager.Instance.Init();
@@ -62,10 +62,10 @@ public sealed class PaymentTests : RealClient
         {
             ConnectionHandler.IsAutoReLogin = false;
             NetworkController.Instance.Disconnect();
-            DataAccountPlayer.ForgetAccount();
+            DataAccountPlayer.ClearAccount();
             PlayerLocalData.Instance.AuthProvider = provider;
             Begin();
-            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         }
     }
 
@@ -74,7 +74,7 @@ public sealed class PaymentTests : RealClient
     public void WhatIsDeliveredOnTheWayIsShownAtHome()
     {
         using var server = Serve();
-        World.Device.Services.Store = new HouseStore();
+        World.Device.Services.Store = new PocketMoneyStore();
         World.Device.Settings.Set(Open, Paid);
         Begin();
         IAPManager.Instance.Init();
@@ -87,7 +87,7 @@ public sealed class PaymentTests : RealClient
     public void WhatIsOnItsWayIsNotPaidAgain()
     {
         using var server = Serve();
-        World.Device.Services.Store = new HouseStore();
+        World.Device.Services.Store = new PocketMoneyStore();
         Begin();
         var panels = OpenCanvas();
         IAPManager.Instance.Init();
@@ -96,7 +96,7 @@ public sealed class PaymentTests : RealClient
         Game.Step();
         IAPManager.Instance.PurchaseProductID("gems_1");
         Assert.NotEqual(MainMenuPanelType.Notification, panels.CurrentWindow);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         IAPManager.Instance.PurchaseProductID("gems_1");
         Assert.Equal(MainMenuPanelType.Notification, panels.CurrentWindow);
     }

@@ -29,7 +29,7 @@ public sealed class ShopTests : PlayerOnServer
             var (isSold, isLeft) = (false, false);
             Change(account =>
             {
-                account.Get<PlayerFlashSale>().PackIds[pack.Id] = account.Get<PlayerSpecialOffer>().PackActiveTime[pack.Id] = Server.Now;
+                account.Get<PlayerFlashSale>().StartTimes[pack.Id] = account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = Server.Now;
                 isSold = family.Packs.OnSale(Server.PlayerOf(account)).Contains(pack);
                 isLeft = (isSold || pack.PaymentMethod == PaymentMethod.Store) && family.RemainingOf(pack, Server.PlayerOf(account)) != 0;
             });
@@ -45,7 +45,7 @@ public sealed class ShopTests : PlayerOnServer
             }
             Change(account =>
             {
-                account.Info.IsFreeUser = pack.TypeUser != TypeUser.PayUser;
+                account.Info.IsFreeUser = pack.Segment != CustomerSegment.PayUser;
                 foreach (var cost in pack.Costs) account.Info.Money[cost.MoneyType] = cost.Value * 20;
             });
             foreach (var road in Roads)
@@ -83,7 +83,7 @@ public sealed class ShopTests : PlayerOnServer
         Change(account => account.Info.Money[MoneyType.Gem] = 39);
         var soup = Server.Rules(Loaders.ShopCurrencyData).GetPurchasePack(Soup)!;
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, soup, PaymentMethod.Money));
-        Change(account => Assert.Equal((39, 0), (account.Info.GetMoney(MoneyType.Gem), account.Get<PlayerShop>().CurrencyDailyBought.Of(Soup))));
+        Change(account => Assert.Equal((39, 0), (account.Info.GetMoney(MoneyType.Gem), account.Get<PlayerShop>().CurrencyDailyBought.GetCount(Soup))));
     }
 
     /// <summary>1 July is a Wednesday. What isn't spent stays, as long as the dearest pack can't be paid with it.</summary>
@@ -132,14 +132,14 @@ public sealed class ShopTests : PlayerOnServer
     {
         var ticket = Server.Rules(Loaders.ShopSkipTicketData).Packs.Find(pack => pack.PriceValue == 0)!;
         Assert.NotEqual(LogicCode.SUCCESS, Buy(PurchaseFamily.SkipTickets, ticket, PaymentMethod.Free));
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SkipTickets, ticket, PaymentMethod.Video));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SkipTickets, ticket, PaymentMethod.Ad));
     }
 
     [Fact]
     public void AVideoClimbsTheLadderOfAdverts()
     {
         var bread = Server.Rules(Loaders.ShopCurrencyData).GetPurchasePack(BreadForVideo)!;
-        for (var i = 0; i < 3; i++) Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, bread, PaymentMethod.Video));
+        for (var i = 0; i < 3; i++) Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, bread, PaymentMethod.Ad));
         Change(account => Assert.Equal(3, account.Info.GetMoney(MoneyType.VipIaaPoint)));
     }
 
@@ -157,8 +157,8 @@ public sealed class ShopTests : PlayerOnServer
             Change(account =>
             {
                 var player = Server.PlayerOf(account);
-                account.Get<PlayerCampaign>().AddCompleteCampaign(pack.Condition.ConditionValue, questMask: 1);
-                Assert.Same(pack, bank.Next(player));
+                account.Get<PlayerCampaign>().RecordVictory(pack.Condition.ConditionValue, questMask: 1);
+                Assert.Same(pack, bank.NextPack(player));
                 for (var i = 0; i < victories; i++) PiggyBank.AddVictory(player, pack.Condition.ConditionValue);
                 saved = bank.Of(player).CurrentValue;
                 Assert.Equal((victories > 1, true), (saved == PiggyBank.CapacityOf(pack), saved > 0));
@@ -166,7 +166,7 @@ public sealed class ShopTests : PlayerOnServer
             Assert.Equal(LogicCode.SUCCESS, Buy(bank.Packs, pack, PaymentMethod.Store));
             Assert.Equal(saved, _bought.Rewards[0].Value);
         }
-        Change(account => Assert.Equal((null, 0), (bank.Next(Server.PlayerOf(account)), bank.Of(Server.PlayerOf(account)).CurrentValue)));
+        Change(account => Assert.Equal((null, 0), (bank.NextPack(Server.PlayerOf(account)), bank.Of(Server.PlayerOf(account)).CurrentValue)));
     }
 
     [Fact]
@@ -178,7 +178,7 @@ public sealed class ShopTests : PlayerOnServer
         Clock.Set("2026-07-14");
         Change(account =>
         {
-            account.Get<PlayerCampaign>().AddCompleteCampaign(Server.Rules(Loaders.DailyEnhanceData).Packs[0].Condition.ConditionValue, questMask: 1);
+            account.Get<PlayerCampaign>().RecordVictory(Server.Rules(Loaders.DailyEnhanceData).Packs[0].Condition.ConditionValue, questMask: 1);
             Server.BeginDay(account);
             Assert.True(PurchaseFamily.DailyEnhance.IsOffered(Server.PlayerOf(account)));
         });
@@ -277,8 +277,8 @@ public sealed class ShopTests : PlayerOnServer
     {
         var opCode = family.RequestFor(road)!.Value;
         Outbound request = opCode == family.StoreRequest
-            ? new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.PackageNameIAP, $"paid {_transactions++}", 0, "", IsTest: true))
-            : new UnknownOutbound().PutInt(pack.Id).PutBool(false);
+            ? new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, $"paid {_transactions++}", 0, "", IsTest: true))
+            : new OutboundBuilder().PutInt(pack.Id).PutBool(false);
         if (family.HasFixedContent)
         {
             // The answer doesn't tell it, but the account does.

@@ -25,12 +25,12 @@ public sealed class SpendingTests : PlayerInHub
         var (price, press) = Ways[way];
         HaveOnly(price);
         press();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Equal(isAsked ? price.Value : 0, DataAccountPlayer.Own.Info.GetMoney(price.MoneyType));
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.Equal(isAsked ? price.Value : 0, DataAccountPlayer.Account.Info.GetMoney(price.MoneyType));
         if (!isAsked) return;
         World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.Equal(0, DataAccountPlayer.Own.Info.GetMoney(price.MoneyType));
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.Equal(0, DataAccountPlayer.Account.Info.GetMoney(price.MoneyType));
     }
 
     /// <summary>He reads what it costs beside "Again".</summary>
@@ -46,7 +46,7 @@ public sealed class SpendingTests : PlayerInHub
             Press("turnAllButton");
             Press("again");
         }
-        Game.StepUntil(() => DataAccountPlayer.Own.Info.GetMoney(MoneyType.Gem) == 0);
+        Game.StepUntil(() => DataAccountPlayer.Account.Info.GetMoney(MoneyType.Gem) == 0);
 
         void Press(string name)
         {
@@ -62,7 +62,7 @@ public sealed class SpendingTests : PlayerInHub
             account.Info.Money[MoneyType.KeyPremium] = account.Info.Money[MoneyType.Gem] = 0;
             account.Info.Money[money.MoneyType] = money.Value;
             account.Get<PlayerShop>().WishListWeaponHeroes = [0, 1, 2];
-            account.Get<PlayerShop>().ActiveFreeTimeGacha[Golden] = long.MaxValue;
+            account.Get<PlayerShop>().NextFreeDrawTimes[Golden] = long.MaxValue;
         });
         Fetch(PlayerDataType.BASIC_INFO, PlayerDataType.SHOP);
     }

@@ -23,7 +23,7 @@ public sealed class ChatScreenTests : PlayerInHub
         foreach (var number in Enumerable.Range(0, 30)) Hear(new PublicChatMessage { SenderId = 9, Message = $"{number} {new string('a', number * 5)}" });
         Game.Step(30);
         Assert.Equal(_messages.Count - 1, _messages.LastVisible);
-        Assert.False(DataAccountPlayer.PlayerChatPublic!.IsNofi);
+        Assert.False(DataAccountPlayer.PlayerChatPublic!.HasUnread);
 
         _messages.Scroll.ScrollTo(default(System.Numerics.Vector2));
         Hear(new PublicChatMessage { SenderId = 9, Message = "one" });
@@ -33,10 +33,10 @@ public sealed class ChatScreenTests : PlayerInHub
         // A friend has sent a heart.
         Change(account => Server.Notify(account, NotificationType.FRIEND_CAN_CLAIM_POINT));
         Game.StepUntil(() => DataAccountPlayer.PlayerFriendBox!.IsOutdated);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Game.Step(30);
         Assert.Equal(0, _messages.Scroll.Position.Y);
-        Assert.Equal(["one", "two"], DataAccountPlayer.PlayerChatPublic.ChatMessage.TakeLast(2).Select(message => message.Message));
+        Assert.Equal(["one", "two"], DataAccountPlayer.PlayerChatPublic.Messages.TakeLast(2).Select(message => message.Message));
     }
 
     [Fact]
@@ -47,10 +47,10 @@ public sealed class ChatScreenTests : PlayerInHub
         var before = _messages.Count;
         Whisper(other);
         Assert.Equal(before, _messages.Count);
-        Assert.True(DataAccountPlayer.PlayerChatPrivate!.IsNotify(other.FriendId, Player));
+        Assert.True(DataAccountPlayer.PlayerChatPrivate!.HasUnread(other.FriendId, Player));
         Whisper(open);
         Assert.Equal(before + 1, _messages.Count);
-        Assert.False(DataAccountPlayer.PlayerChatPrivate.IsNotify(open.FriendId, Player));
+        Assert.False(DataAccountPlayer.PlayerChatPrivate.HasUnread(open.FriendId, Player));
 
         static void Whisper(PlayerFriend friend) =>
             Hear(new PrivateChatMessage { SenderId = friend.FriendId, RecipientId = Player, Message = "chat_say", CreatedTime = GameManager.GetCurrentTime() });
@@ -64,7 +64,7 @@ public sealed class ChatScreenTests : PlayerInHub
         Assert.Equal("", _field.Value);
         Say("too much");
         Assert.Equal("too much", _field.Value);
-        Assert.Equal("word 4", DataAccountPlayer.PlayerChatPublic!.ChatMessage.Last(message => message.SenderId == Player).Message);
+        Assert.Equal("word 4", DataAccountPlayer.PlayerChatPublic!.Messages.Last(message => message.SenderId == Player).Message);
         _field.Value = "   ";
         Game.Step(60);
         _screen.SendMessage();
@@ -75,7 +75,7 @@ public sealed class ChatScreenTests : PlayerInHub
             _field.Value = text;
             _screen.SendMessage();
             Game.Step(20);
-            Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         }
     }
 
@@ -104,8 +104,8 @@ public sealed class ChatScreenTests : PlayerInHub
         Assert.Equal((true, "my secret"), (friends.On, _field.Value));
         _screen.SendMessage();
         Game.Step(5);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
-        Assert.DoesNotContain(DataAccountPlayer.PlayerChatPublic!.ChatMessage, message => message.SenderId == Player);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.DoesNotContain(DataAccountPlayer.PlayerChatPublic!.Messages, message => message.SenderId == Player);
         everyone.On = true;
         Assert.Equal("hello all", _field.Value);
 

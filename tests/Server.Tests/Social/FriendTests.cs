@@ -28,8 +28,8 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void TwoFindEachOtherSendHeartsAndPart()
     {
-        Ask<LogicCodeInBound>(_bob, OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString("Bob🐉"));
-        Assert.Contains(_bob.Login.PlayerId, Ask<FriendSearchInbound>(_ann, OpCode.FRIEND_SEARCH, new UnknownOutbound().PutString("bob")).Friends.Keys);
+        Ask<LogicCodeInBound>(_bob, OpCode.PLAYER_CHANGE_NAME, new OutboundBuilder().PutString("Bob🐉"));
+        Assert.Contains(_bob.Login.PlayerId, Ask<FriendSearchInbound>(_ann, OpCode.FRIEND_SEARCH, new OutboundBuilder().PutString("bob")).Friends.Keys);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_REQUEST_ALREADY_EXISTED, LogicCode.PLAYER_NOT_FOUND],
             [One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _ann)]);
         // Both ask at once: nobody has to answer any more.
@@ -62,7 +62,7 @@ public sealed class FriendTests : IDisposable
         _ann.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => heard.AddRange(notice.Types));
         One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob);
         Assert.Equal(LogicCode.SUCCESS, Ask<FriendManagerRequestInBound>(_bob, OpCode.FRIEND_REQUEST_MANAGE,
-            new UnknownOutbound().PutLongList([_ann.Login.PlayerId]).PutBool(false)).LogicCode);
+            new OutboundBuilder().PutLongList([_ann.Login.PlayerId]).PutBool(false)).LogicCode);
         _world.StepUntil(() => heard.Contains(NotificationType.FRIEND_CANCEL_REQUEST));
         Assert.Equal([LogicCode.FRIEND_REQUEST_NOT_FOUND, LogicCode.SUCCESS],
             [One(_ann, OpCode.FRIEND_REQUEST_CANCEL, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob)]);
@@ -85,7 +85,7 @@ public sealed class FriendTests : IDisposable
         One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob);
         Change(_ann, account =>
         {
-            for (var friend = 1; Box(account, box => box.Friends.Count) < _server.Book.Account.GetMaxFriend(account.Info.Level); friend++)
+            for (var friend = 1; Box(account, box => box.Friends.Count) < _server.Book.AccountRules.GetMaxFriend(account.Info.Level); friend++)
                 account.Get<PlayerFriendBox>().Friends[-friend] = new PlayerFriend { FriendId = -friend };
         });
         Assert.Equal(LogicCode.FRIEND_FULL, Accept());
@@ -93,7 +93,7 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, Accept());
 
         LogicCode Accept() => Ask<FriendManagerRequestInBound>(_bob, OpCode.FRIEND_REQUEST_MANAGE,
-            new UnknownOutbound().PutLongList([_ann.Login.PlayerId]).PutBool(true)).LogicCode;
+            new OutboundBuilder().PutLongList([_ann.Login.PlayerId]).PutBool(true)).LogicCode;
     }
 
     [Fact]
@@ -105,15 +105,15 @@ public sealed class FriendTests : IDisposable
         Assert.Equal([LogicCode.FRIEND_NOT_FOUND, LogicCode.FRIEND_NOT_FOUND], [Whisper("psst"), One(_ann, OpCode.CHAT_PRIVATE_READ, _bob)]);
         One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob);
         One(_bob, OpCode.FRIEND_REQUEST_ADD, _ann);
-        Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_bob, OpCode.CHAT_SUBSCRIBE, new UnknownOutbound()).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_bob, OpCode.CHAT_SUBSCRIBE, new OutboundBuilder()).LogicCode);
         // Two in one frame.
-        _ann.Send(OpCode.CHAT_PRIVATE_SEND, new UnknownOutbound().PutLongString("psst").PutLong(_bob.Login.PlayerId));
-        _ann.Send(OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(" <b>hello</b>\nyou "));
+        _ann.Send(OpCode.CHAT_PRIVATE_SEND, new OutboundBuilder().PutLongString("psst").PutLong(_bob.Login.PlayerId));
+        _ann.Send(OpCode.CHAT_PUBLIC_SEND, new OutboundBuilder().PutLongString(" <b>hello</b>\nyou "));
         _world.StepUntil(() => heard.Count == 2);
         Assert.Equal([(true, "psst"), (false, "<b>hello</b> you")], heard);
         var talks = (PlayerChatPrivate)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA,
             PlayerDataMask.Of(PlayerDataType.CHAT_PRIVATE)).Data[PlayerDataType.CHAT_PRIVATE];
-        Assert.Equal((1, true), (talks.GetChat(_ann.Login.PlayerId, _bob.Login.PlayerId).Count, talks.IsNotify(_ann.Login.PlayerId, _bob.Login.PlayerId)));
+        Assert.Equal((1, true), (talks.GetChat(_ann.Login.PlayerId, _bob.Login.PlayerId).Count, talks.HasUnread(_ann.Login.PlayerId, _bob.Login.PlayerId)));
 
         Assert.Equal([LogicCode.CHAT_LENGTH_INVALID, LogicCode.CHAT_LENGTH_INVALID], [Say("  "), Say(new string('a', 201))]);
         Assert.Contains(LogicCode.CHAT_FORBIDDEN, Enumerable.Range(0, 6).Select(_ => Say("flood")));
@@ -121,8 +121,8 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, Say("the clock was wrong"));
 
         LogicCode Whisper(string text) =>
-            Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PRIVATE_SEND, new UnknownOutbound().PutLongString(text).PutLong(_bob.Login.PlayerId)).LogicCode;
-        LogicCode Say(string text) => Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(text)).LogicCode;
+            Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PRIVATE_SEND, new OutboundBuilder().PutLongString(text).PutLong(_bob.Login.PlayerId)).LogicCode;
+        LogicCode Say(string text) => Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PUBLIC_SEND, new OutboundBuilder().PutLongString(text)).LogicCode;
     }
 
     /// <summary>He hears the latest of it. The server told him of years when its clock was put right, and answered nobody meanwhile.</summary>
@@ -131,10 +131,10 @@ public sealed class FriendTests : IDisposable
     {
         var heard = 0;
         _bob.On(OpCode.CHAT_SERVER_SEND, new ChatInbound(), _ => heard++);
-        Ask<LogicCodeInBound>(_bob, OpCode.CHAT_SUBSCRIBE, new UnknownOutbound());
+        Ask<LogicCodeInBound>(_bob, OpCode.CHAT_SUBSCRIBE, new OutboundBuilder());
         _clock.Pass(TimeSpan.FromDays(30));
         _world.StepUntil(() => heard > 0);
-        Ask<LogicCodeInBound>(_bob, OpCode.CHAT_UNSUBSCRIBE, new UnknownOutbound());
+        Ask<LogicCodeInBound>(_bob, OpCode.CHAT_UNSUBSCRIBE, new OutboundBuilder());
         Assert.InRange(heard, 1, 40);
     }
 
@@ -154,17 +154,17 @@ public sealed class FriendTests : IDisposable
         // What somebody has said goes with him, and nothing of his comes back, though a made-up friend was about to answer.
         var gone = _ann.Login.PlayerId;
         var friend = Read(_ann, account => Box(account, box => box.Friends.Keys.First()));
-        Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PRIVATE_SEND, new UnknownOutbound().PutLongString("hello?").PutLong(friend));
+        Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PRIVATE_SEND, new OutboundBuilder().PutLongString("hello?").PutLong(friend));
         var account = Read(_ann, account => account);
-        Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_ann, OpCode.DELLETE_ACCOUNT, new UnknownOutbound()).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_ann, OpCode.DELLETE_ACCOUNT, new OutboundBuilder()).LogicCode);
         _server.Accounts.Change(() => account.Get<PlayerFriendBox>().Friends.Clear());
         Assert.Null(_server.Accounts.Store.Read(gone, "PlayerFriendBox"));
         var fire = (PlayerChatPublic)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA,
             PlayerDataMask.Of(PlayerDataType.CHAT_PUBLIC)).Data[PlayerDataType.CHAT_PUBLIC];
-        Assert.DoesNotContain(fire.ChatMessage, message => message.SenderId == gone);
+        Assert.DoesNotContain(fire.Messages, message => message.SenderId == gone);
 
         LogicCode Say(TestClient client, string text) =>
-            Ask<LogicCodeInBound>(client, OpCode.CHAT_PUBLIC_SEND, new UnknownOutbound().PutLongString(text)).LogicCode;
+            Ask<LogicCodeInBound>(client, OpCode.CHAT_PUBLIC_SEND, new OutboundBuilder().PutLongString(text)).LogicCode;
     }
 
     /// <summary>Nobody passes for another: for one of those who belong to the game as little as for a player.</summary>
@@ -175,7 +175,7 @@ public sealed class FriendTests : IDisposable
         var bob = Read(_bob, account => account.Info.Name);
         Assert.Equal([LogicCode.PLAYER_NAME_ALREADY_EXISTED, LogicCode.PLAYER_NAME_ALREADY_EXISTED, LogicCode.SUCCESS],
             new[] { made.ToUpperInvariant(), Disguise(bob), "Somebody" }
-                .Select(name => Ask<LogicCodeInBound>(_ann, OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString(name)).LogicCode));
+                .Select(name => Ask<LogicCodeInBound>(_ann, OpCode.PLAYER_CHANGE_NAME, new OutboundBuilder().PutString(name)).LogicCode));
 
         // In letters of other alphabets.
         static string Disguise(string name) => name.Replace('a', '\u0430').Replace('e', '\u0435').Replace('o', '\u043E').Replace('l', 'I');
@@ -184,10 +184,10 @@ public sealed class FriendTests : IDisposable
     private static T Box<T>(Account account, Func<PlayerFriendBox, T> read) => read(account.Get<PlayerFriendBox>());
 
     private LogicCode One(TestClient player, OpCode opCode, TestClient other) =>
-        Ask<LongIdResultInBound>(player, opCode, new UnknownOutbound().PutLong(other.Login.PlayerId)).LogicCode;
+        Ask<LongIdResultInBound>(player, opCode, new OutboundBuilder().PutLong(other.Login.PlayerId)).LogicCode;
 
     private LogicCode Points(TestClient player, OpCode opCode, TestClient other) =>
-        Ask<ListLongIdInBound>(player, opCode, new UnknownOutbound().PutLongList([other.Login.PlayerId])).LogicCode;
+        Ask<ListLongIdInBound>(player, opCode, new OutboundBuilder().PutLongList([other.Login.PlayerId])).LogicCode;
 
     private void Change(TestClient player, Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(player.Login.PlayerId)!));
 
@@ -206,7 +206,7 @@ public sealed class FriendTests : IDisposable
         return client;
     }
 
-    private T Ask<T>(TestClient client, OpCode opCode, Outbound body) where T : AbstractLogicCode, new()
+    private T Ask<T>(TestClient client, OpCode opCode, Outbound body) where T : ResultInbound, new()
     {
         T? answer = null;
         client.Ask<T>(opCode, body, given => answer = given);

@@ -17,7 +17,7 @@ public sealed class GuildScreenTests : PlayerInHub
             account.Info.Money[MoneyType.Gem] = 200;
         });
         Change(account => Gates.Open(Server, account));
-        Ask(OpCode.GUILD_CREATE, new UnknownOutbound().PutString("Closed").PutInt(2).PutBool(false).PutBool(false));
+        Ask(OpCode.GUILD_CREATE, new OutboundBuilder().PutString("Closed").PutInt(2).PutBool(false).PutBool(false));
         Fetch();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
     }
@@ -52,8 +52,8 @@ public sealed class GuildScreenTests : PlayerInHub
         Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is not null);
         // Elsewhere, as in a battle.
         screen.Get<ModuleUIGuildScene>()!.Close();
-        Ask(OpCode.GUILD_MEMBER_KICK, new UnknownOutbound().PutLong(Player));
-        GuildHandler.Renew();
+        Ask(OpCode.GUILD_MEMBER_KICK, new OutboundBuilder().PutLong(Player));
+        GuildHandler.Reload();
         Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is null);
         Assert.Equal("You no longer belong to Closed.", Toast);
     }
@@ -115,11 +115,11 @@ public sealed class GuildScreenTests : PlayerInHub
         Fetch();
         var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!;
         GuildHandler.JoinAny();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         screen.OpenWar();
         var (title, stage) = (screen.Object.Child("war/panel/title")!.Get<Text>()!, LiveEvents.GuildWar.Player!.War.CurrentGuildStageId);
         // Also who has looked at others, and come back to it.
-        foreach (var isle in (int[])[stage + 1, stage]) In<GuildWarIsle>(screen.Object)[isle - 1].Picked!(isle);
+        foreach (var isle in (int[])[stage + 1, stage]) In<GuildWarStageIsland>(screen.Object)[isle - 1].Pressed!(isle);
         Assert.Equal($"STAGE {stage}", title.Content);
         Change(account => Server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentGuildStageId++);
         Find("fightButton")!.Click();
@@ -127,7 +127,7 @@ public sealed class GuildScreenTests : PlayerInHub
         var refusal = World.Scenes.Find<ModuleUINotification>()!;
         Assert.Equal("This stage has fallen already.", refusal.Object.Child("board/contentText")!.Get<Text>()!.Content);
         refusal.Close();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal($"STAGE {stage + 1}", title.Content);
     }
 
@@ -141,13 +141,13 @@ public sealed class GuildScreenTests : PlayerInHub
         Fetch();
         var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!;
         GuildHandler.JoinAny();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         var guild = DataAccountPlayer.PlayerGuild!.GuildDetail!.GuildName;
         if (button == "fightButton") screen.OpenWar();
         Change(account => Server.Feature<GuildFeature>().GuildOf(account)!.Members.Remove(account.Id));
         Find(button)!.Click();
         World.Scenes.Find<ModuleUINotification>().OrNull()?.ClickBtnYes();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal($"You no longer belong to {guild}.", Toast);
         Assert.Equal(MainMenuPanelType.GuildScene, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
         Assert.True(Find("applyButton")!.Object.IsActive);
@@ -164,7 +164,7 @@ public sealed class GuildScreenTests : PlayerInHub
         Game.StepUntil(() => !popup.IsOpened);
     }
 
-    private void Decide(bool isAccepted) => Ask(OpCode.GUILD_APPLICATION_MANAGE, new UnknownOutbound().PutLong(Player).PutBool(isAccepted));
+    private void Decide(bool isAccepted) => Ask(OpCode.GUILD_APPLICATION_MANAGE, new OutboundBuilder().PutLong(Player).PutBool(isAccepted));
 
     private void Ask(OpCode opCode, Outbound body)
     {

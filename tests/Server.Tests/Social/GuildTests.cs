@@ -43,17 +43,17 @@ public sealed class GuildTests : IDisposable
             Assert.All(
             [
                 Ask(other, OpCode.GUILD_MEMBER_KICK, Of(_ann)), Ask(other, OpCode.GUILD_MEMBER_PROMOTE, Of(other)),
-                Ask(other, OpCode.GUILD_ALL_APPLICATION_REJECT, new UnknownOutbound()),
-                Ask(other, OpCode.GUILD_INFO_CHANGE, new UnknownOutbound().PutInt(1).PutString("mine")),
-                Ask(other, OpCode.GUILD_APPLICATION_MANAGE, new UnknownOutbound().PutLong(_eve.Login.PlayerId).PutBool(true)),
-                Ask(other, OpCode.GUILD_WAR_START_TIME_SELECT, new UnknownOutbound().PutByte(1)),
+                Ask(other, OpCode.GUILD_ALL_APPLICATION_REJECT, new OutboundBuilder()),
+                Ask(other, OpCode.GUILD_INFO_CHANGE, new OutboundBuilder().PutInt(1).PutString("mine")),
+                Ask(other, OpCode.GUILD_APPLICATION_MANAGE, new OutboundBuilder().PutLong(_eve.Login.PlayerId).PutBool(true)),
+                Ask(other, OpCode.GUILD_WAR_START_TIME_SELECT, new OutboundBuilder().PutByte(1)),
             ], code => Assert.Equal(LogicCode.GUILD_FORBIDDEN, code));
 
         // The master goes: the one who is left leads. Whoever has just left can't come back at once.
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_LEFT_JUST_NOW], [Ask(_ann, OpCode.GUILD_LEAVE, new UnknownOutbound()), Join(_ann, id)]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_LEFT_JUST_NOW], [Ask(_ann, OpCode.GUILD_LEAVE, new OutboundBuilder()), Join(_ann, id)]);
         Assert.Equal(_bob.Login.PlayerId, Guild(_bob)!.LeaderId);
         Assert.Null(Guild(_ann));
-        Assert.Equal(LogicCode.SUCCESS, Ask(_bob, OpCode.GUILD_LEAVE, new UnknownOutbound()));
+        Assert.Equal(LogicCode.SUCCESS, Ask(_bob, OpCode.GUILD_LEAVE, new OutboundBuilder()));
         Assert.Equal(LogicCode.GUILD_NOT_FOUND, Join(_eve, id));
     }
 
@@ -63,11 +63,11 @@ public sealed class GuildTests : IDisposable
         var id = Guild(_ann)!.GuildId;
         Join(_bob, id);
         Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.IsPublic = false);
-        Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.DELLETE_ACCOUNT, new UnknownOutbound()));
+        Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.DELLETE_ACCOUNT, new OutboundBuilder()));
         // Whoever leads now hears of him.
         Assert.Equal(LogicCode.SUCCESS, Join(_eve, id));
         Assert.Equal((_bob.Login.PlayerId, 1), (Guild(_bob)!.LeaderId, Guild(_bob)!.AllMembers.Count));
-        Assert.Equal(LogicCode.SUCCESS, Ask(_bob, OpCode.DELLETE_ACCOUNT, new UnknownOutbound()));
+        Assert.Equal(LogicCode.SUCCESS, Ask(_bob, OpCode.DELLETE_ACCOUNT, new OutboundBuilder()));
         Assert.Equal(LogicCode.GUILD_NOT_FOUND, Join(_eve, id));
     }
 
@@ -79,7 +79,7 @@ public sealed class GuildTests : IDisposable
         Guild(_bob);
         var heard = 0;
         _bob.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => heard += notice.Types.Count(type => type == NotificationType.GUILD_UPDATE));
-        Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_INFO_CHANGE, new UnknownOutbound().PutInt(3).PutString("evenings")));
+        Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_INFO_CHANGE, new OutboundBuilder().PutInt(3).PutString("evenings")));
         _world.StepUntil(() => heard == 1);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS], [Ask(_ann, OpCode.GUILD_MEMBER_KICK, Of(_bob)), Join(_bob, id)]);
 
@@ -97,7 +97,7 @@ public sealed class GuildTests : IDisposable
     public void WhoJoinsOneGuildAsksNoOtherAnyMore()
     {
         Read(_eve, account => Other().Applications[account.Id] = 1);
-        Ask(_eve, OpCode.GUILD_SEARCH, new UnknownOutbound().PutString("2").PutBool(false));
+        Ask(_eve, OpCode.GUILD_SEARCH, new OutboundBuilder().PutString("2").PutBool(false));
         Assert.Equal(LogicCode.SUCCESS, Join(_eve, Guild(_ann)!.GuildId));
         Assert.Equal(0, Read(_eve, _ => Other().Applications.Count));
 
@@ -123,7 +123,7 @@ public sealed class GuildTests : IDisposable
     {
         Join(_bob, Guild(_ann)!.GuildId);
         Assert.Equal(LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, Play(_ann, 1));
-        Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_WAR_START_TIME_SELECT, new UnknownOutbound().PutByte(1)));
+        Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_WAR_START_TIME_SELECT, new OutboundBuilder().PutByte(1)));
         _clock.Set("2026-07-07", "12:01");
         Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS, LogicCode.SUCCESS], [Play(_ann, 2), Play(_ann, 1), Play(_bob, 1)]);
         Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.War.PlayerDonations[-1] = new() { [1] = 97 });
@@ -141,7 +141,7 @@ public sealed class GuildTests : IDisposable
     [Fact]
     public void MadeUpMembersDoTheirPart()
     {
-        Assert.Equal(LogicCode.SUCCESS, Ask(_eve, OpCode.GUILD_AUTO_JOIN, new UnknownOutbound()));
+        Assert.Equal(LogicCode.SUCCESS, Ask(_eve, OpCode.GUILD_AUTO_JOIN, new OutboundBuilder()));
         Assert.Equal(0, War(_eve).GetStageCompletePercent(1));
         // They joined while the clock was years ahead.
         Read(_eve, account =>
@@ -183,7 +183,7 @@ public sealed class GuildTests : IDisposable
         War(_ann);
         Assert.Equal(LogicCode.GUILD_NAME_INVALID, Found(_eve, "THREЕ"));
         Assert.Equal(LogicCode.SUCCESS, Found(_eve, "Late"));
-        Assert.Equal(LogicCode.SUCCESS, Ask(_eve, OpCode.GUILD_WAR_START_TIME_SELECT, new UnknownOutbound().PutByte(1)));
+        Assert.Equal(LogicCode.SUCCESS, Ask(_eve, OpCode.GUILD_WAR_START_TIME_SELECT, new OutboundBuilder().PutByte(1)));
         _clock.Set("2026-07-07", "12:01");
         Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS], [Play(_ann, 1), Play(_eve, 1)]);
     }
@@ -258,11 +258,11 @@ public sealed class GuildTests : IDisposable
         _world.StepUntil(() => !Read(player, _server.IsOnline));
     }
 
-    private static CompleteCampaignMessage Result(int stage) => new() { StageId = stage, ListHero = [0], EnemyKilled = { [0] = 500 } };
+    private static BattleResultMessage Result(int stage) => new() { StageId = stage, ListHero = [0], EnemyKilled = { [0] = 500 } };
 
-    private static UnknownOutbound Report(int stage) => new UnknownOutbound().PutJson(Result(stage));
+    private static OutboundBuilder Report(int stage) => new OutboundBuilder().PutJson(Result(stage));
 
-    private static UnknownOutbound Of(TestClient player) => new UnknownOutbound().PutLong(player.Login.PlayerId);
+    private static OutboundBuilder Of(TestClient player) => new OutboundBuilder().PutLong(player.Login.PlayerId);
 
     private GuildDetail? Guild(TestClient player) =>
         ((PlayerGuild)Ask<PlayerDataInbound>(player, OpCode.PLAYER_GET_DATA,
@@ -270,16 +270,16 @@ public sealed class GuildTests : IDisposable
 
     private GuildWar War(TestClient player) =>
         ((PlayerEventGuildWar)Ask<EventDataInbound>(player, OpCode.EVENT_DATA_GET,
-            new PlayerDataMask().With(GameEventType.GUILD_WAR.Bit())).Data[GameEventType.GUILD_WAR]).War;
+            new PlayerDataMask().With(GameEventType.GUILD_WAR.GetBit())).Data[GameEventType.GUILD_WAR]).War;
 
     private LogicCode Found(TestClient player, string name) =>
-        Ask(player, OpCode.GUILD_CREATE, new UnknownOutbound().PutString(name).PutInt(2).PutBool(true).PutBool(false));
+        Ask(player, OpCode.GUILD_CREATE, new OutboundBuilder().PutString(name).PutInt(2).PutBool(true).PutBool(false));
 
-    private LogicCode Join(TestClient player, int guild) => Ask(player, OpCode.GUILD_REQUEST_JOIN, new UnknownOutbound().PutInt(guild));
+    private LogicCode Join(TestClient player, int guild) => Ask(player, OpCode.GUILD_REQUEST_JOIN, new OutboundBuilder().PutInt(guild));
 
-    private LogicCode Play(TestClient player, int stage) => Ask(player, OpCode.GUILD_WAR_STAGE_PLAY, new UnknownOutbound().PutInt(stage));
+    private LogicCode Play(TestClient player, int stage) => Ask(player, OpCode.GUILD_WAR_STAGE_PLAY, new OutboundBuilder().PutInt(stage));
 
-    private LogicCode Claim(TestClient player) => Ask(player, OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new UnknownOutbound().PutInt(1));
+    private LogicCode Claim(TestClient player) => Ask(player, OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new OutboundBuilder().PutInt(1));
 
     private GuildWarBattleComplete End(TestClient player, int stage) =>
         Ask<GuildWarBattleCompleteInbound>(player, OpCode.GUILD_WAR_STAGE_COMPLETE, Report(stage)).Result;
@@ -303,7 +303,7 @@ public sealed class GuildTests : IDisposable
 
     private LogicCode Ask(TestClient client, OpCode opCode, Outbound body) => Ask<LogicCodeInBound>(client, opCode, body).LogicCode;
 
-    private T Ask<T>(TestClient client, OpCode opCode, Outbound body) where T : AbstractLogicCode, new()
+    private T Ask<T>(TestClient client, OpCode opCode, Outbound body) where T : ResultInbound, new()
     {
         T? answer = null;
         client.Ask<T>(opCode, body, given => answer = given);

@@ -19,7 +19,7 @@ public sealed class MailScreenTests : PlayerInHub
             });
         Fetch();
         MainMenuCanvas.Open<ModuleUIMail>(MainMenuPanelType.MailScreen)!.OnClaimAllAvailableGifts();
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(isBagFull ? 1 : 0, DataAccountPlayer.PlayerMailbox!.PlayerMails.Count(mail => mail.State == MailState.New));
         Assert.Empty(Game.Complaints);
         var here = DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State);
@@ -47,7 +47,7 @@ public sealed class MailScreenTests : PlayerInHub
         account.Add(costume, Server.Book);
         Server.Mails.Send(account, new PlayerMail { ResourcesRewards = [Reward.Of(costume)] });
         var gift = account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards.Single();
-        Assert.Equal((TypeResources.Money, account.ReplaceOwned(costume).Value), (gift.Type, gift.Value));
+        Assert.Equal((TypeResources.Money, account.ReplaceDuplicateCostume(costume).Value), (gift.Type, gift.Value));
     });
 
     /// <summary>Although it would come first.</summary>
@@ -75,7 +75,7 @@ public sealed class MailScreenTests : PlayerInHub
         var letter = DataAccountPlayer.PlayerMailbox!.PlayerMails.Find(mail => mail.HasAttachment)!.Id;
         AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
         MailInteractsHandler.Claim([letter]);
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(MailState.Claimed, DataAccountPlayer.PlayerMailbox.PlayerMails.Find(mail => mail.Id == letter)!.State);
     }
 

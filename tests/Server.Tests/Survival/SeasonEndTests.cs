@@ -30,19 +30,19 @@ public sealed class SeasonEndTests : PlayerOnServer
         // He begins at wave 11, where a run can be short.
         Change(account => account.Get<PlayerSurvival>().SetHighest(5_000, 20));
         var start = Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY).Info;
-        var run = new SurvivalInfoMessage { CurrentWave = start.StartWave, CurrentPoint = start.StartScore, HeroesDamage = { [0] = 10 } };
-        Assert.Equal((11, LogicCode.SUCCESS), (start.StartWave, Ask(OpCode.SURVIVAL_SAVE, new UnknownOutbound().PutJson(run))));
+        var run = new SurvivalInfoMessage { CurrentWave = start.StartWave, Score = start.StartScore, HeroesDamage = { [0] = 10 } };
+        Assert.Equal((11, LogicCode.SUCCESS), (start.StartWave, Ask(OpCode.SURVIVAL_SAVE, new OutboundBuilder().PutJson(run))));
         Clock.Set(Monday, isLeft ? "08:00" : "00:01");
         if (isLeft) Change(Server.Start);
         var experience = Held(MoneyType.SurvivalExp);
-        run = Survival.SavedLastMatch!;
+        run = Survival.UnfinishedRun!;
         Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND], [End(), End()]);
 
         Assert.Equal(start.StartScore, Held(MoneyType.SurvivalExp) - experience);
-        Assert.Equal((0, 5_000, true), (Survival.HighestScoreInSeason, Survival.HighestScoreLifeTime, Survival.SavedLastMatch is null));
+        Assert.Equal((0, 5_000, true), (Survival.HighestScoreInSeason, Survival.HighestScoreLifeTime, Survival.UnfinishedRun is null));
         Assert.Contains(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_survival");
 
-        LogicCode End() => Ask(OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(run));
+        LogicCode End() => Ask(OpCode.SURVIVAL_COMPLETE, new OutboundBuilder().PutJson(run));
     }
 
     /// <summary>A wave that he had won before isn't paid again because it is Monday.</summary>
@@ -57,9 +57,9 @@ public sealed class SeasonEndTests : PlayerOnServer
         Assert.NotEmpty(Win(1).FullReward.Rewards);
 
         Survival2WinInbound Win(int wave) =>
-            Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new UnknownOutbound().PutInt(7500).PutLong(20).PutShort(wave));
+            Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(wave));
 
-        LogicCode Wave(OpCode request, int wave) => Ask(request, new UnknownOutbound().PutShort(wave));
+        LogicCode Wave(OpCode request, int wave) => Ask(request, new OutboundBuilder().PutShort(wave));
     }
 
     /// <summary>It was his only one: that season is paid, and the next one isn't.</summary>
@@ -70,13 +70,13 @@ public sealed class SeasonEndTests : PlayerOnServer
     {
         Change(account => (account.Get<PlayerArena>().Elo, account.Info.Money[MoneyType.PVPTicket]) = (2000, 5));
         var rival = Ask<ArenaOpponentInbound>(OpCode.ARENA_OPPONENT_FIND,
-            new UnknownOutbound().PutLong(0).PutBool(false).PutBool(false)).ArenaOpponentInfo[0].PlayerId;
-        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.ARENA_PLAY, new UnknownOutbound().PutLong(rival).PutBool(false)));
+            new OutboundBuilder().PutLong(0).PutBool(false).PutBool(false)).ArenaOpponentInfo[0].PlayerId;
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(rival).PutBool(false)));
         Clock.Set(Monday, "00:01");
         if (isLeft) Change(Server.Start);
         else
             Assert.True(Ask<ArenaBattleResultInbound>(OpCode.ARENA_COMPLETE,
-                new UnknownOutbound().PutLong(rival).PutBool(true)) is { OldElo: 2000, EloChange: > 0 });
+                new OutboundBuilder().PutLong(rival).PutBool(true)) is { OldElo: 2000, EloChange: > 0 });
         foreach (var day in (string[])[Monday, "2026-01-26"])
         {
             Clock.Set(day);
@@ -109,13 +109,13 @@ public sealed class SeasonEndTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Begin());
         Clock.Set("2026-08-03", "00:01");
         var won = Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE,
-            new UnknownOutbound().PutJson(new CompleteTrialBoss { Difficult = 1, BattleTime = 70, StarComplete = [1, 4] }));
+            new OutboundBuilder().PutJson(new CompleteTrialBoss { Difficulty = 1, BattleTime = 70, CompletedTasks = [1, 4] }));
         Assert.Contains(won.FullReward.Rewards, earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal, Value: 90 });
         // His time counts, too; only nobody can begin another one.
         Assert.Contains(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_boss_trial");
         Assert.Equal(LogicCode.EVENT_OVER, Begin());
 
-        LogicCode Begin() => Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new UnknownOutbound().PutInt(1)).LogicCode;
+        LogicCode Begin() => Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new OutboundBuilder().PutInt(1)).LogicCode;
     }
 
     [Fact]
@@ -127,12 +127,12 @@ public sealed class SeasonEndTests : PlayerOnServer
         Clock.Set(Monday, "00:01");
         var won = Ask<FullRewardInbound>(
             OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE,
-            new UnknownOutbound().PutJson(new CompletePlayEventExpeditionMessage { ItemMapUid = map.UId, Rarity = map.Id, ListHero = [0] }));
+            new OutboundBuilder().PutJson(new CompletePlayEventExpeditionMessage { ItemMapUid = map.UId, Rarity = map.Id, ListHero = [0] }));
         Assert.NotEmpty(won.FullReward.Rewards);
         Assert.Equal(LogicCode.EVENT_OVER, SetOut());
 
         LogicCode SetOut() =>
-            Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new UnknownOutbound().PutInt(map.UId).PutShort(map.Id)).LogicCode;
+            Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new OutboundBuilder().PutInt(map.UId).PutShort(map.Id)).LogicCode;
     }
 
     private long Held(MoneyType money) => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(money);

@@ -39,17 +39,17 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Clock.Pass(TimeSpan.FromMinutes(1));
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_SAVE, Run(wave: 6, score: 1500, seconds: 50)));
         Clock.Pass(TimeSpan.FromHours(2));
-        var saved = Data<PlayerSurvival>(PlayerDataType.SURVIVAL).SavedLastMatch!;
-        Assert.Equal((6, 1500), (saved.CurrentWave, saved.CurrentPoint));
+        var saved = Data<PlayerSurvival>(PlayerDataType.SURVIVAL).UnfinishedRun!;
+        Assert.Equal((6, 1500), (saved.CurrentWave, saved.Score));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND],
-            [Ask(OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(saved)), Ask(OpCode.SURVIVAL_COMPLETE, new UnknownOutbound().PutJson(saved))]);
-        Assert.Null(Data<PlayerSurvival>(PlayerDataType.SURVIVAL).SavedLastMatch);
+            [Ask(OpCode.SURVIVAL_COMPLETE, new OutboundBuilder().PutJson(saved)), Ask(OpCode.SURVIVAL_COMPLETE, new OutboundBuilder().PutJson(saved))]);
+        Assert.Null(Data<PlayerSurvival>(PlayerDataType.SURVIVAL).UnfinishedRun);
 
         Ask(OpCode.SURVIVAL_PLAY);
         Ask(OpCode.SURVIVAL_SAVE, Run(wave: 1, score: 0, seconds: 0));
         Change(account => account.Info.Money[MoneyType.Stamina] = 50);
-        Ask(OpCode.CAMPAIGN_STAGE_START, new UnknownOutbound().PutInt(CampaignConfig.FirstStage));
-        Assert.Null(Data<PlayerSurvival>(PlayerDataType.SURVIVAL).SavedLastMatch);
+        Ask(OpCode.CAMPAIGN_STAGE_START, new OutboundBuilder().PutInt(CampaignConfig.FirstStage));
+        Assert.Null(Data<PlayerSurvival>(PlayerDataType.SURVIVAL).UnfinishedRun);
     }
 
     /// <summary>Two weeks later the place is paid by mail, and all begin anew.</summary>
@@ -85,7 +85,7 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Assert.True(places[0] > 1 && places[^1] > places[0], string.Join(' ', places));
 
         int Place() => Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
-            new UnknownOutbound().PutLong(1L << (int)RankingType.RANKING_SURVIVAL)).Data[RankingType.RANKING_SURVIVAL].Rank;
+            new OutboundBuilder().PutLong(1L << (int)RankingType.RANKING_SURVIVAL)).Data[RankingType.RANKING_SURVIVAL].Rank;
     }
 
     /// <summary>What counts is the best wave that was ever won, and how long it took to get there: who tries on loses nothing by it.</summary>
@@ -108,11 +108,11 @@ public sealed class SurvivalRunTests : PlayerOnServer
             for (var wave = from; wave <= to + 1; wave++)
             {
                 Assert.Equal(LogicCode.SUCCESS, Wave(wave == from ? OpCode.SURVIVAL_RANDOM_PLAY : OpCode.SURVIVAL_RANDOM_CONTINUE, wave));
-                if (wave <= to) Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_RANDOM_WIN, new UnknownOutbound().PutInt(7500).PutLong(20).PutShort(wave)));
+                if (wave <= to) Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(wave)));
             }
             Ask(OpCode.SURVIVAL_RANDOM_LOSE);
             var board = (RankingBoard<Survival2RankingInbound>)Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
-                new UnknownOutbound().PutLong(1L << (int)RankingType.RANKING_SURVIVAL2)).Data[RankingType.RANKING_SURVIVAL2];
+                new OutboundBuilder().PutLong(1L << (int)RankingType.RANKING_SURVIVAL2)).Data[RankingType.RANKING_SURVIVAL2];
             var best = Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).BestResult;
             places.Add((board.Rank, best.Wave, best.Time));
         }
@@ -124,7 +124,7 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Change(account => account.Info.Money[MoneyType.Gem] = 1000);
         Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS], [Wave(OpCode.SURVIVAL_RANDOM_PLAY, 3), Wave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
         Clock.Pass(TimeSpan.FromSeconds(30));
-        var won = Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new UnknownOutbound().PutInt(7500).PutLong(20).PutShort(1));
+        var won = Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(1));
         Assert.Equal((LogicCode.SUCCESS, 3), (won.LogicCode, won.BuffCardList.Count));
         var (paid, free) = (won.BuffCardList[^1], won.BuffCardList[0]);
         // Neither is the last one free, nor is it had twice.
@@ -138,15 +138,15 @@ public sealed class SurvivalRunTests : PlayerOnServer
             [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2)]);
         Assert.Equal((1, 1f), (Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).StartWave, Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).HealthPercent));
 
-        LogicCode Pick(int card, bool isPaid) => Ask(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new UnknownOutbound().PutShort(card).PutBool(isPaid).PutShort(1));
+        LogicCode Pick(int card, bool isPaid) => Ask(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new OutboundBuilder().PutShort(card).PutBool(isPaid).PutShort(1));
     }
 
-    private LogicCode Wave(OpCode request, int wave) => Ask(request, new UnknownOutbound().PutShort(wave));
+    private LogicCode Wave(OpCode request, int wave) => Ask(request, new OutboundBuilder().PutShort(wave));
 
     private LogicCode End(int wave, int score, int seconds) => Ask(OpCode.SURVIVAL_COMPLETE, Run(wave, score, seconds));
 
     private long Held(MoneyType money) => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(money);
 
-    private static UnknownOutbound Run(int wave, int score, int seconds) => new UnknownOutbound().PutJson(
-        new SurvivalInfoMessage { CurrentWave = wave, CurrentPoint = score, HeroesDamage = { [0] = 10 }, TotalTimePlay = seconds });
+    private static OutboundBuilder Run(int wave, int score, int seconds) => new OutboundBuilder().PutJson(
+        new SurvivalInfoMessage { CurrentWave = wave, Score = score, HeroesDamage = { [0] = 10 }, TotalTimePlay = seconds });
 }

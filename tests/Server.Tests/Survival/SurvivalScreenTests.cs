@@ -20,9 +20,9 @@ public sealed class SurvivalScreenTests : RealClient
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFinishGame: false, CurrentWave.Value: 1 });
         Fall();
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.SurvivalBattleResult);
-        Assert.Null(DataAccountPlayer.PlayerSurvival!.SavedLastMatch);
+        Assert.Null(DataAccountPlayer.PlayerSurvival!.UnfinishedRun);
         Panels.GetCurrentPanel()!.Close();
-        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalScreen);
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalScreen);
     }
 
     /// <summary>
@@ -41,8 +41,8 @@ public sealed class SurvivalScreenTests : RealClient
         run.BackMenu();
         if (hasStumbled) Refuse(OpCode.SURVIVAL_SAVE, LogicCode.SERVER_ERROR);
         line.IsStalled = false;
-        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalBattleResult);
-        Assert.Null(DataAccountPlayer.PlayerSurvival!.SavedLastMatch);
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalBattleResult);
+        Assert.Null(DataAccountPlayer.PlayerSurvival!.UnfinishedRun);
         server.Accounts.Change(() =>
             Assert.Equal(score, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.SurvivalExp)));
         Game.Step(240);
@@ -60,7 +60,7 @@ public sealed class SurvivalScreenTests : RealClient
             World.Stop();
         }
         using var next = Serve();
-        next.Accounts.Change(() => Assert.Equal(score, next.Accounts.Open(player)!.Get<PlayerSurvival>().SavedLastMatch?.CurrentPoint));
+        next.Accounts.Change(() => Assert.Equal(score, next.Accounts.Open(player)!.Get<PlayerSurvival>().UnfinishedRun?.Score));
     }
 
     [Fact]
@@ -95,7 +95,7 @@ public sealed class SurvivalScreenTests : RealClient
         Find("nextButton")!.Click();
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Notification);
         Panels.GetCurrentPanel()!.Close();
-        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo));
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo));
     }
 
     /// <summary>What was begun in time is paid. There is no card to take, no next wave, and no question on the way home.</summary>
@@ -106,8 +106,8 @@ public sealed class SurvivalScreenTests : RealClient
         Enter(server);
         FighterSurvival2Information.Fight();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFinishGame: false });
-        CheatDataHandler.ChangeThere(CheatDataType.PASS_TIME, 8 * TimeHelper.SecondsInDay);
-        Game.StepUntil(() => ManagerModeBase.Instance!.IsOutlasted);
+        CheatDataHandler.ExecuteWithoutReload(CheatDataType.PASS_TIME, 8 * TimeHelper.SecondsInDay);
+        Game.StepUntil(() => ManagerModeBase.Instance!.HasEventEnded);
         var gold = DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold);
         ManagerModeBase.Instance!.Finish(isWin: true);
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
@@ -116,7 +116,7 @@ public sealed class SurvivalScreenTests : RealClient
         var buttons = Panels.GetCurrentPanel()!.Object.Child("buttons")!;
         Assert.False(buttons.Child("nextButton")!.IsActive);
         buttons.Child("homeButton")!.Get<Button>()!.Click();
-        Game.StepUntil(() => World.Scenes.Current.Name == nameof(NameScene.SceneDemo));
+        Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo));
     }
 
     /// <summary>The server gives nobody a card of a season that is over.</summary>
@@ -126,8 +126,8 @@ public sealed class SurvivalScreenTests : RealClient
         using var server = Serve();
         Enter(server);
         var cards = WinFirstWave();
-        CheatDataHandler.ChangeThere(CheatDataType.PASS_TIME, 8 * TimeHelper.SecondsInDay);
-        Game.StepUntil(() => ManagerModeBase.Instance!.IsOutlasted);
+        CheatDataHandler.ExecuteWithoutReload(CheatDataType.PASS_TIME, 8 * TimeHelper.SecondsInDay);
+        Game.StepUntil(() => ManagerModeBase.Instance!.HasEventEnded);
         cards.Object.Child("take")!.Get<Button>()!.Click();
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
     }
@@ -148,7 +148,7 @@ public sealed class SurvivalScreenTests : RealClient
             GameManager.SetServerTime(Season.EndTime + second);
             Game.Step(60);
         }
-        Game.StepUntil(() => NetworkController.Instance.Requests.IsQuiet);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         GameManager.SetServerTime(Season.EndTime + 21);
         Assert.False(Season.IsInTime());
         clock.Set("2026-01-19");
@@ -176,7 +176,7 @@ public sealed class SurvivalScreenTests : RealClient
         server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival>().SetHighest(5_000, 20));
         SurvivalHandler.PlaySurvival(SurvivalGameplaySceneData.Enter);
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFinishGame: false, CurrentWave.Value: 11 }
-            && DataAccountPlayer.PlayerSurvival!.SavedLastMatch is not null);
+            && DataAccountPlayer.PlayerSurvival!.UnfinishedRun is not null);
         var run = (ManagerSurvivalMode)ManagerModeBase.Instance!;
         return (run, (int)++run.CurrentScore.Value);
     }

@@ -16,7 +16,7 @@ public sealed class TowerScreenTests : RealClient
         {
             var account = server.Accounts.Open(player)!;
             Gates.Open(server, account);
-            account.Get<PlayerTower>().ComputeCurrentDifficultFloor(3, (int)DifficultLevel.Normal);
+            account.Get<PlayerTower>().SetCompletedFloor(3, (int)DifficultLevel.Normal);
             (account.Info.Money[MoneyType.Stamina], account.Heroes.GetPlayerHero(0)!.Level) = (10, 60);
         });
         Fetch();

@@ -36,7 +36,7 @@ public sealed class TowerTests : PlayerOnServer
     public void AVideoPaysOnceMoreOnlyWhereItIsOfferedAndOnlyOnce()
     {
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Begin(1), End(OpCode.TOWER_WIN), Double(1)]);
-        Change(account => account.Get<PlayerTower>().ComputeCurrentDifficultFloor(4, Normal));
+        Change(account => account.Get<PlayerTower>().SetCompletedFloor(4, Normal));
         var stones = Held(MoneyType.AwakenStone);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Begin(5), End(OpCode.TOWER_WIN), Double(4)]);
         var earned = Held(MoneyType.AwakenStone) - stones;
@@ -49,7 +49,7 @@ public sealed class TowerTests : PlayerOnServer
     public void WhoStillFightsWhenTheSeasonEndsIsPaidAndBeginsBelow()
     {
         Assert.Equal(LogicCode.SUCCESS, Begin(1));
-        Change(account => account.Get<PlayerTower>().ComputeCurrentDifficultFloor(30, Normal));
+        Change(account => account.Get<PlayerTower>().SetCompletedFloor(30, Normal));
         Assert.Equal(LogicCode.SUCCESS, Begin(31));
         Clock.Set("2026-02-01");
         var stones = Held(MoneyType.AwakenStone);
@@ -66,9 +66,9 @@ public sealed class TowerTests : PlayerOnServer
     }
 
     private LogicCode Begin(int floor, int difficulty = Normal, int hero = 0) =>
-        Ask(OpCode.TOWER_PLAY, new UnknownOutbound().PutJson(new TowerPlayMessage { FloorId = floor, Difficulty = difficulty, ListHero = [hero] }));
+        Ask(OpCode.TOWER_PLAY, new OutboundBuilder().PutJson(new TowerPlayMessage { FloorId = floor, Difficulty = difficulty, ListHero = [hero] }));
 
-    private LogicCode End(OpCode opCode) => Ask(opCode, new UnknownOutbound().PutJson(new TowerEndMessage { EnemyKilled = { [0] = 7 } }).PutIntList([0]));
+    private LogicCode End(OpCode opCode) => Ask(opCode, new OutboundBuilder().PutJson(new TowerEndMessage { EnemyKilled = { [0] = 7 } }).PutIntList([0]));
 
-    private LogicCode Double(int floor) => Ask(OpCode.TOWER_WIN_ADS, new UnknownOutbound().PutInt(Normal).PutInt(floor).PutBool(false));
+    private LogicCode Double(int floor) => Ask(OpCode.TOWER_WIN_ADS, new OutboundBuilder().PutInt(Normal).PutInt(floor).PutBool(false));
 }

@@ -52,8 +52,8 @@ public sealed class Camera : SceneComponent
         get
         {
             var size = Size;
-            var half = Vector2.Abs(RightAxis * size.X / 2) + Vector2.Abs(new Vector2(-RightAxis.Y, RightAxis.X) * size.Y / 2);
-            return Area.Between(Position - half, Position + half);
+            var halfSize = Vector2.Abs(RightAxis * size.X / 2) + Vector2.Abs(new Vector2(-RightAxis.Y, RightAxis.X) * size.Y / 2);
+            return Area.Between(Position - halfSize, Position + halfSize);
         }
     }
 
@@ -88,8 +88,8 @@ public sealed class Camera : SceneComponent
     public Vector2 FromScreen(Vector2 pixels)
     {
         Matrix3x2.Invert(ToClipSpace, out var fromClip);
-        var share = pixels / World.Painter.Size;
-        return Vector2.Transform(new Vector2(share.X * 2 - 1, 1 - share.Y * 2), fromClip);
+        var normalized = pixels / World.Painter.Size;
+        return Vector2.Transform(new Vector2(normalized.X * 2 - 1, 1 - normalized.Y * 2), fromClip);
     }
 
     /// <summary>Converts a point in this camera's units to window pixels, y down.</summary>
@@ -100,7 +100,7 @@ public sealed class Camera : SceneComponent
     }
 
     /// <summary>Converts a point to another camera's units, for example from a unit's head to the user interface.</summary>
-    public Vector2 To(Camera other, Vector2 point) => other.FromScreen(ToScreen(point));
+    public Vector2 ConvertTo(Camera target, Vector2 point) => target.FromScreen(ToScreen(point));
 
     /// <summary>Whether a point is in view, or outside by at most <paramref name="margin"/> units.</summary>
     public bool IsInView(Vector2 point, float margin = 0) => View.Grow(margin).Contains(point);

@@ -14,14 +14,14 @@ public sealed class CameraRig : SceneComponent
     private const float CenteringZoom = 1.5f;
 
     private readonly CameraShake _shake = new();
-    private readonly Material _fringe = new("fringe");
-    private readonly Material _curtain = new("curtain");
+    private readonly Material _aberrationMaterial = new("fringe");
+    private readonly Material _fadeMaterial = new("curtain");
     private Camera? _camera;
-    private float _height;
+    private float _unzoomedHeight;
     private Vector2 _center;
     private Vector2 _lookAheadOffset;
     private Vector2 _lastGoal;
-    private bool _isPlaced;
+    private bool _isPositioned;
     private (float Left, float Right) _activeRange;
     private float _focusBlend;
 
@@ -70,7 +70,7 @@ public sealed class CameraRig : SceneComponent
     public Vector2 Center => _center;
 
     /// <summary>Jumps to the target without smoothing: at the start, or after the target was teleported.</summary>
-    public void Snap() => _isPlaced = false;
+    public void Snap() => _isPositioned = false;
 
     /// <summary>Starts a shake. A weaker one than the current is ignored.</summary>
     public void Shake(ShakeStrength strength) => _shake.Start(strength);
@@ -92,9 +92,9 @@ public sealed class CameraRig : SceneComponent
     {
         _camera = Object.Get<Camera>();
         if (_camera is not { } camera) return;
-        _height = camera.Height;
+        _unzoomedHeight = camera.Height;
         _center = Transform.Position.AsVector2();
-        _isPlaced = false;
+        _isPositioned = false;
     }
 
     protected internal override void OnLateFrame()
@@ -102,28 +102,28 @@ public sealed class CameraRig : SceneComponent
         if (_camera is not { } camera || camera == null) return;
         var delta = World.Time.Delta;
         if (!Cinematic.Advance(delta, ref _center, out var zoom)) Follow(delta, camera.Size.X / 2);
-        camera.Height = _height / Math.Max(0.05f, Zoom * CloseUpZoom * zoom);
+        camera.Height = _unzoomedHeight / Math.Max(0.05f, Zoom * CloseUpZoom * zoom);
         _center = Clamp(_center, camera.Size / 2);
 
         _shake.Advance((float)Clock.FrameLength);
         var position = CloseUpCenter() + _shake.Offset;
-        Transform.Place(new Vector3(position, Transform.Position.Z), Rotations.FromEuler(0, 0, _shake.Rotation));
-        SetPass(camera, _fringe, ChromaticAberration);
-        SetPass(camera, _curtain, _curtain.Get("amount").X);
+        Transform.Teleport(new Vector3(position, Transform.Position.Z), Rotations.FromEuler(0, 0, _shake.Rotation));
+        SetPass(camera, _aberrationMaterial, ChromaticAberration);
+        SetPass(camera, _fadeMaterial, _fadeMaterial.Get("amount").X);
     }
 
     private Vector2 CloseUpCenter()
     {
         if (CloseUpZoom == 1 || Target is not { } target || target == null) return _center;
-        var eye = target.DrawnPosition.AsVector2();
-        return eye + (_center - eye) / CloseUpZoom;
+        var focus = target.DrawnPosition.AsVector2();
+        return focus + (_center - focus) / CloseUpZoom;
     }
 
-    private void Follow(float delta, float half)
+    private void Follow(float delta, float halfSize)
     {
         if (Target is not { } target || target == null) return;
         var goal = target.DrawnPosition.AsVector2() + Offset;
-        if (_isPlaced && delta > 0)
+        if (_isPositioned && delta > 0)
         {
             // The look-ahead depends on the target's direction, not on its speed.
             var movement = goal - _lastGoal;
@@ -132,26 +132,26 @@ public sealed class CameraRig : SceneComponent
         }
         _lastGoal = goal;
         goal += _lookAheadOffset;
-        goal.X = ApplyFocusRange(goal.X, half, delta);
-        _center = _isPlaced
+        goal.X = ApplyFocusRange(goal.X, halfSize, delta);
+        _center = _isPositioned
             ? _center + (goal - _center) * new Vector2(SmoothingFactor(delta, Smoothness.X), SmoothingFactor(delta, Smoothness.Y))
             : goal;
         _center.Y = Math.Max(_center.Y, goal.Y - MaxLag);
-        _isPlaced = true;
+        _isPositioned = true;
     }
 
     /// <summary>Leaves one range before it blends into the next.</summary>
-    private float ApplyFocusRange(float x, float half, float delta)
+    private float ApplyFocusRange(float x, float halfSize, float delta)
     {
         if (_focusBlend == 0 && FocusRange is { } next) _activeRange = next;
         _focusBlend = Math.Clamp(_focusBlend + (FocusRange == _activeRange ? delta : -delta) / FocusBlendSeconds, 0, 1);
-        var share = Easing.Apply(Ease.InOutSine, _focusBlend) * Math.Clamp((CenteringZoom - Zoom) / (CenteringZoom - 1), 0, 1);
-        return float.Lerp(x, Clamp(x, _activeRange.Left + half, _activeRange.Right - half), share);
+        var weight = Easing.Apply(Ease.InOutSine, _focusBlend) * Math.Clamp((CenteringZoom - Zoom) / (CenteringZoom - 1), 0, 1);
+        return float.Lerp(x, Clamp(x, _activeRange.Left + halfSize, _activeRange.Right - halfSize), weight);
     }
 
-    private Vector2 Clamp(Vector2 center, Vector2 half) => new(
-        Clamp(center.X, Left + half.X, Right - half.X),
-        Clamp(center.Y, Bottom + half.Y, Top - half.Y));
+    private Vector2 Clamp(Vector2 center, Vector2 halfSize) => new(
+        Clamp(center.X, Left + halfSize.X, Right - halfSize.X),
+        Clamp(center.Y, Bottom + halfSize.Y, Top - halfSize.Y));
 
     /// <summary>Clamps a coordinate. Between bounds that are narrower than the view, it's centred.</summary>
     private static float Clamp(float value, float? min, float? max)
@@ -167,8 +167,8 @@ public sealed class CameraRig : SceneComponent
 
     private Tween Fade(float from, float to, float seconds)
     {
-        _curtain.Set("amount", from);
-        return Object.Count(from, to, seconds, value => _curtain.Set("amount", value)).InRealTime().Named("curtain").Ease(Ease.InOutSine);
+        _fadeMaterial.Set("amount", from);
+        return Object.Count(from, to, seconds, value => _fadeMaterial.Set("amount", value)).InRealTime().Named("curtain").Ease(Ease.InOutSine);
     }
 
     /// <summary>Adds the pass only while it has an effect: each pass costs a full-screen draw.</summary>

@@ -15,7 +15,7 @@ internal sealed class CameraShake
 
     private (float Amplitude, float Rotation, float Seconds) _preset;
     private float _age = 1;
-    private float _time;
+    private float _waveTime;
 
     public Vector2 Offset { get; private set; }
 
@@ -25,26 +25,26 @@ internal sealed class CameraShake
     public void Start(ShakeStrength strength)
     {
         var preset = Presets[(int)strength];
-        if (Remaining * _preset.Amplitude > preset.Amplitude) return;
+        if (RemainingFraction * _preset.Amplitude > preset.Amplitude) return;
         (_preset, _age) = (preset, 0);
     }
 
     public void Advance(float seconds)
     {
-        if (Remaining <= 0)
+        if (RemainingFraction <= 0)
         {
             (Offset, Rotation) = (Vector2.Zero, 0);
             return;
         }
         _age += seconds;
-        _time += seconds;
+        _waveTime += seconds;
         // Quadratic falloff. The frequencies are incommensurable, so that no pattern is visible.
-        var strength = Remaining * Remaining;
+        var strength = RemainingFraction * RemainingFraction;
         Offset = new Vector2(Wave(61, 37), Wave(53, 71)) * (strength * _preset.Amplitude);
         Rotation = Wave(43, 29) * strength * _preset.Rotation;
     }
 
-    private float Remaining => _preset.Seconds <= 0 ? 0 : Math.Max(0, 1 - _age / _preset.Seconds);
+    private float RemainingFraction => _preset.Seconds <= 0 ? 0 : Math.Max(0, 1 - _age / _preset.Seconds);
 
-    private float Wave(float a, float b) => MathF.Sin(_time * a) * 0.6f + MathF.Sin(_time * b + 1.3f) * 0.4f;
+    private float Wave(float a, float b) => MathF.Sin(_waveTime * a) * 0.6f + MathF.Sin(_waveTime * b + 1.3f) * 0.4f;
 }

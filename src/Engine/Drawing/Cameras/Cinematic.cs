@@ -14,17 +14,17 @@ public sealed class Cinematic
     private float _fromZoom = 1;
     private float _zoom = 1;
     private bool _isReached;
-    private Action? _ended;
+    private Action? _onEnded;
 
     public List<CameraStop> Stops { get; } = [];
 
     public bool IsPlaying => _index >= 0;
 
     /// <summary>Plays the sequence from the first stop.</summary>
-    /// <param name="ended">Called after the hold time of the last stop, or when <see cref="Stop"/> ends the sequence early.</param>
-    public void Play(Action? ended = null)
+    /// <param name="onEnded">Called after the hold time of the last stop, or when <see cref="Stop"/> ends the sequence early.</param>
+    public void Play(Action? onEnded = null)
     {
-        _ended = ended;
+        _onEnded = onEnded;
         if (Stops.Count == 0) End();
         else Begin(0);
     }
@@ -47,16 +47,16 @@ public sealed class Cinematic
         if (_time == 0) _from = center;
         var stop = Stops[_index];
         _time += delta;
-        var share = stop.EaseIn <= 0 ? 1 : Easing.Apply(stop.Ease, Math.Min(1, _time / stop.EaseIn));
-        if (stop.Target is { } target && target != null) center = Vector2.Lerp(_from, target.DrawnPosition.AsVector2() + stop.Offset, share);
-        zoom = _zoom = float.Lerp(_fromZoom, stop.Zoom, share);
-        if (_time + Tolerance >= stop.EaseIn && !_isReached)
+        var progress = stop.MoveSeconds <= 0 ? 1 : Easing.Apply(stop.Ease, Math.Min(1, _time / stop.MoveSeconds));
+        if (stop.Target is { } target && target != null) center = Vector2.Lerp(_from, target.DrawnPosition.AsVector2() + stop.Offset, progress);
+        zoom = _zoom = float.Lerp(_fromZoom, stop.Zoom, progress);
+        if (_time + Tolerance >= stop.MoveSeconds && !_isReached)
         {
             _isReached = true;
-            if (stop.Reached is { } reached) Log.Guard(reached, "a camera stop");
+            if (stop.OnReached is { } reached) Log.Guard(reached, "a camera stop");
         }
         // The callback may have stopped or restarted the sequence.
-        if (IsPlaying && _isReached && _time + Tolerance >= stop.EaseIn + stop.Hold)
+        if (IsPlaying && _isReached && _time + Tolerance >= stop.MoveSeconds + stop.HoldSeconds)
         {
             if (_index + 1 < Stops.Count) Begin(_index + 1);
             else End();
@@ -72,23 +72,23 @@ public sealed class Cinematic
     private void End()
     {
         _index = -1;
-        var ended = _ended;
-        _ended = null;
-        if (ended is not null) Log.Guard(ended, "the end of a cinematic");
+        var onEnded = _onEnded;
+        _onEnded = null;
+        if (onEnded is not null) Log.Guard(onEnded, "the end of a cinematic");
     }
 }
 
-/// <summary>A stop of a camera sequence. The camera moves there in <see cref="EaseIn"/> seconds and stays for <see cref="Hold"/> seconds.</summary>
+/// <summary>A stop of a camera sequence. The camera moves there in <see cref="MoveSeconds"/> seconds and stays for <see cref="HoldSeconds"/> seconds.</summary>
 public sealed record CameraStop(Transform? Target)
 {
     public CameraStop() : this(Target: null) { }
 
     public Vector2 Offset { get; init; }
-    public float EaseIn { get; init; } = 1;
-    public float Hold { get; init; } = 1;
+    public float MoveSeconds { get; init; } = 1;
+    public float HoldSeconds { get; init; } = 1;
     public float Zoom { get; init; } = 1;
     public Ease Ease { get; init; } = Ease.InOutSine;
 
     /// <summary>Called when the camera has arrived.</summary>
-    public Action? Reached { get; init; }
+    public Action? OnReached { get; init; }
 }

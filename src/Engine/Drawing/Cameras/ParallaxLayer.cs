@@ -5,14 +5,14 @@ namespace Eightfold.Engine;
 /// <summary>Background layer with parallax scrolling: the farther away, the more it moves with the camera. It can also drift and repeat.</summary>
 public sealed class ParallaxLayer : SceneComponent
 {
-    private Vector2 _home;
-    private Vector2 _driftOffset;
+    private Vector2 _basePosition;
+    private Vector2 _scrollOffset;
 
     /// <summary>Parallax factor, horizontally and vertically: 0 is fixed in the world, 1 moves with the camera like the sky.</summary>
-    public Vector2 Distance { get; set; } = new(0.5f);
+    public Vector2 ParallaxFactor { get; set; } = new(0.5f);
 
     /// <summary>Scrolling velocity independent of the camera, in world units per second.</summary>
-    public Vector2 Drift { get; set; }
+    public Vector2 ScrollVelocity { get; set; }
 
     /// <summary>
     /// Horizontal distance after which the image repeats, in world units; 0 for none. A repeating layer is always
@@ -27,9 +27,9 @@ public sealed class ParallaxLayer : SceneComponent
     public float Height { get; set; }
 
     /// <summary>Position while the camera is at (0, 0).</summary>
-    public Vector2 Home { get => _home; set => _home = value; }
+    public Vector2 BasePosition { get => _basePosition; set => _basePosition = value; }
 
-    protected internal override void OnCreated() => _home = Transform.Position.AsVector2();
+    protected internal override void OnCreated() => _basePosition = Transform.Position.AsVector2();
 
     protected internal override void OnActivated() => World.Painter.ParallaxLayers.Add(this);
 
@@ -37,15 +37,15 @@ public sealed class ParallaxLayer : SceneComponent
 
     protected internal override void OnEveryFrame()
     {
-        _driftOffset += Drift * World.Time.Delta;
+        _scrollOffset += ScrollVelocity * World.Time.Delta;
         // Wraps around to keep float precision.
-        if (Period > 0) _driftOffset.X %= Period;
+        if (Period > 0) _scrollOffset.X %= Period;
     }
 
     /// <summary>Places the layer for the main camera. Called just before drawing, when the camera has its final position.</summary>
     internal void Follow(Vector2 camera, float visibleHeight)
     {
-        var position = _home + _driftOffset + camera * Distance;
+        var position = _basePosition + _scrollOffset + camera * ParallaxFactor;
         if (Period > 0) position.X += MathF.Round((camera.X - position.X) / Period) * Period;
         if (Height > 0)
         {
@@ -54,6 +54,6 @@ public sealed class ParallaxLayer : SceneComponent
             position.X = camera.X + (position.X - camera.X) * scale;
             Transform.LocalScale = new Vector3(scale, scale, 1);
         }
-        Transform.Place(new Vector3(position, Transform.Position.Z));
+        Transform.Teleport(new Vector3(position, Transform.Position.Z));
     }
 }

@@ -10,8 +10,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = new(1, 1, 1, 0);
 
-    public static Color Lerp(Color from, Color to, float share) =>
-        new(Vector4.Lerp(from.AsVector(), to.AsVector(), Math.Clamp(share, 0, 1)));
+    public static Color Lerp(Color from, Color to, float amount) =>
+        new(Vector4.Lerp(from.AsVector(), to.AsVector(), Math.Clamp(amount, 0, 1)));
 
     private Color(Vector4 v) : this(v.X, v.Y, v.Z, v.W) { }
 
@@ -59,5 +59,5 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     private static Color FromBytes(uint rgba) =>
         new((rgba >> 24) / 255f, (rgba >> 16 & 255) / 255f, (rgba >> 8 & 255) / 255f, (rgba & 255) / 255f);
 
-    private static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+    private static uint Byte(float component) => (uint)(Math.Clamp(component, 0, 1) * 255 + 0.5f);
 }

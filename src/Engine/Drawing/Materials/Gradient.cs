@@ -18,11 +18,11 @@ public sealed class Gradient(params Gradient.Key[] keys)
         var keys = new List<Key>();
         foreach (var range in text.Split(','))
         {
-            var part = text[range].Trim();
-            var space = part.IndexOf(' ');
+            var keyText = text[range].Trim();
+            var space = keyText.IndexOf(' ');
             var time = 0f;
-            if (space >= 0 && !float.TryParse(part[..space], NumberStyles.Float, CultureInfo.InvariantCulture, out time)) return false;
-            if (!Color.TryParse(part[(space + 1)..], out var color)) return false;
+            if (space >= 0 && !float.TryParse(keyText[..space], NumberStyles.Float, CultureInfo.InvariantCulture, out time)) return false;
+            if (!Color.TryParse(keyText[(space + 1)..], out var color)) return false;
             keys.Add(new Key(time, color));
         }
         gradient = new Gradient([.. keys]);

@@ -16,16 +16,16 @@ public sealed class Material : IAsset<Material>
     public Material(string shader)
     {
         Shader = shader;
-        Text = World.Assets.Get<ShaderText>(shader) ?? ShaderText.Default;
-        _vectors = [.. Text.Uniforms.Select(value => value.Default)];
+        ShaderText = World.Assets.Get<ShaderText>(shader) ?? ShaderText.Default;
+        _vectors = [.. ShaderText.Uniforms.Select(value => value.Default)];
         _textures = new Texture?[_vectors.Length];
     }
 
-    private Material(Material model)
+    private Material(Material original)
     {
-        (Shader, Text) = (model.Shader, model.Text);
-        _vectors = [.. model._vectors];
-        _textures = [.. model._textures];
+        (Shader, ShaderText) = (original.Shader, original.ShaderText);
+        _vectors = [.. original._vectors];
+        _textures = [.. original._textures];
     }
 
     /// <summary>Parses a shader name and the uniforms that differ from their defaults: "dissolve _Level=0.4 _EdgeColor=#FF8040".</summary>
@@ -38,7 +38,7 @@ public sealed class Material : IAsset<Material>
         {
             if (word.Split('=') is not [var value, var text] || material.Find(value) < 0) throw CreateError();
             if (Color.TryParse(text, out var color) && text.StartsWith('#')) material.Set(value, color);
-            else if (Literals.Numbers(text.Replace(';', ' ')) is [var x, .. var more])
+            else if (Literals.ParseNumbers(text.Replace(';', ' ')) is [var x, .. var more])
                 material.Set(value, new Vector4(x, more.ElementAtOrDefault(0), more.ElementAtOrDefault(1), more.ElementAtOrDefault(2)));
             else throw CreateError();
 
@@ -49,7 +49,7 @@ public sealed class Material : IAsset<Material>
 
     public string Shader { get; }
 
-    internal ShaderText Text { get; }
+    internal ShaderText ShaderText { get; }
 
     internal ReadOnlySpan<Vector4> Vectors => _vectors;
 
@@ -82,8 +82,8 @@ public sealed class Material : IAsset<Material>
     /// <summary>Index of a uniform, or −1. Unknown names are ignored when values are set, so that one script can drive different shaders.</summary>
     private int Find(string name)
     {
-        for (var i = 0; i < Text.Uniforms.Length; i++)
-            if (Text.Uniforms[i].Name == name)
+        for (var i = 0; i < ShaderText.Uniforms.Length; i++)
+            if (ShaderText.Uniforms[i].Name == name)
                 return i;
         return -1;
     }

@@ -78,7 +78,7 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
     }
 
     static ShaderText? IAsset<ShaderText>.Load(AssetStore assets, string name) =>
-        assets.Text($"shaders/{name}.glsl") is { } source ? new ShaderText(name, source) : null;
+        assets.ReadText($"shaders/{name}.glsl") is { } source ? new ShaderText(name, source) : null;
 
     public string Name { get; }
 

@@ -13,4 +13,4 @@ public interface IReminders
     void CancelAll();
 }
 
-public sealed record Reminder(string Title, string Text, DateTime At, string Channel);
+public sealed record Reminder(string Title, string Text, DateTime Time, string Channel);

@@ -13,18 +13,18 @@ internal sealed class Channels
     public Channels(IReadOnlyDictionary<string, float[]> neutral, MotionRules rules)
     {
         var all = neutral.Concat(FigureChannels.Where(channel => !neutral.ContainsKey(channel.Key))).ToList();
-        foreach (var (name, numbers) in all)
+        foreach (var (name, values) in all)
         {
-            _ranges[name] = (Count, numbers.Length);
-            Count += numbers.Length;
+            _ranges[name] = (Count, values.Length);
+            Count += values.Length;
         }
         Neutral = [.. all.SelectMany(channel => channel.Value)];
-        Lag = new float[Count];
+        Delays = new float[Count];
         IsAngle = new bool[Count];
         foreach (var (name, (start, count)) in _ranges)
             for (var i = 0; i < count; i++)
             {
-                Lag[start + i] = rules.Lag.TryGetValue(name, out var lag) ? lag.AtOrZero(i) : 0;
+                Delays[start + i] = rules.Lag.TryGetValue(name, out var lag) ? lag.AtOrZero(i) : 0;
                 IsAngle[start + i] = IsAngleNumber(name, i, rules);
             }
     }
@@ -34,7 +34,7 @@ internal sealed class Channels
     public float[] Neutral { get; }
 
     /// <summary>Delay of each number, in frames.</summary>
-    public float[] Lag { get; }
+    public float[] Delays { get; }
 
     /// <summary>Whether each number is an angle. Angles are blended along the shortest rotation.</summary>
     public bool[] IsAngle { get; }
@@ -48,6 +48,6 @@ internal sealed class Channels
 
     private static bool IsAngleNumber(string name, int index, MotionRules rules) =>
         name is "lean" or "weapon" or "weaponBack" or "roll" or "turn"
-        || rules.Arms.ContainsKey(name) || rules.Turns.ContainsKey(name) || rules.Bends.ContainsKey(name)
+        || rules.Arms.ContainsKey(name) || rules.RotatedParts.ContainsKey(name) || rules.BentParts.ContainsKey(name)
         || rules.Legs.ContainsKey(name) && index == 2;
 }

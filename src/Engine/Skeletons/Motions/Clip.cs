@@ -18,10 +18,10 @@ internal sealed class Clip(Channels channels, float[] keys, Vector4[] curves, Cl
     public bool IsAirborne { get; init; }
 
     /// <summary>Speed of movement at which the feet don't slide, in world units per second; 0 if the animation doesn't depend on the speed.</summary>
-    public float Speed { get; init; }
+    public float GroundSpeed { get; init; }
 
     /// <summary>Duration of the blend into this clip, in frames.</summary>
-    public float Mix { get; init; }
+    public float BlendFrames { get; init; }
 
     /// <summary>Whether everything below the ground is hidden.</summary>
     public bool HidesBelowGround { get; init; }

@@ -67,10 +67,10 @@ internal sealed class ClipCurves
         if (!_loops && (key == 0 || key == last)) return 0;
         if (_keys[_loops ? key % last : key].Ease == KeyEase.Rest) return 0;
         var ((frame0, value0), (frame1, value1), (frame2, value2)) = (KeyAt(key - 1, i), KeyAt(key, i), KeyAt(key + 1, i));
-        var (before, after) = (frame1 - frame0, frame2 - frame1);
-        var (slope0, slope1) = ((value1 - value0) / before, (value2 - value1) / after);
+        var (previousSpan, nextSpan) = (frame1 - frame0, frame2 - frame1);
+        var (slope0, slope1) = ((value1 - value0) / previousSpan, (value2 - value1) / nextSpan);
         if (slope0 * slope1 <= 0) return 0;
-        var (weight0, weight1) = (2 * after + before, after + 2 * before);
+        var (weight0, weight1) = (2 * nextSpan + previousSpan, nextSpan + 2 * previousSpan);
         return (weight0 + weight1) / (weight0 / slope0 + weight1 / slope1);
     }
 

@@ -10,26 +10,26 @@ internal sealed class MotionRules
 {
     /// <summary>Units of the drawing per world unit.</summary>
     [JsonProperty("unit")]
-    public float Unit { get; set; } = 233;
+    public float UnitsPerWorldUnit { get; set; } = 233;
 
     /// <summary>
     /// Length of thigh and shin of the figure that the poses were made for. Poses are scaled to the legs of each unit;
     /// 0 disables scaling.
     /// </summary>
     [JsonProperty("leg")]
-    public float Leg { get; set; }
+    public float ReferenceLegLength { get; set; }
 
     /// <summary>Hip height of that figure.</summary>
     [JsonProperty("stand")]
-    public float Stand { get; set; }
+    public float ReferenceHipHeight { get; set; }
 
     /// <summary>Height of a step, relative to its length.</summary>
     [JsonProperty("step")]
-    public float Step { get; set; }
+    public float RelativeStepHeight { get; set; }
 
     /// <summary>Duration of the blend between two animations, in frames.</summary>
     [JsonProperty("mix")]
-    public float Mix { get; set; } = 3;
+    public float BlendFrames { get; set; } = 3;
 
     /// <summary>Delay of each number of a channel, in frames.</summary>
     public Dictionary<string, Numbers> Lag { get; set; } = [];
@@ -45,31 +45,31 @@ internal sealed class MotionRules
 
     /// <summary>Minimum height of each wrist, so that hands stay above the ground; null if they needn't.</summary>
     [JsonProperty("clear")]
-    public Dictionary<string, float>? Clear { get; set; }
+    public Dictionary<string, float>? MinWristHeights { get; set; }
 
     /// <summary>Part that each channel rotates, relative to the part's angle in the drawing.</summary>
     [JsonProperty("turns")]
-    public Dictionary<string, string> Turns { get; set; } = [];
+    public Dictionary<string, string> RotatedParts { get; set; } = [];
 
     /// <summary>Part that each channel rotates, relative to the part's parent.</summary>
     [JsonProperty("bends")]
-    public Dictionary<string, string> Bends { get; set; } = [];
+    public Dictionary<string, string> BentParts { get; set; } = [];
 
     /// <summary>Part that each channel scales.</summary>
     [JsonProperty("swells")]
-    public Dictionary<string, string> Swells { get; set; } = [];
+    public Dictionary<string, string> ScaledParts { get; set; } = [];
 
     /// <summary>Fraction of the parent's rotation that a part follows.</summary>
     [JsonProperty("follow")]
-    public Dictionary<string, float> Follow { get; set; } = [];
+    public Dictionary<string, float> ParentRotationFractions { get; set; } = [];
 
     /// <summary>Direction of a weapon in its drawing, in degrees clockwise from up.</summary>
     [JsonProperty("point")]
-    public Dictionary<string, float> Point { get; set; } = [];
+    public Dictionary<string, float> WeaponDirections { get; set; } = [];
 
     public Dictionary<string, ClothRules> Cloth { get; set; } = [];
 
-    public CoilRules? Coil { get; set; }
+    public SnakeRules? Coil { get; set; }
 }
 
 /// <summary>Swing of the links of a scarf, a tail or a skirt.</summary>
@@ -77,41 +77,41 @@ internal sealed class ClothRules
 {
     /// <summary>Approximate time in which the cloth follows a change, in frames.</summary>
     [JsonProperty("lag")]
-    public Numbers Lag { get; set; } = new([3], true);
+    public Numbers ResponseFrames { get; set; } = new([3], true);
 
     /// <summary>Fraction of the swing's speed that remains after each frame.</summary>
     [JsonProperty("swing")]
-    public Numbers Swing { get; set; } = new([0.5f], true);
+    public Numbers Damping { get; set; } = new([0.5f], true);
 
     /// <summary>Fraction of the parent's rotation that the cloth follows.</summary>
     [JsonProperty("stiff")]
-    public float Stiff { get; set; }
+    public float ParentRotationFraction { get; set; }
 
     /// <summary>How far the unit's movement deflects the cloth.</summary>
     [JsonProperty("carry")]
-    public float Carry { get; set; }
+    public float MovementInfluence { get; set; }
 
     /// <summary>Amplitude of the sway in the breeze, in degrees.</summary>
     [JsonProperty("breeze")]
-    public float Breeze { get; set; }
+    public float SwayDegrees { get; set; }
 
     /// <summary>Period of the sway, in frames.</summary>
     [JsonProperty("period")]
-    public float Period { get; set; } = 100;
+    public float SwayPeriodFrames { get; set; } = 100;
 }
 
 /// <summary>Movement of a snake's body, which consists of the parts tail1, tail2 and so on.</summary>
-internal sealed class CoilRules
+internal sealed class SnakeRules
 {
     /// <summary>Number of the first free link, counted from 1. The links before it stay where they are drawn.</summary>
     [JsonProperty("free")]
-    public int Free { get; set; }
+    public int FirstFreeLink { get; set; }
 
     /// <summary>Fraction of the hips' movement that each of the first links follows.</summary>
     [JsonProperty("carry")]
-    public float[] Carry { get; set; } = [];
+    public float[] HipMovementFractions { get; set; } = [];
 
     /// <summary>Phase shift of a wave along the body, in degrees per unit of the drawing.</summary>
     [JsonProperty("wave")]
-    public float Wave { get; set; }
+    public float WaveDegreesPerUnit { get; set; }
 }

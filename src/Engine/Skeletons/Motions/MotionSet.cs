@@ -10,7 +10,7 @@ public sealed class MotionSet : IAsset<MotionSet>
 
     private MotionSet(string file, JObject rules, JObject poses, JObject animations, JObject unitSections)
     {
-        (File, RulesText, Poses, Animations, _unitSections) = (file, rules, poses, animations, unitSections);
+        (File, RulesJson, Poses, Animations, _unitSections) = (file, rules, poses, animations, unitSections);
         Rules = Read<MotionRules>(rules);
         var neutral = poses["neutral"] ?? throw CreateError(poses, "there is no pose \"neutral\"");
         Channels = new Channels(Read<Dictionary<string, Numbers>>(neutral).ToDictionary(c => c.Key, c => c.Value.Values), Rules);
@@ -30,37 +30,37 @@ public sealed class MotionSet : IAsset<MotionSet>
 
     internal JObject Animations { get; }
 
-    private JObject RulesText { get; }
+    private JObject RulesJson { get; }
 
     public static MotionSet? Load(AssetStore assets, string name)
     {
         var file = $"motions/{name}.motion.json";
-        if (assets.Text(file) is not { } text) return null;
-        var own = Parse(file, text);
-        JObject Section(string section) => own[section] as JObject ?? [];
-        if ((string?)own["from"] is not { } from)
+        if (assets.ReadText(file) is not { } text) return null;
+        var json = Parse(file, text);
+        JObject Section(string section) => json[section] as JObject ?? [];
+        if ((string?)json["from"] is not { } from)
             return new MotionSet(file, Section("rig"), Section("poses"), Section("animations"), Section("heroes"));
-        var below = assets.Get<MotionSet>(from.Replace(".motion.json", ""))
-            ?? throw new ContentException(file, Line(own["from"]), $"it builds on \"{from}\", which can't be read");
+        var inherited = assets.Get<MotionSet>(from.Replace(".motion.json", ""))
+            ?? throw new ContentException(file, LineOf(json["from"]), $"it builds on \"{from}\", which can't be read");
         return new MotionSet(
             file,
-            Merge(below.RulesText, Section("rig"), deep: true),
-            Merge(below.Poses, Section("poses")),
-            Merge(below.Animations, Section("animations")),
+            Merge(inherited.RulesJson, Section("rig"), deep: true),
+            Merge(inherited.Poses, Section("poses")),
+            Merge(inherited.Animations, Section("animations")),
             Section("heroes"));
     }
 
     /// <summary>Returns the "poses" or "animations" of one unit, merged with those of the unit that it inherits from, if any.</summary>
     internal JObject GetUnitSection(string unit, string section)
     {
-        var own = _unitSections[unit];
-        var ownSection = (own as JObject)?[section] as JObject ?? [];
-        return (string?)(own is JObject ? own["from"] : own) is { } baseUnit ? Merge(GetUnitSection(baseUnit, section), ownSection) : ownSection;
+        var json = _unitSections[unit];
+        var ownSection = (json as JObject)?[section] as JObject ?? [];
+        return (string?)(json is JObject ? json["from"] : json) is { } baseUnit ? Merge(GetUnitSection(baseUnit, section), ownSection) : ownSection;
     }
 
     internal T Read<T>(JToken token) => Guard(token, () => token.ToObject<T>()!);
 
-    internal ContentException CreateError(JToken token, string problem) => new(File, Line(token), problem);
+    internal ContentException CreateError(JToken token, string problem) => new(File, LineOf(token), problem);
 
     private T Guard<T>(JToken token, Func<T> read)
     {
@@ -86,19 +86,19 @@ public sealed class MotionSet : IAsset<MotionSet>
         }
     }
 
-    private static int Line(JToken? token) => token is IJsonLineInfo lineInfo ? lineInfo.LineNumber : 0;
+    private static int LineOf(JToken? token) => token is IJsonLineInfo lineInfo ? lineInfo.LineNumber : 0;
 
     /// <summary>
-    /// Merges two sections by name; <paramref name="above"/> has priority. <paramref name="deep"/> also merges the
+    /// Merges two sections by name; <paramref name="overrides"/> has priority. <paramref name="deep"/> also merges the
     /// content of entries with the same name. A pose that inherits from its own name is always merged.
     /// </summary>
-    private static JObject Merge(JObject below, JObject above, bool deep = false)
+    private static JObject Merge(JObject inherited, JObject overrides, bool deep = false)
     {
-        var merged = new JObject(below);
-        foreach (var (name, value) in above)
-            if (merged[name] is JObject old && value is JObject own && (deep || (string?)own["from"] == name))
+        var merged = new JObject(inherited);
+        foreach (var (name, value) in overrides)
+            if (merged[name] is JObject old && value is JObject json && (deep || (string?)json["from"] == name))
             {
-                merged[name] = Merge(old, own);
+                merged[name] = Merge(old, json);
                 if (!deep) merged[name]!["from"] = old["from"];
             }
             else merged[name] = value;

@@ -18,7 +18,7 @@ internal enum PartLayer : byte
     Halo,
 }
 
-internal static class PartLayers
+internal static class PartLayerExtensions
 {
     public static PartLayer Of(XElement element) => (string?)element.Attribute("class") switch
     {

@@ -18,22 +18,22 @@ internal sealed partial class PartPainter(Rig rig, Color glow)
     /// <summary>Bounds of a layer of a part; empty if the layer has no shapes.</summary>
     public Area BoundsOf(RigPart part, PartLayer layer)
     {
-        var area = SvgBounds.Of(part.Drawing.Elements().Where(e => PartLayers.Of(e) == layer), rig.Definitions);
+        var area = SvgBounds.Of(part.Drawing.Elements().Where(e => PartLayerExtensions.Of(e) == layer), rig.Definitions);
         return area.Width > 0 ? area.Grow(1) : area;
     }
 
     public void Paint(SKCanvas canvas, RigPart part, PartLayer layer)
     {
         if (layer == PartLayer.Light) PaintLight(canvas, part);
-        else Paint(canvas, part.Drawing.Elements().Where(e => PartLayers.Of(e) == layer), isGlowing: layer == PartLayer.Halo);
+        else Paint(canvas, part.Drawing.Elements().Where(e => PartLayerExtensions.Of(e) == layer), isGlowing: layer == PartLayer.Halo);
     }
 
     /// <summary>Paints the glowing shapes. Dark shapes in front of them are cut out, so that a pupil stays dark, for example.</summary>
     private void PaintLight(SKCanvas canvas, RigPart part)
     {
         using var cut = new SKPaint { BlendMode = SKBlendMode.DstOut };
-        foreach (var element in part.Drawing.Elements().SkipWhile(e => PartLayers.Of(e) != PartLayer.Light))
-            switch (PartLayers.Of(element))
+        foreach (var element in part.Drawing.Elements().SkipWhile(e => PartLayerExtensions.Of(e) != PartLayer.Light))
+            switch (PartLayerExtensions.Of(element))
             {
                 case PartLayer.Light:
                     Paint(canvas, [element], isGlowing: true);

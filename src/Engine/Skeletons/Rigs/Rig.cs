@@ -14,14 +14,14 @@ internal sealed class Rig : IAsset<Rig>
 {
     private readonly Atlas _atlas;
     private readonly Dictionary<(Color, bool), RigSheet> _sheets = [];
-    private readonly Dictionary<(RigPart, Color, bool), RigSheet> _alone = [];
+    private readonly Dictionary<(RigPart, Color, bool), RigSheet> _singlePartSheets = [];
 
     private Rig(AssetStore assets, string file, XElement root, string name)
     {
         (_atlas, File, FullPath, Name) = (assets.Atlas, file, assets.Find(file)!, name);
         Motion = (string?)root.Attribute("data-motion") ?? "humanoid";
         Scale = ReadNumber(root, "data-size", 1);
-        Height = ReadNumber(root, "data-height", 600);
+        FittedHeight = ReadNumber(root, "data-height", 600);
         Glow = Color.TryParse((string?)root.Attribute("data-glow"), out var glow) ? glow : Color.White;
         Definitions = root.Elements().FirstOrDefault(e => e.Name.LocalName == "defs");
         var groups = root.Elements().Where(e => e.Name.LocalName == "g").ToList();
@@ -44,7 +44,7 @@ internal sealed class Rig : IAsset<Rig>
     public float Scale { get; }
 
     /// <summary>Height that is fitted to the height of a UI element, in units of the drawing.</summary>
-    public float Height { get; }
+    public float FittedHeight { get; }
 
     /// <summary>Default colour of the glowing shapes.</summary>
     public Color Glow { get; }
@@ -60,7 +60,7 @@ internal sealed class Rig : IAsset<Rig>
     public static Rig? Load(AssetStore assets, string name)
     {
         var file = assets.Find($"rigs/{name}.svg") is null ? $"skins/{name}.svg" : $"rigs/{name}.svg";
-        if (assets.Text(file) is not { } text) return null;
+        if (assets.ReadText(file) is not { } text) return null;
         try
         {
             return new Rig(assets, file, XDocument.Parse(text, LoadOptions.SetLineInfo).Root!, name);
@@ -72,18 +72,19 @@ internal sealed class Rig : IAsset<Rig>
     }
 
     /// <summary>Returns the sprite sheet of all parts, optionally with another glow colour.</summary>
-    /// <param name="isFine">Whether a higher resolution is needed, for a figure that is larger than in a fight.</param>
-    public RigSheet GetSheet(Color? glow = null, bool isFine = false)
+    /// <param name="isHighResolution">Whether a higher resolution is needed, for a figure that is larger than in a fight.</param>
+    public RigSheet GetSheet(Color? glow = null, bool isHighResolution = false)
     {
-        var key = (glow ?? Glow, isFine);
+        var key = (glow ?? Glow, isHighResolution);
         if (_sheets.TryGetValue(key, out var sheet)) return sheet;
-        return _sheets[key] = new RigSheet(_atlas, this, [.. Parts, .. Skins.Values.SelectMany(skin => skin)], key.Item1, isFine);
+        return _sheets[key] = new RigSheet(_atlas, this, [.. Parts, .. Skins.Values.SelectMany(skin => skin)], key.Item1, isHighResolution);
     }
 
     /// <summary>Returns the sprite sheet of a single part, for a unit whose other parts have another glow colour.</summary>
-    public RigSheet GetSheet(RigPart part, Color glow, bool isFine)
+    public RigSheet GetSheet(RigPart part, Color glow, bool isHighResolution)
     {
-        if (!_alone.TryGetValue((part, glow, isFine), out var sheet)) _alone[(part, glow, isFine)] = sheet = new RigSheet(_atlas, this, [part], glow, isFine);
+        if (!_singlePartSheets.TryGetValue((part, glow, isHighResolution), out var sheet)) _singlePartSheets[(part, glow,
+            isHighResolution)] = sheet = new RigSheet(_atlas, this, [part], glow, isHighResolution);
         return sheet;
     }
 
@@ -104,7 +105,7 @@ internal sealed class Rig : IAsset<Rig>
             Length = group.Attribute("data-length") is null ? null : ReadNumber(group, "data-length", 0),
             Tip = tip is null ? null : new Vector2(tip[0], tip[1]),
             Eye = eye is null ? null : new Vector2(eye[0], eye[1]),
-            Bounds = SvgBounds.Of(group.Elements().Where(e => PartLayers.Of(e) == PartLayer.Ink), Definitions),
+            Bounds = SvgBounds.Of(group.Elements().Where(e => PartLayerExtensions.Of(e) == PartLayer.Ink), Definitions),
         };
     }
 

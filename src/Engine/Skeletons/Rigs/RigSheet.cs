@@ -7,7 +7,7 @@ namespace Eightfold.Engine;
 internal sealed class RigSheet
 {
     /// <summary>Pixels per unit of the drawing at an output height of 1080, for a figure that fills the window and for one in a fight.</summary>
-    private const float FineResolution = 1.2f, NormalResolution = 0.7f;
+    private const float HighResolution = 1.2f, NormalResolution = 0.7f;
 
     /// <summary>Padding between two cells, in units of the drawing.</summary>
     private const float Padding = 4;
@@ -15,22 +15,23 @@ internal sealed class RigSheet
     private readonly List<CellBuilder> _cells = [];
     private readonly Dictionary<RigPart, PartImages> _images = [];
 
-    /// <param name="drawings">Parts of the unit. The same instances must be passed to <see cref="GetImages"/>.</param>
-    public RigSheet(Atlas atlas, Rig rig, IReadOnlyList<RigPart> drawings, Color glow, bool isFine)
+    /// <param name="rigParts">Parts of the unit. The same instances must be passed to <see cref="GetImages"/>.</param>
+    public RigSheet(Atlas atlas, Rig rig, IReadOnlyList<RigPart> rigParts, Color glow, bool isHighResolution)
     {
         var painter = new PartPainter(rig, glow);
-        var halo = Add(SoftShapes.HaloArea, SoftShapes.PaintHalo);
-        var smear = Add(SoftShapes.SmearArea, SoftShapes.PaintSmear);
+        var halo = Add(LightShapes.HaloArea, LightShapes.PaintHalo);
+        var smear = Add(LightShapes.SmearArea, LightShapes.PaintSmear);
         var parts = new List<(RigPart Part, PartLayer Layer, CellBuilder Cell)>();
-        foreach (var part in drawings)
+        foreach (var part in rigParts)
             foreach (var layer in Enum.GetValues<PartLayer>())
                 if (painter.BoundsOf(part, layer) is { Width: > 0, Height: > 0 } area)
                     parts.Add((part, layer, Add(area, canvas => painter.Paint(canvas, part, layer))));
 
         var size = Pack();
         // In the original colours, the sheet only depends on the file and can be cached on disk.
-        Sprite = atlas.Add(new Sprite($"rigs/{rig.Name}", size), Paint, isFine ? FineResolution : Math.Min(FineResolution, NormalResolution * rig.Scale),
-            glow == rig.Glow && drawings.Count > 1 ? rig.FullPath : null);
+        Sprite = atlas.Add(new Sprite($"rigs/{rig.Name}", size), Paint,
+            isHighResolution ? HighResolution : Math.Min(HighResolution, NormalResolution * rig.Scale),
+            glow == rig.Glow && rigParts.Count > 1 ? rig.FullPath : null);
         (Halo, Smear) = (halo.Build(size), smear.Build(size));
         foreach (var part in parts.GroupBy(p => p.Part))
             _images[part.Key] = new PartImages(part.Key, Sprite, [.. part.Select(p => (p.Layer, p.Cell.Build(size)))]);

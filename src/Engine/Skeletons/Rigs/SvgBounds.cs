@@ -43,16 +43,16 @@ internal static partial class SvgBounds
 
     private static SKRect Of(XElement element, XElement? definitions)
     {
-        var area = Shape(element, definitions);
+        var area = ShapeBounds(element, definitions);
         if (area.IsEmpty) return area;
-        var edge = Number(element, "stroke-width", 1) / 2;
-        if ((string?)element.Attribute("stroke") is not (null or "none")) area.Inflate(edge, edge);
+        var halfStroke = ReadNumber(element, "stroke-width", 1) / 2;
+        if ((string?)element.Attribute("stroke") is not (null or "none")) area.Inflate(halfStroke, halfStroke);
         if ((string?)element.Attribute("filter") is { } filter) AddBlur(ref area, filter, definitions);
         var m = ParseTransform((string?)element.Attribute("transform"));
         return new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1).MapRect(area);
     }
 
-    private static SKRect Shape(XElement element, XElement? definitions)
+    private static SKRect ShapeBounds(XElement element, XElement? definitions)
     {
         switch (element.Name.LocalName)
         {
@@ -60,15 +60,16 @@ internal static partial class SvgBounds
                 using (var path = SKPath.ParseSvgPathData((string?)element.Attribute("d") ?? ""))
                     return path?.TightBounds ?? SKRect.Empty;
             case "circle" or "ellipse":
-                var radius = Number(element, "r", 0);
-                var (x, y) = (Number(element, "cx", 0), Number(element, "cy", 0));
-                var (rx, ry) = (Number(element, "rx", radius), Number(element, "ry", radius));
+                var radius = ReadNumber(element, "r", 0);
+                var (x, y) = (ReadNumber(element, "cx", 0), ReadNumber(element, "cy", 0));
+                var (rx, ry) = (ReadNumber(element, "rx", radius), ReadNumber(element, "ry", radius));
                 return new SKRect(x - rx, y - ry, x + rx, y + ry);
             case "rect":
-                return SKRect.Create(Number(element, "x", 0), Number(element, "y", 0), Number(element, "width", 0), Number(element, "height", 0));
+                return SKRect.Create(ReadNumber(element, "x", 0), ReadNumber(element, "y", 0), ReadNumber(element, "width", 0),
+                    ReadNumber(element, "height", 0));
             case "g":
-                var inside = Of(element.Elements(), definitions);
-                return SKRect.Create(inside.Min.X, inside.Min.Y, inside.Width, inside.Height);
+                var content = Of(element.Elements(), definitions);
+                return SKRect.Create(content.Min.X, content.Min.Y, content.Width, content.Height);
             case "use" when FindDefinition((string?)element.Attribute("href"), definitions) is { } used:
                 return Of(used, definitions);
             default:
@@ -80,14 +81,14 @@ internal static partial class SvgBounds
     private static void AddBlur(ref SKRect area, string filter, XElement? definitions)
     {
         var blur = FindDefinition(filter.Replace("url(", "").TrimEnd(')'), definitions)?.Elements().FirstOrDefault();
-        var spread = blur is null ? 0 : 3 * Number(blur, "stdDeviation", 0);
+        var spread = blur is null ? 0 : 3 * ReadNumber(blur, "stdDeviation", 0);
         area.Inflate(spread, spread);
     }
 
     private static XElement? FindDefinition(string? reference, XElement? definitions) =>
         definitions?.Elements().FirstOrDefault(e => "#" + (string?)e.Attribute("id") == reference);
 
-    private static float Number(XElement element, string attribute, float fallback) =>
+    private static float ReadNumber(XElement element, string attribute, float fallback) =>
         float.TryParse((string?)element.Attribute(attribute), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : fallback;
 
     [GeneratedRegex(@"(\w+)\(([^)]*)\)")]

@@ -19,16 +19,16 @@ internal struct Joint
     public JointRule Rule;
 
     /// <summary>Index of the leg, arm or cloth link that begins here, depending on the rule.</summary>
-    public int Index;
+    public int LimbIndex;
 
-    /// <summary>Base angle. Both terms are added, and <see cref="Follow"/> times the parent's rotation.</summary>
-    public float Angle;
-    public float Follow;
-    public Term FirstTerm;
-    public Term SecondTerm;
+    /// <summary>Base angle. Both terms are added, and <see cref="ParentRotationFraction"/> times the parent's rotation.</summary>
+    public float BaseAngle;
+    public float ParentRotationFraction;
+    public PoseTerm FirstTerm;
+    public PoseTerm SecondTerm;
 
     /// <summary>Moves a shoulder forward.</summary>
-    public Term Twist;
+    public PoseTerm ShoulderTwist;
 
     /// <summary>Index of the pose's number that scales the part; −1 for none.</summary>
     public int ScaleIndex;
@@ -41,7 +41,7 @@ internal struct Joint
 }
 
 /// <summary>A number of a pose, multiplied by a factor. A factor of 0 disables the term.</summary>
-internal readonly record struct Term(int Number, float Factor);
+internal readonly record struct PoseTerm(int ValueIndex, float Factor);
 
 internal enum JointRule : byte
 {
@@ -60,24 +60,25 @@ internal enum JointRule : byte
     Cloth,
 
     /// <summary>The first link of a snake.</summary>
-    Coil,
+    SnakeBody,
 }
 
 /// <summary>A leg, measured from its top joint down, and its sole.</summary>
-/// <param name="Channel">Index of the numbers for position, height and pitch of the sole.</param>
+/// <param name="FirstValue">Index of the numbers for position, height and pitch of the sole.</param>
 /// <param name="BendDirection">1 if the middle joint bends forward, −1 if back.</param>
-/// <param name="Origin">Origin of the sole's position.</param>
+/// <param name="OriginX">Origin of the sole's position.</param>
 /// <param name="FlatAngle">The angle of the foot on flat ground.</param>
 internal sealed record Leg(
-    int Channel, int Middle, int Lower, float Thigh, float Shin, float BendDirection,
-    float Toe, float Ankle, float Heel, float Origin, float FlatAngle);
+    int FirstValue, int MiddlePart, int LowerPart, float ThighLength, float ShinLength, float BendDirection,
+    float ToeX, float AnkleHeight, float HeelX, float OriginX, float FlatAngle);
 
 /// <summary>An arm whose wrist has a minimum height above the ground.</summary>
-/// <param name="Channel">Index of the numbers for upper arm, forearm and bend of the hand.</param>
-internal sealed record Arm(int Channel, float Upper, float Forearm, float Hand, float MinWristHeight);
+/// <param name="FirstValue">Index of the numbers for upper arm, forearm and bend of the hand.</param>
+internal sealed record Arm(int FirstValue, float UpperLength, float ForearmLength, float HandLength, float MinWristHeight);
 
 /// <summary>A link of cloth.</summary>
 /// <param name="PhaseDelay">Phase delay of the breeze behind the first link, in radians.</param>
 /// <param name="LiftIndex">Index of a number that is added to its rest angle; −1 for none.</param>
 internal sealed record ClothLink(
-    float Lag, float Swing, float Stiff, float Carry, float Breeze, float Period, float PhaseDelay, int LiftIndex);
+    float ResponseFrames, float Damping, float ParentRotationFraction, float MovementInfluence, float SwayDegrees, float SwayPeriodFrames, float PhaseDelay,
+        int LiftIndex);

@@ -12,13 +12,13 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
     private readonly float[] _difference = new float[data.RestPose.Length];
     private readonly float[] _upperPose = new float[data.RestPose.Length];
     private float _blendAge;
-    private float _blendLength;
-    private bool _isFirst = true;
+    private float _blendFrames;
+    private bool _isFirstPose = true;
 
     public float[] Pose { get; } = [.. data.RestPose];
 
     /// <summary>Animation of the whole body; null if none is playing.</summary>
-    public Clip? Main { get; private set; }
+    public Clip? MainClip { get; private set; }
 
     /// <summary>Current frame of the main animation.</summary>
     public float MainFrame { get; private set; }
@@ -28,7 +28,7 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
     {
         data.RestPose.CopyTo(_target, 0);
         data.RestPose.CopyTo(Pose, 0);
-        _isFirst = true;
+        _isFirstPose = true;
     }
 
     public void Advance(float frames)
@@ -36,13 +36,13 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
         Sample(0, _target);
         if (tracks.HasChanged)
         {
-            var mix = tracks.Mix ?? Main?.Mix ?? data.Motion.Rules.Mix;
-            (tracks.HasChanged, tracks.Mix) = (false, null);
-            (_blendAge, _blendLength) = (0, _isFirst ? 0 : mix);
+            var blendFrames = tracks.BlendFrames ?? MainClip?.BlendFrames ?? data.Motion.Rules.BlendFrames;
+            (tracks.HasChanged, tracks.BlendFrames) = (false, null);
+            (_blendAge, _blendFrames) = (0, _isFirstPose ? 0 : blendFrames);
             for (var i = 0; i < _difference.Length; i++)
                 _difference[i] = _channels.IsAngle[i] ? Angles.ShortestRotation(_target[i], Pose[i]) : Pose[i] - _target[i];
         }
-        _isFirst = false;
+        _isFirstPose = false;
         _blendAge += frames;
         Blend(_blendAge, _target, Pose);
     }
@@ -50,7 +50,7 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
     /// <summary>Ends the current blend immediately.</summary>
     public void FinishBlend()
     {
-        _blendLength = 0;
+        _blendFrames = 0;
         _target.CopyTo(Pose, 0);
     }
 
@@ -64,17 +64,18 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
 
     private void Blend(float age, ReadOnlySpan<float> target, Span<float> pose)
     {
-        if (age >= _blendLength)
+        if (age >= _blendFrames)
         {
             target.CopyTo(pose);
             return;
         }
-        var remaining = 1 - age / _blendLength;
+        var remaining = 1 - age / _blendFrames;
         remaining *= remaining * (3 - 2 * remaining);
         for (var i = 0; i < pose.Length; i++) pose[i] = target[i] + _difference[i] * remaining;
-        if (Main is not { IsAirborne: false, Speed: 0 }) return;
+        if (MainClip is not { IsAirborne: false, GroundSpeed: 0 }) return;
         // A foot that changes its position takes a step.
-        foreach (var foot in data.Motion.Feet) pose[foot + 1] += MathF.Abs(_difference[foot]) * data.Motion.Rules.Step * 4 * remaining * (1 - remaining);
+        foreach (var foot in data.Motion.Feet) pose[foot
+            + 1] += MathF.Abs(_difference[foot]) * data.Motion.Rules.RelativeStepHeight * 4 * remaining * (1 - remaining);
     }
 
     /// <summary>Samples all tracks. Without any animation, the pose is unchanged.</summary>
@@ -83,12 +84,12 @@ internal sealed class PoseMixer(SkeletonData data, Tracks tracks)
         var baseTrack = FindBaseTrack();
         if (baseTrack < 0)
         {
-            Main = null;
+            MainClip = null;
             return;
         }
         var main = tracks[baseTrack]!;
-        (Main, MainFrame) = (main.Clip, main.FrameAt(0));
-        Main!.Sample(main.FrameAt(framesBack), pose);
+        (MainClip, MainFrame) = (main.Clip, main.FrameAt(0));
+        MainClip!.Sample(main.FrameAt(framesBack), pose);
         for (var track = baseTrack + 1; track < Skeleton.TrackCount; track++)
         {
             if (tracks[track] is not { Clip.OverriddenNumbers: { } overriddenNumbers } entry) continue;

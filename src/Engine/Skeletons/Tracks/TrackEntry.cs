@@ -13,7 +13,7 @@ public sealed class TrackEntry
     internal double Frame;
 
     /// <summary>Frame up to which its events have been raised.</summary>
-    internal double RaisedUntil = -1;
+    internal double LastRaisedFrame = -1;
 
     /// <summary>Frame at which the next queued entry is due, without its delay.</summary>
     internal double EndFrame;
@@ -28,7 +28,7 @@ public sealed class TrackEntry
     public bool Loop { get; set; }
 
     /// <summary>Length in seconds, at normal speed.</summary>
-    public float Seconds => Length / 60;
+    public float LengthSeconds => Length / 60;
 
     /// <summary>Played seconds, over all passes of a loop. Setting the time skips the events in between.</summary>
     public float Time
@@ -37,7 +37,7 @@ public sealed class TrackEntry
         set
         {
             Frame = value * 60.0;
-            RaisedUntil = Frame == 0 ? -1 : Frame;
+            LastRaisedFrame = Frame == 0 ? -1 : Frame;
         }
     }
 
@@ -52,7 +52,7 @@ public sealed class TrackEntry
     internal void Reset(bool loop)
     {
         (Loop, TimeScale, Next) = (loop, 1, null);
-        (Frame, RaisedUntil, EndFrame, Delay) = (0, -1, 0, 0);
+        (Frame, LastRaisedFrame, EndFrame, Delay) = (0, -1, 0, 0);
     }
 
     /// <summary>Returns the frame within the animation, some frames ago.</summary>

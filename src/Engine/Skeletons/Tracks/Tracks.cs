@@ -4,7 +4,7 @@ namespace Eightfold.Engine;
 /// Animation tracks of a skeleton, and their events. A command from outside raises all resulting events before it
 /// returns. A command from an event listener changes the tracks immediately, but its events are queued.
 /// </summary>
-internal sealed class Tracks(Skeleton owner)
+internal sealed class Tracks(Skeleton skeleton)
 {
     /// <summary>
     /// Maximum number of times that event listeners may interfere by starting another animation while a track's
@@ -27,7 +27,7 @@ internal sealed class Tracks(Skeleton owner)
     public bool HasChanged { get; set; }
 
     /// <summary>Duration of the blend to the next pose, in frames; null for that of the animation.</summary>
-    public float? Mix { get; set; }
+    public float? BlendFrames { get; set; }
 
     public TrackEntry? this[int track] => _playing[track];
 
@@ -118,12 +118,12 @@ internal sealed class Tracks(Skeleton owner)
         {
             if (_playing[track] is { } playing)
             {
-                playing.Frame += frames * playing.TimeScale * (playing.Clip?.Speed > 0 ? locomotionSpeed : 1);
+                playing.Frame += frames * playing.TimeScale * (playing.Clip?.GroundSpeed > 0 ? locomotionSpeed : 1);
                 QueueEvents(playing);
                 RaiseEvents();
                 StartNext(playing);
             }
-            else if (_queued[track] is { } waiting && (waiting.Delay -= frames) <= 0) StartQueued(waiting, 0);
+            else if (_queued[track] is { } queued && (queued.Delay -= frames) <= 0) StartQueued(queued, 0);
         }
     }
 
@@ -132,18 +132,18 @@ internal sealed class Tracks(Skeleton owner)
     {
         var track = playing.Track;
         if (_playing[track] != playing || _queued[track] is not { } next) return;
-        var late = playing.Frame - playing.EndFrame - next.Delay;
-        if (late < -Clip.Tolerance) return;
+        var lateFrames = playing.Frame - playing.EndFrame - next.Delay;
+        if (lateFrames < -Clip.Tolerance) return;
         End(track);
         RaiseEvents();
         // A listener may have started or queued something else.
-        if (_playing[track] is null && _queued[track] == next) StartQueued(next, late);
+        if (_playing[track] is null && _queued[track] == next) StartQueued(next, lateFrames);
     }
 
-    private void StartQueued(TrackEntry entry, double late)
+    private void StartQueued(TrackEntry entry, double lateFrames)
     {
         _queued[entry.Track] = entry.Next;
-        entry.Frame = Math.Max(0, late) * entry.TimeScale;
+        entry.Frame = Math.Max(0, lateFrames) * entry.TimeScale;
         entry.EndFrame = entry.Length;
         Start(entry);
         QueueEvents(entry);
@@ -185,17 +185,17 @@ internal sealed class Tracks(Skeleton owner)
     /// <summary>Queues the events that an entry has passed since the last call, and one for each completed pass.</summary>
     private void QueueEvents(TrackEntry entry)
     {
-        var (from, to) = (entry.RaisedUntil, entry.Frame + Clip.Tolerance);
+        var (from, to) = (entry.LastRaisedFrame, entry.Frame + Clip.Tolerance);
         if (to <= from) return;
-        entry.RaisedUntil = to;
+        entry.LastRaisedFrame = to;
         var length = entry.Length;
         var isLooping = entry.Loop && length > 0;
         for (var start = isLooping ? Math.Floor(Math.Max(0, from) / length) * length : 0; start <= to; start += length)
         {
             if (entry.Clip is { } clip)
-                foreach (var due in clip.Events)
-                    if (start + due.Frame > from && start + due.Frame <= to)
-                        _events.Enqueue(new TrackEvent(EventKind.EventReached, entry, due.Name));
+                foreach (var clipEvent in clip.Events)
+                    if (start + clipEvent.Frame > from && start + clipEvent.Frame <= to)
+                        _events.Enqueue(new TrackEvent(EventKind.EventReached, entry, clipEvent.Name));
             if (start + length > from && start + length <= to) _events.Enqueue(new TrackEvent(EventKind.Completed, entry));
             if (!isLooping) return;
         }
@@ -208,10 +208,10 @@ internal sealed class Tracks(Skeleton owner)
         while (_events.TryDequeue(out var trackEvent))
             switch (trackEvent.Kind)
             {
-                case EventKind.Started: owner.Started.Notify(trackEvent.Entry); break;
-                case EventKind.EventReached: owner.EventReached.Notify(new SkeletonEvent(trackEvent.Entry, trackEvent.Event)); break;
-                case EventKind.Completed: owner.Completed.Notify(trackEvent.Entry); break;
-                case EventKind.Ended: owner.Ended.Notify(trackEvent.Entry); break;
+                case EventKind.Started: skeleton.Started.Notify(trackEvent.Entry); break;
+                case EventKind.EventReached: skeleton.EventReached.Notify(new SkeletonEvent(trackEvent.Entry, trackEvent.Event)); break;
+                case EventKind.Completed: skeleton.Completed.Notify(trackEvent.Entry); break;
+                case EventKind.Ended: skeleton.Ended.Notify(trackEvent.Entry); break;
             }
         _isRaising = false;
     }

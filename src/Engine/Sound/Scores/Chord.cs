@@ -5,7 +5,7 @@ namespace Eightfold.Engine.Synthesis;
 /// <param name="Tones">Tones of the chord, in semitones above the root.</param>
 internal sealed record Chord(int Root, int Bass, int[] Tones)
 {
-    private static readonly Dictionary<string, int[]> Kinds = new()
+    private static readonly Dictionary<string, int[]> Qualities = new()
     {
         [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["5"] = [0, 7], ["dim"] = [0, 3, 6], ["sus2"] = [0, 2, 7], ["sus4"] = [0, 5, 7],
         ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10], ["maj7"] = [0, 4, 7, 11],
@@ -15,18 +15,18 @@ internal sealed record Chord(int Root, int Bass, int[] Tones)
 
     public static Chord? Parse(ReadOnlySpan<char> name)
     {
-        var root = Pitch.Class(name, out var length);
+        var root = Pitch.ParseClass(name, out var length);
         if (root < 0) return null;
-        var kind = name[length..];
+        var quality = name[length..];
         var bass = root;
-        if (kind.IndexOf('/') is >= 0 and var slash)
+        if (quality.IndexOf('/') is >= 0 and var slash)
         {
-            bass = Pitch.Class(kind[(slash + 1)..], out length);
-            if (bass < 0 || slash + 1 + length != kind.Length) return null;
-            kind = kind[..slash];
+            bass = Pitch.ParseClass(quality[(slash + 1)..], out length);
+            if (bass < 0 || slash + 1 + length != quality.Length) return null;
+            quality = quality[..slash];
         }
-        return Kinds.TryGetValue(kind.ToString(), out var tones) ? new Chord(root, bass, tones) : null;
+        return Qualities.TryGetValue(quality.ToString(), out var tones) ? new Chord(root, bass, tones) : null;
     }
 
-    public bool Has(int note) => Tones.Contains((note - Root + 120) % 12);
+    public bool Contains(int note) => Tones.Contains((note - Root + 120) % 12);
 }

@@ -44,34 +44,34 @@ internal sealed class ScorePart
 
     /// <summary>Ducking: how much quieter the part gets while a leading part plays, 0 to 1.</summary>
     [JsonProperty("ducks")]
-    public float Ducks { get; init; }
+    public float Ducking { get; init; }
 
-    /// <summary>Whether other parts get quieter while this one plays: see <see cref="Ducks"/>.</summary>
+    /// <summary>Whether other parts get quieter while this one plays: see <see cref="Ducking"/>.</summary>
     [JsonProperty("leads")]
-    public bool Leads { get; init; }
+    public bool IsLeading { get; init; }
 
     /// <summary>Minimum intensity at which the part plays, 0 to 1. Parts with a high value are heard only in intense fights.</summary>
     [JsonProperty("joins")]
-    public float Joins { get; init; }
+    public float MinIntensity { get; init; }
 
     /// <summary>Transposition in semitones, added to the written notes.</summary>
     public int Transpose { get; init; }
 
     /// <summary>Lowest note for chords and their degrees, and the pitch of "x".</summary>
     [JsonProperty("from")]
-    public ScoreText From { get; init; } = new("C3", 0);
+    public ScoreText LowestNote { get; init; } = new("C3", 0);
 
     /// <summary>Number of notes in a whole chord ("*").</summary>
     [JsonProperty("voices")]
-    public int Voices { get; init; } = 4;
+    public int ChordSize { get; init; } = 4;
 
     /// <summary>Fraction of a note's length for which it's held.</summary>
     [JsonProperty("held")]
-    public float Held { get; init; } = 1;
+    public float HeldFraction { get; init; } = 1;
 
     /// <summary>Random timing deviation in seconds, to sound like a human player.</summary>
     [JsonProperty("looseness")]
-    public float Looseness { get; init; } = 0.008f;
+    public float TimingDeviationSeconds { get; init; } = 0.008f;
 }
 
 /// <summary>A section of the piece, as a sequence of chords.</summary>
@@ -82,7 +82,7 @@ internal sealed class ScoreSection
 
     /// <summary>Notes for each part, written out or as the name of a pattern; repeated until the section ends.</summary>
     [JsonProperty("play")]
-    public Dictionary<string, ScoreText> Play { get; init; } = [];
+    public Dictionary<string, ScoreText> Notes { get; init; } = [];
 
     /// <summary>Volume curve of a part in decibels, with its values spread evenly over the section: "-12 0" is a crescendo.</summary>
     public Dictionary<string, ScoreText> Levels { get; init; } = [];

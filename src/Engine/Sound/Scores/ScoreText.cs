@@ -4,10 +4,10 @@ namespace Eightfold.Engine.Synthesis;
 
 /// <summary>Text from a score file, with its line number for error messages. A long text may be written as an array of strings.</summary>
 [JsonConverter(typeof(ScoreTextConverter))]
-internal readonly record struct ScoreText(string? Written, int LineNumber)
+internal readonly record struct ScoreText(string? Value, int LineNumber)
 {
     /// <summary>The text; empty if it's missing in the file.</summary>
-    public string Text => Written ?? "";
+    public string Text => Value ?? "";
 }
 
 internal sealed class ScoreTextConverter : JsonConverter<ScoreText>

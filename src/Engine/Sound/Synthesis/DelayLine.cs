@@ -1,12 +1,12 @@
 namespace Eightfold.Engine.Synthesis;
 
 /// <summary>Ring buffer of past samples.</summary>
-internal readonly struct DelayLine(int atLeast)
+internal readonly struct DelayLine(int minFrames)
 {
-    private readonly float[] _samples = new float[(int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)atLeast + 1)];
+    private readonly float[] _samples = new float[(int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)minFrames + 1)];
 
-    /// <param name="now">Sample counter; may overflow.</param>
-    public void Write(int now, float sample) => _samples[now & (_samples.Length - 1)] = sample;
+    /// <param name="frame">Sample counter; may overflow.</param>
+    public void Write(int frame, float sample) => _samples[frame & (_samples.Length - 1)] = sample;
 
-    public float Read(int now, int back) => _samples[(now - back) & (_samples.Length - 1)];
+    public float Read(int frame, int delayFrames) => _samples[(frame - delayFrames) & (_samples.Length - 1)];
 }

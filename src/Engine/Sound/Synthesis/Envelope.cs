@@ -15,7 +15,7 @@ internal static class Envelope
     {
         if (time <= 0) return 1;
         if (time >= length) return 0;
-        const float end = 0.0067f; // e^−5
-        return (MathF.Exp(-5 * time / length) - end) / (1 - end);
+        const float endLevel = 0.0067f; // e^−5
+        return (MathF.Exp(-5 * time / length) - endLevel) / (1 - endLevel);
     }
 }

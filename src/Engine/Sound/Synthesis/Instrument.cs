@@ -16,6 +16,6 @@ internal sealed class Instrument : IAsset<Instrument>
     static Instrument? IAsset<Instrument>.Load(AssetStore assets, string name)
     {
         var file = $"sounds/instruments/{name}.instrument.json";
-        return assets.Text(file) is { } text ? Json.Read<Instrument>(text, file) : null;
+        return assets.ReadText(file) is { } text ? Json.Read<Instrument>(text, file) : null;
     }
 }

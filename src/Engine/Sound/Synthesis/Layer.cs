@@ -36,7 +36,7 @@ internal sealed class Layer
 
     /// <summary>Velocity sensitivity: how much quieter soft notes are; 0 disables it.</summary>
     [JsonProperty("touch")]
-    public float Touch { get; init; } = 1;
+    public float VelocitySensitivity { get; init; } = 1;
 
     /// <summary>Initial pitch offset, which returns to 0 within <see cref="BendTime"/>.</summary>
     public float Bend { get; init; }
@@ -64,7 +64,7 @@ internal sealed class Layer
 
     /// <summary>Key tracking: how much the cutoff follows the pitch; 1 follows it fully.</summary>
     [JsonProperty("follow")]
-    public float Follow { get; init; }
+    public float KeyTracking { get; init; }
 
     /// <summary>Resonance of the filter, 0 to 1.</summary>
     public float Resonance { get; init; }

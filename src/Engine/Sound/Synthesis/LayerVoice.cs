@@ -3,7 +3,7 @@ namespace Eightfold.Engine.Synthesis;
 /// <summary>One playing layer of a note.</summary>
 internal sealed class LayerVoice
 {
-    public const int Block = 32;
+    public const int BlockFrames = 32;
     private const int MaxUnison = 7;
 
     private readonly float[] _phases = new float[MaxUnison];
@@ -11,50 +11,50 @@ internal sealed class LayerVoice
     private Layer _layer = null!;
     private WaveTable _table = null!;
     private StateVariableFilter _leftFilter, _rightFilter;
-    private Noise _noise;
-    private float _note, _length, _gain, _velocity;
+    private RandomNoise _noise;
+    private float _pitch, _noteSeconds, _gain, _velocity;
     private float _modulatorPhase;
     private float _level;
-    private int _age;
+    private int _ageFrames;
 
     public bool IsDone { get; private set; } = true;
 
     /// <param name="length">Seconds until the note is released.</param>
-    /// <param name="strength">Velocity of the note, 0 to 1.</param>
-    public void Start(Layer layer, WaveTable table, float note, float length, float strength, float gain, uint seed)
+    /// <param name="velocity">Velocity of the note, 0 to 1.</param>
+    public void Start(Layer layer, WaveTable table, float note, float length, float velocity, float gain, uint seed)
     {
-        (_layer, _table, _note, _length) = (layer, table, note + layer.Transpose, length);
-        _velocity = strength;
-        _gain = gain * Decibels.ToGain(layer.Volume) * (1 - layer.Touch + layer.Touch * strength);
-        _noise = new Noise(seed);
+        (_layer, _table, _pitch, _noteSeconds) = (layer, table, note + layer.Transpose, length);
+        _velocity = velocity;
+        _gain = gain * Decibels.ToGain(layer.Volume) * (1 - layer.VelocitySensitivity + layer.VelocitySensitivity * velocity);
+        _noise = new RandomNoise(seed);
         _leftFilter = _rightFilter = default;
-        (_modulatorPhase, _level, _age, IsDone) = (0, 0, 0, false);
+        (_modulatorPhase, _level, _ageFrames, IsDone) = (0, 0, 0, false);
         for (var i = 0; i < _phases.Length; i++) _phases[i] = layer.Unison > 1 ? MathF.Abs(_noise.Next()) * 0.999f : 0;
         if (layer.Wave == Wave.String)
-            (_string ??= new PluckedString()).Pluck(Pitch.Frequency(_note), layer.Decay, strength, ref _noise);
+            (_string ??= new PluckedString()).Pluck(Pitch.Frequency(_pitch), layer.Decay, velocity, ref _noise);
     }
 
-    /// <summary>Adds the next <see cref="Block"/> samples.</summary>
+    /// <summary>Adds the next <see cref="BlockFrames"/> samples.</summary>
     public void Render(Span<float> left, Span<float> right)
     {
-        var time = (float)_age / Mixer.SampleRate;
-        _age += Block;
-        Span<float> ownLeft = stackalloc float[Block];
-        Span<float> ownRight = stackalloc float[Block];
-        ownLeft.Clear();
-        var isWide = Generate(time, ownLeft, ownRight);
-        ApplyFilter(time, ownLeft, ownRight, isWide);
+        var time = (float)_ageFrames / Mixer.SampleRate;
+        _ageFrames += BlockFrames;
+        Span<float> layerLeft = stackalloc float[BlockFrames];
+        Span<float> layerRight = stackalloc float[BlockFrames];
+        layerLeft.Clear();
+        var isWide = Generate(time, layerLeft, layerRight);
+        ApplyFilter(time, layerLeft, layerRight, isWide);
 
-        var before = _level;
-        _level = LevelAt((float)_age / Mixer.SampleRate);
-        IsDone = (float)_age / Mixer.SampleRate >= _layer.Duration(_length);
+        var previousLevel = _level;
+        _level = LevelAt((float)_ageFrames / Mixer.SampleRate);
+        IsDone = (float)_ageFrames / Mixer.SampleRate >= _layer.Duration(_noteSeconds);
         var leftGain = _gain * MathF.Min(1, 1 - _layer.Pan);
         var rightGain = _gain * MathF.Min(1, 1 + _layer.Pan);
-        for (var i = 0; i < Block; i++)
+        for (var i = 0; i < BlockFrames; i++)
         {
-            var level = before + (_level - before) * (i + 1) / Block;
-            left[i] += ownLeft[i] * level * leftGain;
-            right[i] += (isWide ? ownRight : ownLeft)[i] * level * rightGain;
+            var level = previousLevel + (_level - previousLevel) * (i + 1) / BlockFrames;
+            left[i] += layerLeft[i] * level * leftGain;
+            right[i] += (isWide ? layerRight : layerLeft)[i] * level * rightGain;
         }
     }
 
@@ -64,12 +64,12 @@ internal sealed class LayerVoice
         switch (_layer.Wave)
         {
             case Wave.Noise:
-                for (var i = 0; i < Block; i++) left[i] = _noise.Next();
+                for (var i = 0; i < BlockFrames; i++) left[i] = _noise.Next();
                 if (_layer.Width == 0) return false;
-                for (var i = 0; i < Block; i++) right[i] = left[i] + (_noise.Next() - left[i]) * _layer.Width;
+                for (var i = 0; i < BlockFrames; i++) right[i] = left[i] + (_noise.Next() - left[i]) * _layer.Width;
                 return true;
             case Wave.String:
-                for (var i = 0; i < Block; i++) left[i] = _string!.Next();
+                for (var i = 0; i < BlockFrames; i++) left[i] = _string!.Next();
                 return false;
             default:
                 return GenerateTones(time, left, right);
@@ -81,36 +81,36 @@ internal sealed class LayerVoice
         var vibrato = _layer.Vibrato == 0 || time < _layer.VibratoDelay
             ? 0
             : _layer.Vibrato * MathF.Min(1, (time - _layer.VibratoDelay) * 2) * MathF.Sin(2 * MathF.PI * _layer.VibratoRate * time);
-        var note = _note + vibrato + _layer.Bend * Envelope.Decay(time, _layer.BendTime);
+        var note = _pitch + vibrato + _layer.Bend * Envelope.Decay(time, _layer.BendTime);
 
-        Span<float> samples = stackalloc float[Block];
-        Span<float> phaseOffsets = stackalloc float[Block];
+        Span<float> samples = stackalloc float[BlockFrames];
+        Span<float> phaseOffsets = stackalloc float[BlockFrames];
         phaseOffsets.Clear();
         if (_layer.Modulation > 0) Modulate(time, Pitch.Frequency(note), phaseOffsets);
 
         var voices = Math.Clamp(_layer.Unison, 1, MaxUnison);
         var isWide = voices > 1 && _layer.Width > 0;
         if (isWide) right.Clear();
-        var share = 1 / MathF.Sqrt(voices);
+        var voiceGain = 1 / MathF.Sqrt(voices);
         for (var voice = 0; voice < voices; voice++)
         {
             var position = voices == 1 ? 0 : voice * 2f / (voices - 1) - 1;
             var step = Pitch.Frequency(note + position * _layer.Detune / 2) / Mixer.SampleRate;
-            var table = _table.For(step);
+            var table = _table.GetTable(step);
             var phase = _phases[voice];
             // Voices with similar tuning are panned to opposite sides.
             var pan = (voice % 2 == 0 ? position : -position) * _layer.Width;
-            var (toLeft, toRight) = isWide ? (share * (1 - MathF.Max(0, pan)), share * (1 + MathF.Min(0, pan))) : (share, 0);
-            for (var i = 0; i < Block; i++)
+            var (toLeft, toRight) = isWide ? (voiceGain * (1 - MathF.Max(0, pan)), voiceGain * (1 + MathF.Min(0, pan))) : (voiceGain, 0);
+            for (var i = 0; i < BlockFrames; i++)
             {
-                var at = phase + phaseOffsets[i];
-                samples[i] = WaveTable.Read(table, at - MathF.Floor(at));
+                var samplePhase = phase + phaseOffsets[i];
+                samples[i] = WaveTable.Read(table, samplePhase - MathF.Floor(samplePhase));
                 phase += step;
             }
             phase -= MathF.Floor(phase);
-            for (var i = 0; i < Block; i++) left[i] += samples[i] * toLeft;
+            for (var i = 0; i < BlockFrames; i++) left[i] += samples[i] * toLeft;
             if (isWide)
-                for (var i = 0; i < Block; i++) right[i] += samples[i] * toRight;
+                for (var i = 0; i < BlockFrames; i++) right[i] += samples[i] * toRight;
             _phases[voice] = phase;
         }
         return isWide;
@@ -122,7 +122,7 @@ internal sealed class LayerVoice
         var depth = _layer.Modulation * (0.4f + 0.6f * _velocity) / (2 * MathF.PI) *
             (sustain + (1 - sustain) * Envelope.Decay(time, _layer.ModulationDecay));
         var step = frequency * _layer.ModulatorRatio / Mixer.SampleRate;
-        for (var i = 0; i < Block; i++)
+        for (var i = 0; i < BlockFrames; i++)
         {
             phaseOffsets[i] = depth * MathF.Sin(2 * MathF.PI * _modulatorPhase);
             _modulatorPhase += step;
@@ -134,14 +134,15 @@ internal sealed class LayerVoice
     {
         if (_layer.Filter != FilterKind.None)
         {
-            var octaves = (_note - 60) / 12 * _layer.Follow + _layer.Sweep * Envelope.Decay(time, _layer.SweepTime) + (_velocity - 1) * _layer.Touch;
+            var octaves = (_pitch - 60) / 12 * _layer.KeyTracking + _layer.Sweep * Envelope.Decay(time, _layer.SweepTime)
+                + (_velocity - 1) * _layer.VelocitySensitivity;
             var cutoff = _layer.Cutoff * MathF.Pow(2, octaves);
             _leftFilter.Tune(cutoff, _layer.Resonance);
-            for (var i = 0; i < Block; i++) left[i] = _leftFilter.Run(left[i], _layer.Filter);
+            for (var i = 0; i < BlockFrames; i++) left[i] = _leftFilter.Run(left[i], _layer.Filter);
             if (isWide)
             {
                 _rightFilter.Tune(cutoff, _layer.Resonance);
-                for (var i = 0; i < Block; i++) right[i] = _rightFilter.Run(right[i], _layer.Filter);
+                for (var i = 0; i < BlockFrames; i++) right[i] = _rightFilter.Run(right[i], _layer.Filter);
             }
         }
         if (_layer.Drive <= 0) return;
@@ -153,8 +154,8 @@ internal sealed class LayerVoice
     {
         foreach (ref var sample in samples)
         {
-            var hot = sample * gain;
-            sample = hot / MathF.Sqrt(1 + hot * hot) * (1 + 0.25f / gain) / 1.25f;
+            var amplified = sample * gain;
+            sample = amplified / MathF.Sqrt(1 + amplified * amplified) * (1 + 0.25f / gain) / 1.25f;
         }
     }
 
@@ -162,7 +163,7 @@ internal sealed class LayerVoice
     {
         // A string decays by itself, but can be damped earlier.
         var level = _layer.Wave == Wave.String ? 1 : Envelope.Level(_layer, time);
-        var lasts = _layer.Sustain > 0 || _layer.Wave == Wave.String;
-        return lasts && time > _length + _layer.Attack ? level * Envelope.Decay(time - _length - _layer.Attack, _layer.Release) : level;
+        var isSustained = _layer.Sustain > 0 || _layer.Wave == Wave.String;
+        return isSustained && time > _noteSeconds + _layer.Attack ? level * Envelope.Decay(time - _noteSeconds - _layer.Attack, _layer.Release) : level;
     }
 }

@@ -4,12 +4,13 @@ namespace Eightfold.Engine.Synthesis;
 /// <param name="Gain">Linear gain factor.</param>
 /// <param name="Pan">−1 is left, 1 right.</param>
 /// <param name="Reverb">Send level to the reverb, as a linear factor. The same applies to <c>Echo</c>.</param>
-/// <param name="Joins">Minimum intensity at which the part plays, 0 to 1.</param>
-/// <param name="Ducks">Ducking: how much quieter the part gets while a leading part plays, 0 to 1.</param>
-internal sealed record Part(Instrument Instrument, float Gain, float Pan, float Reverb, float Echo, float Ducks = 0, bool Leads = false, float Joins = 0);
+/// <param name="MinIntensity">Minimum intensity at which the part plays, 0 to 1.</param>
+/// <param name="Ducking">Ducking: how much quieter the part gets while a leading part plays, 0 to 1.</param>
+internal sealed record Part(Instrument Instrument, float Gain, float Pan, float Reverb, float Echo, float Ducking = 0, bool IsLeading = false,
+    float MinIntensity = 0);
 
 /// <summary>A note of a part.</summary>
 /// <param name="Start">Start time in samples.</param>
 /// <param name="Length">Seconds until the note is released.</param>
-/// <param name="Strength">Velocity, 0 to 1.</param>
-internal readonly record struct Note(int Start, int Part, float Pitch, float Length, float Strength);
+/// <param name="Velocity">Velocity, 0 to 1.</param>
+internal readonly record struct Note(int Start, int Part, float Pitch, float Length, float Velocity);

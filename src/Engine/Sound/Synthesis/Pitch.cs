@@ -13,7 +13,7 @@ internal static class Pitch
     /// Parses the pitch class at the start of a text, such as "F", "Bb" or "C#", and returns the number of characters
     /// read. The result is −1 for an invalid name.
     /// </summary>
-    public static int Class(ReadOnlySpan<char> text, out int length)
+    public static int ParseClass(ReadOnlySpan<char> text, out int length)
     {
         length = 0;
         var note = text.IsEmpty || text[0] == ' ' ? -1 : Letters.IndexOf(text[0]);
@@ -30,7 +30,7 @@ internal static class Pitch
     /// <summary>Parses the name of a note, such as "Bb4".</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out int note)
     {
-        var pitchClass = Class(text, out var length);
+        var pitchClass = ParseClass(text, out var length);
         note = 0;
         if (pitchClass < 0 || !int.TryParse(text[length..], NumberStyles.None, CultureInfo.InvariantCulture, out var octave) || octave > 9) return false;
         note = (octave + 1) * 12 + pitchClass;

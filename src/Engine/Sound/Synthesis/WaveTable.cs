@@ -7,26 +7,26 @@ internal sealed class WaveTable
 {
     private const int Size = 2048;
     private const int MaxHarmonics = 512;
-    private const int Levels = 10;
+    private const int LevelCount = 10;
 
     private static readonly float[] Sine = [.. Enumerable.Range(0, Size).Select(i => MathF.Sin(i * 2 * MathF.PI / Size))];
     private static readonly ConcurrentDictionary<Wave, WaveTable> Shared = new();
 
     /// <summary>Tables of the same waveform. Each has twice as many harmonics as the previous one.</summary>
-    private readonly float[][] _levels = new float[Levels][];
+    private readonly float[][] _levels = new float[LevelCount][];
 
-    /// <param name="strength">Amplitude of each harmonic, counted from 1.</param>
-    public WaveTable(Func<int, float> strength)
+    /// <param name="amplitudeOf">Amplitude of each harmonic, counted from 1.</param>
+    public WaveTable(Func<int, float> amplitudeOf)
     {
         var wave = new float[Size + 1];
         var harmonic = 1;
-        for (var level = 0; level < Levels; level++)
+        for (var level = 0; level < LevelCount; level++)
         {
             for (; harmonic <= 1 << level; harmonic++)
             {
-                var share = strength(harmonic);
-                if (share == 0) continue;
-                for (var i = 0; i < Size; i++) wave[i] += share * Sine[i * harmonic % Size];
+                var amplitude = amplitudeOf(harmonic);
+                if (amplitude == 0) continue;
+                for (var i = 0; i < Size; i++) wave[i] += amplitude * Sine[i * harmonic % Size];
             }
             wave[Size] = wave[0];
             _levels[level] = [.. wave];
@@ -46,9 +46,9 @@ internal sealed class WaveTable
     }));
 
     /// <summary>Returns the table with the most harmonics that don't alias at a frequency, which is given in cycles per sample.</summary>
-    public float[] For(float step)
+    public float[] GetTable(float cyclesPerSample)
     {
-        var harmonics = Math.Clamp(0.45f / Math.Max(step, 1e-6f), 1, MaxHarmonics);
+        var harmonics = Math.Clamp(0.45f / Math.Max(cyclesPerSample, 1e-6f), 1, MaxHarmonics);
         return _levels[(int)MathF.Log2(harmonics)];
     }
 
@@ -57,7 +57,7 @@ internal sealed class WaveTable
     {
         var position = phase * Size;
         var index = (int)position;
-        var here = table[index];
-        return here + (table[index + 1] - here) * (position - index);
+        var current = table[index];
+        return current + (table[index + 1] - current) * (position - index);
     }
 }

@@ -12,7 +12,7 @@ public readonly record struct AnimatedValue(Vector4 Numbers)
             value = new AnimatedValue(Color.TryParse(text, out var color) ? color.AsVector() : default);
             return value != default;
         }
-        Vector4? numbers = Literals.Numbers(text.ToString()) switch
+        Vector4? numbers = Literals.ParseNumbers(text.ToString()) switch
         {
             [var all] => new Vector4(all),
             [var x, var y] => new Vector4(x, y, 0, 0),

@@ -10,7 +10,7 @@ public sealed class ClipPlayer : SceneComponent
     public List<NamedClip> Clips { get; } = [];
 
     /// <summary>Name of the clip that starts whenever the object is activated; null for none.</summary>
-    public string? OnActivation { get; set; }
+    public string? AutoPlayClip { get; set; }
 
     /// <summary>Whether clips continue while the game is paused.</summary>
     public bool RealTime { get; set; }
@@ -47,7 +47,7 @@ public sealed class ClipPlayer : SceneComponent
 
     protected internal override void OnActivated()
     {
-        if (OnActivation is not null) Play(OnActivation);
+        if (AutoPlayClip is not null) Play(AutoPlayClip);
     }
 
     protected internal override void OnDeactivated() => Stop();
@@ -55,12 +55,12 @@ public sealed class ClipPlayer : SceneComponent
     protected internal override void OnEveryFrame()
     {
         if (!IsPlaying || _clip is not { } clip) return;
-        var (before, startCount) = (_time, _startCount);
+        var (previousTime, startCount) = (_time, _startCount);
         _time += (RealTime ? (float)Clock.FrameLength : World.Time.Delta) * Speed;
         var isFinished = !clip.Loop && _time >= clip.Length;
         if (isFinished) _time = clip.Length;
         Apply(clip, _time);
-        RaiseEvents(clip, before, _time);
+        RaiseEvents(clip, previousTime, _time);
         if (!isFinished || !IsPlaying || _startCount != startCount) return;
         IsPlaying = false;
         Ended.Notify(clip);

@@ -15,7 +15,7 @@ internal sealed class TrackReader(ValueReader values, Action<FileLocation, strin
     /// Reads a track. Its keys are written as <c>keys="0 -60, 0.3 0"</c> (time and value of each), or as child elements
     /// <c>key</c> with the attributes <c>time</c> and <c>value</c>.
     /// </summary>
-    public TrackValue? Read(Element element, ObjectNode node)
+    public TrackValue? Read(TemplateElement element, ObjectNode node)
     {
         var field = element.Find("field") ?? new Setting("field", "", element.Location);
         if (element.Settings.Find(setting => setting.Name is not ("field" or "keys" or "linear")) is { } unknown)
@@ -28,7 +28,7 @@ internal sealed class TrackReader(ValueReader values, Action<FileLocation, strin
         for (var i = 0; i < keys.Count; i++)
         {
             var (time, text, location) = keys[i];
-            if (Literals.Read(typeof(float), time) is float seconds && (i == 0 || seconds > times[i - 1])) times[i] = seconds;
+            if (Literals.Parse(typeof(float), time) is float seconds && (i == 0 || seconds > times[i - 1])) times[i] = seconds;
             else report(location, $"\"{time}\" is no time after the one before");
             if (values.ReadText(property is null ? member!.Type : typeof(AnimatedValue), text, location, node) is not FixedValue value) return null;
             keyValues[i] = value.Shared;
@@ -65,15 +65,15 @@ internal sealed class TrackReader(ValueReader values, Action<FileLocation, strin
         return null;
     }
 
-    private static List<(string Time, string Value, FileLocation Location)> ReadKeys(Element element)
+    private static List<(string Time, string Value, FileLocation Location)> ReadKeys(TemplateElement element)
     {
-        if (element.Find("keys") is not { } written)
+        if (element.Find("keys") is not { } attribute)
             return element.Children.ConvertAll(key => (key.Find("time")?.Text ?? "", key.Find("value")?.Text ?? "", key.Location));
         var keys = new List<(string, string, FileLocation)>();
-        foreach (var key in written.Text.Split(',', StringSplitOptions.TrimEntries))
+        foreach (var key in attribute.Text.Split(',', StringSplitOptions.TrimEntries))
         {
             var space = key.IndexOf(' ');
-            keys.Add(space < 0 ? (key, "", written.Location) : (key[..space], key[(space + 1)..].Trim(), written.Location));
+            keys.Add(space < 0 ? (key, "", attribute.Location) : (key[..space], key[(space + 1)..].Trim(), attribute.Location));
         }
         return keys;
     }

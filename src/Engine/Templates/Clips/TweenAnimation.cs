@@ -28,7 +28,7 @@ public sealed class TweenAnimation : SceneComponent
     public bool RealTime { get; set; }
 
     /// <summary>Whether it starts each time the object is activated.</summary>
-    public bool OnActivation { get; set; }
+    public bool PlaysOnActivation { get; set; }
 
     /// <summary>Starts the tween, or restarts it if it's running.</summary>
     public Tween Play()
@@ -42,7 +42,7 @@ public sealed class TweenAnimation : SceneComponent
 
     protected internal override void OnActivated()
     {
-        if (!OnActivation) return;
+        if (!PlaysOnActivation) return;
         // Pooled objects are activated repeatedly. A restart keeps the original start and end values.
         if (_tween is not null && From is not null) _tween.Restart();
         else Play();

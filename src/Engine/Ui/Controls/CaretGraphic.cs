@@ -21,9 +21,9 @@ internal sealed class CaretGraphic : Graphic
     /// <summary>Adds the caret to a text, behind it. The text's own element scrolls to keep the caret in view.</summary>
     public static CaretGraphic AddBehind(Text text)
     {
-        var home = SceneObject.Ui("marks", text.Transform.Parent);
-        home.Transform.SiblingIndex = text.Transform.SiblingIndex;
-        return home.Add<CaretGraphic>(graphic => graphic._text = text);
+        var caretObject = SceneObject.Ui("marks", text.Transform.Parent);
+        caretObject.Transform.SiblingIndex = text.Transform.SiblingIndex;
+        return caretObject.Add<CaretGraphic>(graphic => graphic._text = text);
     }
 
     public void Show((int Start, int End) selection, int caret, bool isTyping)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Base of controls that can be pressed, hovered and focused. The <see cref="StateLook"/>s on its object and below show its state.</summary>
+/// <summary>Base of controls that can be pressed, hovered and focused. The <see cref="StateVisual"/>s on its object and below show its state.</summary>
 public abstract class Control : SceneComponent, IPressTarget
 {
     private bool _isHovered;
@@ -27,7 +27,7 @@ public abstract class Control : SceneComponent, IPressTarget
     /// Whether this is the default control of its screen: it gets the initial focus, and reacts to Enter even without
     /// the focus if Enter is one of its <see cref="Keys"/>.
     /// </summary>
-    public bool IsFirst { get; set; }
+    public bool IsDefault { get; set; }
 
     /// <summary>
     /// Whether the second press of a double click is ignored. For controls where it would undo the first press, or hit
@@ -54,10 +54,10 @@ public abstract class Control : SceneComponent, IPressTarget
         && Rect.Area.Transformed(Rect.ToPlane).Center is var center && camera.View.Contains(center)
         && ReferenceEquals(World.Pointers.GraphicAt(camera.ToScreen(center))?.Object.GetInParents<Control>(), this);
 
-    /// <summary>Whether this is a toggle that is off. <see cref="StateLook"/>s can show that as a state of its own.</summary>
+    /// <summary>Whether this is a toggle that is off. <see cref="StateVisual"/>s can show that as a state of its own.</summary>
     internal virtual bool IsOff => false;
 
-    internal List<StateLook> Looks { get; } = [];
+    internal List<StateVisual> StateVisuals { get; } = [];
 
     private bool HasFocus => World.Pointers.Focus is var focus && ReferenceEquals(focus.Control, this);
 
@@ -123,7 +123,7 @@ public abstract class Control : SceneComponent, IPressTarget
             : _isPressed && (_isHovered || HasFocus && World.Pointers.Focus.IsVisible) ? ControlState.Pressed
             : _isHovered || HasFocus && World.Pointers.Focus.IsVisible ? ControlState.Hovered
             : ControlState.Normal;
-        foreach (var look in Looks) look.Show(this, instantly);
+        foreach (var visual in StateVisuals) visual.Show(this, instantly);
     }
 
     /// <summary>Updates all controls below, after a group was enabled or disabled.</summary>

@@ -95,22 +95,22 @@ public sealed class InputField : Control, IDragTarget
         if (!IsTyping) return;
         var input = World.Input;
         var (shift, control) = (input.IsHeld(Key.Shift), input.IsHeld(Key.Control));
-        foreach (var typed in input.Typed)
+        foreach (var typed in input.TypedCharacters)
         {
-            if (typed == '\b') Delete(back: true, control);
+            if (typed == '\b') Delete(backwards: true, control);
             else if (typed == '\r') HandleEnter();
             else Insert(typed.ToString());
             if (!IsTyping) return;
         }
         // Control with Alt is AltGr, which types letters such as ą.
         if (control && !input.IsHeld(Key.Alt)) HandleShortcuts(input);
-        if (input.Repeats(Key.Delete)) Delete(back: false, control);
-        if (input.Repeats(Key.Left)) MoveCaret(NextCaretIndex(Caret, -1, control), shift);
-        if (input.Repeats(Key.Right)) MoveCaret(NextCaretIndex(Caret, 1, control), shift);
-        if (input.Repeats(Key.Home)) MoveCaret(0, shift);
-        if (input.Repeats(Key.End)) MoveCaret(Value.Length, shift);
-        if (IsMultiLine && input.Repeats(Key.Up)) MoveCaret(CaretIndexInLine(-1), shift);
-        if (IsMultiLine && input.Repeats(Key.Down)) MoveCaret(CaretIndexInLine(1), shift);
+        if (input.WentDownOrRepeats(Key.Delete)) Delete(backwards: false, control);
+        if (input.WentDownOrRepeats(Key.Left)) MoveCaret(NextCaretIndex(Caret, -1, control), shift);
+        if (input.WentDownOrRepeats(Key.Right)) MoveCaret(NextCaretIndex(Caret, 1, control), shift);
+        if (input.WentDownOrRepeats(Key.Home)) MoveCaret(0, shift);
+        if (input.WentDownOrRepeats(Key.End)) MoveCaret(Value.Length, shift);
+        if (IsMultiLine && input.WentDownOrRepeats(Key.Up)) MoveCaret(CaretIndexInLine(-1), shift);
+        if (IsMultiLine && input.WentDownOrRepeats(Key.Down)) MoveCaret(CaretIndexInLine(1), shift);
         // In a single-line field, Up and Down move the focus, as Tab does.
         if (input.WentDown(Key.Tab) || !IsMultiLine && (input.WentDown(Key.Up) || input.WentDown(Key.Down)))
             World.Pointers.Focus.Move(input.IsHeld(Key.Up) || shift ? Vector2.UnitY : -Vector2.UnitY);
@@ -141,7 +141,7 @@ public sealed class InputField : Control, IDragTarget
     {
         var (start, end) = Selection;
         if (input.WentDown(input.KeyForLetter('A'))) Select(0, Value.Length);
-        if (input.Repeats(input.KeyForLetter('V'))) Insert(input.Clipboard);
+        if (input.WentDownOrRepeats(input.KeyForLetter('V'))) Insert(input.Clipboard);
         var isCut = input.WentDown(input.KeyForLetter('X'));
         if (!isCut && !input.WentDown(input.KeyForLetter('C')) || start == end || Kind == InputKind.Password) return;
         input.Clipboard = Value[start..end];
@@ -211,12 +211,12 @@ public sealed class InputField : Control, IDragTarget
         };
     }
 
-    private void Delete(bool back, bool wholeWord)
+    private void Delete(bool backwards, bool wholeWord)
     {
         var (start, end) = Selection;
         if (start == end)
         {
-            var deletionEnd = NextCaretIndex(Caret, back ? -1 : 1, wholeWord);
+            var deletionEnd = NextCaretIndex(Caret, backwards ? -1 : 1, wholeWord);
             (start, end) = (Math.Min(start, deletionEnd), Math.Max(end, deletionEnd));
         }
         if (start < end) Replace(start, end, "");

@@ -60,7 +60,7 @@ public sealed class Layout
         _queue.Add(element);
         _dirtyCount++;
         // Invalidates the positions below it, so that reading one updates this element first.
-        element.PositionChanged();
+        element.InvalidatePosition();
     }
 
     /// <summary>Updates an element, its parents first: they may determine its size.</summary>

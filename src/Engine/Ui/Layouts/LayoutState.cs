@@ -26,14 +26,14 @@ internal struct LayoutState
     {
         if (element.Stretch.X > 0) return Width(element) with { Flexible = 1 };
         if (Fit is { Enabled: true, Width: true } fit) return fit.MeasureWidth();
-        return element.OwnSize.X is > 0 and var explicitSize ? ApplyOverrides(SizeRequest.Fixed(explicitSize), 0) : Width(element);
+        return element.BaseSize.X is > 0 and var explicitSize ? ApplyOverrides(SizeRequest.Fixed(explicitSize), 0) : Width(element);
     }
 
     public SizeRequest HeightInGroup(UiTransform element, float width)
     {
         if (element.Stretch.Y > 0) return Height(element, width) with { Flexible = 1 };
         if (Fit is { Enabled: true, Height: true }) return Height(element, width);
-        return element.OwnSize.Y is > 0 and var explicitSize ? ApplyOverrides(SizeRequest.Fixed(explicitSize), 1) : Height(element, width);
+        return element.BaseSize.Y is > 0 and var explicitSize ? ApplyOverrides(SizeRequest.Fixed(explicitSize), 1) : Height(element, width);
     }
 
     /// <summary>Width requested by the element's components, with the overrides of its <see cref="LayoutItem"/>.</summary>

@@ -76,7 +76,7 @@ public sealed class Focus
     public void OnWindowShown(SceneObject window, double seconds)
     {
         (_newWindow, _newWindowUntil, _nextRepeat) = (window, World.Time.RealNow + seconds, double.PositiveInfinity);
-        if (Control is { } control && control.Transform.IsIn(window.Transform)) Set(null);
+        if (Control is { } control && control.Transform.IsWithin(window.Transform)) Set(null);
     }
 
     /// <summary>Returns the control that a key presses while no text is typed; null for none.</summary>
@@ -100,7 +100,7 @@ public sealed class Focus
 
     private static bool IsFor(Key key, Control control) => key switch
     {
-        Key.Enter => control.IsFirst && control.Keys.Contains(key),
+        Key.Enter => control.IsDefault && control.Keys.Contains(key),
         // The gamepad's Enter. Where direction keys don't move the focus they move the hero, and this button jumps.
         Key.PadSouth => IsFor(Key.Enter, control) && control.Rect.Scope.TakesFocus,
         _ => control.Keys.Contains(key),
@@ -128,7 +128,7 @@ public sealed class Focus
     }
 
     /// <summary>Whether the object is part of a window that has only just appeared.</summary>
-    internal bool IsNew(SceneObject? at) => World.Time.RealNow < _newWindowUntil && at?.Transform.IsIn(_newWindow!.Transform) == true;
+    internal bool IsNew(SceneObject? node) => World.Time.RealNow < _newWindowUntil && node?.Transform.IsWithin(_newWindow!.Transform) == true;
 
     internal void OnPointerPressed(SceneObject? hit)
     {
@@ -186,10 +186,10 @@ public sealed class Focus
     internal void Move(Vector2 direction)
     {
         _latestPress = default;
-        var next = Control is not { } here ? FindInitial(direction)
-            : !CanFocus(here) ? FindNearest(here, direction) ?? FindInitial(direction)
-            : here.HandleDirection(direction) || !IsVisible ? here
-            : FindNearest(here, direction);
+        var next = Control is not { } current ? FindInitial(direction)
+            : !CanFocus(current) ? FindNearest(current, direction) ?? FindInitial(direction)
+            : current.HandleDirection(direction) || !IsVisible ? current
+            : FindNearest(current, direction);
         if (next is null) return;
         IsVisible = true;
         Set(next);
@@ -203,9 +203,9 @@ public sealed class Focus
     private Control? FindInitial(Vector2 direction)
     {
         var first = FindNearest(null, direction);
-        return first is { IsFirst: true } && direction.X != 0
-            && FindNearest(first, direction) is { } beside && Distance(first, beside, direction) < OffColumnPenalty
-            ? beside
+        return first is { IsDefault: true } && direction.X != 0
+            && FindNearest(first, direction) is { } neighbour && Distance(first, neighbour, direction) < OffColumnPenalty
+            ? neighbour
             : first;
     }
 
@@ -239,7 +239,7 @@ public sealed class Focus
     /// <summary>Sort key for the initial focus, lowest first: the default control, or else the topmost one, from the left.</summary>
     private float InitialOrder(Control control)
     {
-        if (control.IsFirst || ReferenceEquals(control, HighlightedControl)) return float.MinValue;
+        if (control.IsDefault || ReferenceEquals(control, HighlightedControl)) return float.MinValue;
         var center = AreaOf(control.Rect).Center;
         return center.X - center.Y * 4;
     }
@@ -250,22 +250,22 @@ public sealed class Focus
     /// </summary>
     private static float Distance(Control from, Control to, Vector2 direction)
     {
-        var (here, there) = (AreaOf(from.Rect), AreaOf(to.Rect));
-        if (Vector2.Dot(there.Center - here.Center, direction) <= 1 || direction.Y > 0 && IsOnPanelBeside(from, to)) return float.PositiveInfinity;
-        var gap = Vector2.Max(Vector2.Zero, Vector2.Max(there.Min - here.Max, here.Min - there.Max));
+        var (current, target) = (AreaOf(from.Rect), AreaOf(to.Rect));
+        if (Vector2.Dot(target.Center - current.Center, direction) <= 1 || direction.Y > 0 && IsOnPanelBeside(from, to)) return float.PositiveInfinity;
+        var gap = Vector2.Max(Vector2.Zero, Vector2.Max(target.Min - current.Max, current.Min - target.Max));
         var along = MathF.Abs(Vector2.Dot(gap, direction));
         var sideways = (gap - Vector2.Abs(direction) * along).Length();
         return along == 0 && sideways > 0
             ? float.PositiveInfinity
-            : along + (sideways > 0 ? AlignmentPenalty(from, to, direction) : 0) + 3 * sideways + 0.1f * Vector2.Distance(here.Center, there.Center);
+            : along + (sideways > 0 ? AlignmentPenalty(from, to, direction) : 0) + 3 * sideways + 0.1f * Vector2.Distance(current.Center, target.Center);
     }
 
     private static float AlignmentPenalty(Control from, Control to, Vector2 direction)
     {
         if (direction.Y != 0) return OffColumnPenalty;
-        var common = from.Transform.Parent;
-        while (common is not null && !to.Transform.IsIn(common)) common = common.Parent;
-        return common?.Object.Get<ColumnLayout>() is null ? OffRowPenalty : OtherListRowPenalty;
+        var commonAncestor = from.Transform.Parent;
+        while (commonAncestor is not null && !to.Transform.IsWithin(commonAncestor)) commonAncestor = commonAncestor.Parent;
+        return commonAncestor?.Object.Get<ColumnLayout>() is null ? OffRowPenalty : OtherListRowPenalty;
     }
 
     /// <summary>
@@ -274,12 +274,12 @@ public sealed class Focus
     /// </summary>
     private static bool IsOnPanelBeside(Control from, Control to)
     {
-        var here = AreaOf(from.Rect);
-        for (var at = to.Transform.Parent; at is UiTransform panel && !from.Transform.IsIn(at); at = at.Parent)
-            if (at.Object.Get<Graphic>() is { TakesPointer: true }
-                && AreaOf(panel) is var there
-                && there.Min.Y < here.Center.Y
-                && (there.Min.X > here.Max.X || there.Max.X < here.Min.X)) return true;
+        var current = AreaOf(from.Rect);
+        for (var node = to.Transform.Parent; node is UiTransform panel && !from.Transform.IsWithin(node); node = node.Parent)
+            if (node.Object.Get<Graphic>() is { TakesPointer: true }
+                && AreaOf(panel) is var target
+                && target.Min.Y < current.Center.Y
+                && (target.Min.X > current.Max.X || target.Max.X < current.Min.X)) return true;
         return false;
     }
 
@@ -292,14 +292,14 @@ public sealed class Focus
             || !ReferenceEquals(Control?.Object.GetInParents<ScrollView>(), view)) return false;
         var (camera, viewArea) = (control.Rect.Scope.Canvas!.Camera, AreaOf(view.Rect));
         return !viewArea.Contains(AreaOf(control.Rect).Center)
-            && World.Pointers.GraphicAt(camera.ToScreen(viewArea.Intersect(camera.View).Center))?.Transform.IsIn(view.Transform) == true;
+            && World.Pointers.GraphicAt(camera.ToScreen(viewArea.Intersect(camera.View).Center))?.Transform.IsWithin(view.Transform) == true;
     }
 
     /// <summary>Whether both controls are on the same background.</summary>
-    private static bool AreInSameWindow(Control one, Control other)
+    private static bool AreInSameWindow(Control first, Control second)
     {
-        for (var at = one.Transform.Parent; at is not null; at = at.Parent)
-            if (at.Object.Get<Graphic>() is { TakesPointer: true } && other.Transform.IsIn(at)) return true;
+        for (var node = first.Transform.Parent; node is not null; node = node.Parent)
+            if (node.Object.Get<Graphic>() is { TakesPointer: true } && second.Transform.IsWithin(node)) return true;
         return false;
     }
 

@@ -44,7 +44,7 @@ internal sealed class PointerTracker(Pointer pointer)
     {
         var hit = World.Pointers.GraphicAt(Pointer.Position)?.Object;
         var hasShrunk = _pressTarget is { IsActive: true } && _pressedGraphic is { IsActive: true, Canvas: { } canvas }
-            && (hit is null || _pressTarget.Transform.IsIn(hit.Transform))
+            && (hit is null || _pressTarget.Transform.IsWithin(hit.Transform))
             && _pressedGraphic.Rect.Area.Contains(Vector2.Transform(canvas.Camera.FromScreen(Pointer.Position), _toPressedGraphic));
         return hasShrunk ? _pressedGraphic!.Object : hit;
     }
@@ -72,8 +72,8 @@ internal sealed class PointerTracker(Pointer pointer)
         _pressedGraphic = World.Pointers.GraphicAt(Pointer.Position);
         if (_pressedGraphic is not null) Matrix3x2.Invert(_pressedGraphic.Rect.ToPlane, out _toPressedGraphic);
         Hover(hit);
-        for (var at = Nearest<IDragTarget>(hit); at is not null; at = Nearest<IDragTarget>(at.Transform.Parent?.Object))
-            at.Get<IDragTarget>()!.OnTouch(Pointer);
+        for (var node = Nearest<IDragTarget>(hit); node is not null; node = Nearest<IDragTarget>(node.Transform.Parent?.Object))
+            node.Get<IDragTarget>()!.OnTouch(Pointer);
         Notify(_pressTarget, PressEvent.Press);
     }
 
@@ -88,7 +88,7 @@ internal sealed class PointerTracker(Pointer pointer)
             // The movement up to the threshold isn't part of the drag.
             _lastPosition = _dragStart + Vector2.Normalize(movement) * DragThreshold;
         }
-        if (position == _lastPosition || !EngineObject.Alive(_dragTarget)) return;
+        if (position == _lastPosition || !EngineObject.IsAlive(_dragTarget)) return;
         var move = position - _lastPosition;
         _lastPosition = position;
         _dragTarget.OnDrag(Pointer, move);
@@ -97,14 +97,14 @@ internal sealed class PointerTracker(Pointer pointer)
     /// <summary>Starts a drag of the nearest target that accepts it, and cancels any other press.</summary>
     private void BeginDrag(Vector2 move)
     {
-        var at = Nearest<IDragTarget>(_hitOnPress);
+        var node = Nearest<IDragTarget>(_hitOnPress);
         _hitOnPress = null;
-        for (; at is not null; at = Nearest<IDragTarget>(at.Transform.Parent?.Object))
+        for (; node is not null; node = Nearest<IDragTarget>(node.Transform.Parent?.Object))
         {
-            var target = at.Get<IDragTarget>()!;
+            var target = node.Get<IDragTarget>()!;
             if (!target.OnDragBegin(Pointer, move)) continue;
             _dragTarget = target;
-            if (!ReferenceEquals(at, _pressTarget)) Release(PressEvent.Cancel);
+            if (!ReferenceEquals(node, _pressTarget)) Release(PressEvent.Cancel);
             return;
         }
     }
@@ -122,7 +122,7 @@ internal sealed class PointerTracker(Pointer pointer)
 
     private void HandleRelease()
     {
-        if (EngineObject.Alive(_dragTarget)) _dragTarget.OnDragEnd(Pointer);
+        if (EngineObject.IsAlive(_dragTarget)) _dragTarget.OnDragEnd(Pointer);
         _dragTarget = null;
         _hitOnPress = null;
         Release(_pressTarget is not null && ReferenceEquals(_pressTarget, Nearest<IPressTarget>(FindHit()))
@@ -143,7 +143,7 @@ internal sealed class PointerTracker(Pointer pointer)
         if (_pressTarget is { IsActive: false }) Release(PressEvent.Cancel);
         if (_dragTarget is SceneComponent { IsActive: false })
         {
-            if (EngineObject.Alive(_dragTarget)) _dragTarget.OnDragEnd(Pointer);
+            if (EngineObject.IsAlive(_dragTarget)) _dragTarget.OnDragEnd(Pointer);
             _dragTarget = null;
         }
     }
@@ -153,8 +153,8 @@ internal sealed class PointerTracker(Pointer pointer)
     {
         var notches = Pointer.Wheel;
         Pointer.Wheel = Vector2.Zero;
-        for (var at = Nearest<IWheelTarget>(hit); at is not null; at = Nearest<IWheelTarget>(at.Transform.Parent?.Object))
-            if (at.Get<IWheelTarget>()!.OnWheel(notches))
+        for (var node = Nearest<IWheelTarget>(hit); node is not null; node = Nearest<IWheelTarget>(node.Transform.Parent?.Object))
+            if (node.Get<IWheelTarget>()!.OnWheel(notches))
                 return;
     }
 
@@ -162,9 +162,9 @@ internal sealed class PointerTracker(Pointer pointer)
 
     private static SceneObject? Nearest<T>(SceneObject? from) where T : class
     {
-        for (var at = from; at is not null; at = at.Transform.Parent?.Object)
-            if (at.Get<T>() is not null)
-                return at;
+        for (var node = from; node is not null; node = node.Transform.Parent?.Object)
+            if (node.Get<T>() is not null)
+                return node;
         return null;
     }
 

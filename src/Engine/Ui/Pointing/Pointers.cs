@@ -17,13 +17,13 @@ public sealed class Pointers
     [return: AliveOrNull]
     public Graphic? GraphicAt(Vector2 pixels)
     {
-        var drawn = World.Painter.Drawn;
+        var drawn = World.Painter.DrawnRenderers;
         Canvas? canvas = null;
         var point = Vector2.Zero;
         for (var i = drawn.Length - 1; i >= 0; i--)
         {
-            if (drawn[i] is not Graphic { TakesPointer: true, IsActive: true, Canvas: { } own } graphic) continue;
-            if (!ReferenceEquals(own, canvas)) point = (canvas = own).Camera.FromScreen(pixels);
+            if (drawn[i] is not Graphic { TakesPointer: true, IsActive: true, Canvas: { } graphicCanvas } graphic) continue;
+            if (!ReferenceEquals(graphicCanvas, canvas)) point = (canvas = graphicCanvas).Camera.FromScreen(pixels);
             if (graphic.IsHitAt(point)) return graphic;
         }
         return null;

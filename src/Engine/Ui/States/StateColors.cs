@@ -1,7 +1,7 @@
 namespace Eightfold.Engine;
 
 /// <summary>Changes the colour of its graphic with the state of the control.</summary>
-public sealed class StateColors : StateLook
+public sealed class StateColors : StateVisual
 {
     private Graphic _graphic = null!;
     private Color? _from;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>Offsets and scales its object with the state of the control. Values are "x y scale": "0 -5 1" moves it down by 5.</summary>
-public sealed class StatePose : StateLook
+public sealed class StatePose : StateVisual
 {
     private static readonly Vector3 Neutral = Vector3.UnitZ;
 

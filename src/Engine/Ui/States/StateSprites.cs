@@ -1,7 +1,7 @@
 namespace Eightfold.Engine;
 
 /// <summary>Changes the sprite of its image with the state of the control, without transition.</summary>
-public sealed class StateSprites : StateLook
+public sealed class StateSprites : StateVisual
 {
     private Image _image = null!;
     private Sprite? _sprite;

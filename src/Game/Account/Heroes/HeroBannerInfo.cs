@@ -9,19 +9,19 @@ public sealed class HeroBannerInfo : SheetAsset<HeroBannerInfo>
     /// <summary>A text key.</summary>
     public string Description { get; private set; } = "";
 
-    public Sprite? Icon => Picture("icon");
+    public Sprite? Icon => LoadSprite("icon");
 
     /// <summary>Background of the icon.</summary>
-    public Sprite? BgAvatar => Picture("background");
+    public Sprite? BgAvatar => LoadSprite("background");
 
-    public Sprite? IconSquare => Picture("square");
+    public Sprite? IconSquare => LoadSprite("square");
 
     /// <summary>Icon of the hero's class.</summary>
-    public Sprite? IconClass => Picture("class");
+    public Sprite? IconClass => LoadSprite("class");
 
-    public Sprite? Banner => Picture("banner");
+    public Sprite? Banner => LoadSprite("banner");
 
-    public Sprite? RhombusIcon => Picture("rhombus");
+    public Sprite? RhombusIcon => LoadSprite("rhombus");
 
     public string GetHeroNameLocalized() => HeroName.Localize();
 
@@ -31,5 +31,5 @@ public sealed class HeroBannerInfo : SheetAsset<HeroBannerInfo>
         Description = rows[0].String("description");
     }
 
-    private Sprite? Picture(string kind) => World.Assets.Sprite($"heroes/{HeroName}/{kind}");
+    private Sprite? LoadSprite(string kind) => World.Assets.Sprite($"heroes/{HeroName}/{kind}");
 }

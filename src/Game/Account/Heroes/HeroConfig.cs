@@ -18,7 +18,7 @@ public sealed class HeroConfig : SheetAsset<HeroConfig>
     public static HeroConfig Of(int heroId) => GameLoaders.HeroConfig.Get(heroId)!;
 
     /// <summary>Infinite for stats without a limit.</summary>
-    public float LimitOf(StatType stat) => stat switch
+    public float GetLimit(StatType stat) => stat switch
     {
         StatType.AttackSpeed => AttackSpeedLimit,
         StatType.CriticalRate => CritChanceLimit,

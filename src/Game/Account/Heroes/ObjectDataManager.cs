@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Ids of the playable heroes, and a few assets that many screens and battles share.</summary>
 public sealed class ObjectDataManager : SingletonMonoDontDestroy<ObjectDataManager>
 {
-    private static readonly (int HeroId, FeatureType Feature)[] LaterHeroes =
+    private static readonly (int HeroId, FeatureType Feature)[] ServerGatedHeroes =
     [
         (3, FeatureType.HERO_RUZIRO), (4, FeatureType.HERO_ZEZOZIR), (5, FeatureType.HERO_SIX),
         (6, FeatureType.HERO_SEVEN), (7, FeatureType.HERO_EIGHT),
@@ -17,8 +17,8 @@ public sealed class ObjectDataManager : SingletonMonoDontDestroy<ObjectDataManag
         get
         {
             _heroes.RemoveRange(3, _heroes.Count - 3);
-            foreach (var (heroId, gate) in LaterHeroes)
-                if (DataAccountPlayer.ServerFeatureManager.IsOpen(gate))
+            foreach (var (heroId, feature) in ServerGatedHeroes)
+                if (DataAccountPlayer.ServerFeatureManager.IsOpen(feature))
                     _heroes.Add(heroId);
             return _heroes;
         }

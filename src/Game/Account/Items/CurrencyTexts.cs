@@ -8,22 +8,22 @@ public sealed class CurrencyTexts : SheetAsset<CurrencyTexts>
     private static CurrencyTexts Table => LoadResourcesController.Instance.Load<CurrencyTexts>("conf/currency/", "currency")!;
 
     /// <summary>Empty for a currency without one.</summary>
-    public static string NameOf(int id) => Table._keys.TryGetValue(id, out var keys) ? keys.Name.Localize() : "";
+    public static string GetName(int id) => Table._keys.TryGetValue(id, out var keys) ? keys.Name.Localize() : "";
 
-    /// <inheritdoc cref="NameOf"/>
-    public static string DescriptionOf(int id) => Table._keys.TryGetValue(id, out var keys) ? keys.Description.Localize() : "";
+    /// <inheritdoc cref="GetName"/>
+    public static string GetDescription(int id) => Table._keys.TryGetValue(id, out var keys) ? keys.Description.Localize() : "";
 
     /// <summary>Name for use inside a sentence: "golden keys", but "VIP points".</summary>
-    public static string NameWithin(int id) => Within(NameOf(id));
+    public static string GetNameInSentence(int id) => LowerFirstLetter(GetName(id));
 
     /// <summary>Amount with the name: "3 golden keys", "1 golden key".</summary>
-    public static string Count(int id, long amount) =>
-        $"{amount.Format()} {(amount == 1 && Table._keys.TryGetValue(id, out var keys) && Localize.Has(keys.Name + "_one") ? Within((keys.Name + "_one").Localize()) : NameWithin(id))}";
+    public static string FormatAmount(int id, long amount) =>
+        $"{amount.Format()} {(amount == 1 && Table._keys.TryGetValue(id, out var keys) && Localize.Has(keys.Name + "_one") ? LowerFirstLetter((keys.Name + "_one").Localize()) : GetNameInSentence(id))}";
 
     /// <summary>Price in one or more currencies.</summary>
-    public static string Count(IEnumerable<Money> price) => string.Join(", ", price.Select(part => Count((int)part.MoneyType, part.Value)));
+    public static string FormatAmount(IEnumerable<Money> price) => string.Join(", ", price.Select(money => FormatAmount((int)money.MoneyType, money.Value)));
 
-    private static string Within(string name) =>
+    private static string LowerFirstLetter(string name) =>
         name.Length > 1 && !char.IsUpper(name[1]) ? char.ToLower(name[0], Text.Culture) + name[1..] : name;
 
     protected override void LoadData(List<SheetRow> rows)

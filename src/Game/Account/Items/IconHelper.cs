@@ -3,10 +3,10 @@ namespace Eightfold;
 /// <summary>Icons of rewards, items, currencies and features.</summary>
 public static class IconHelper
 {
-    private const string LooseIcons = "icon/resource";
+    private const string ResourceTypeAtlas = "icon/resource";
 
     /// <summary>Sprite atlas for each resource type that has an item table.</summary>
-    private static readonly Dictionary<TypeResources, string> Sheets = new()
+    private static readonly Dictionary<TypeResources, string> AtlasByType = new()
     {
         [TypeResources.Equipment] = "equipment",
         [TypeResources.EquipmentFragment] = "equipment",
@@ -29,11 +29,11 @@ public static class IconHelper
     public static Sprite? GetSpriteResource(TypeResources type, int id) => type switch
     {
         TypeResources.Hero => HeroBannerInfo.Of(id).IconSquare,
-        TypeResources.Money => Numbered("item_2", id),
-        TypeResources.HeroExp => Numbered("hero_exp", id),
+        TypeResources.Money => LoadById("item_2", id),
+        TypeResources.HeroExp => LoadById("hero_exp", id),
         TypeResources.Avatar => GetAccountIconSprite(id),
-        _ when Sheets.TryGetValue(type, out var sheet) => ItemRecords.Find(type, id) is { } record ? Named(sheet, record.Icon) : null,
-        _ => Numbered(LooseIcons, (int)type),
+        _ when AtlasByType.TryGetValue(type, out var atlas) => ItemRecords.Find(type, id) is { } record ? LoadByName(atlas, record.Icon) : null,
+        _ => LoadById(ResourceTypeAtlas, (int)type),
     };
 
     public static Sprite? GetSpriteResource(ICellViewInventoryData? entry) => entry switch
@@ -46,59 +46,59 @@ public static class IconHelper
     /// <summary>Owned pets have a second image once they are adult. Pets shown as rewards always have the young one.</summary>
     public static Sprite? GetSpritePetAvatar(ICellViewInventoryData entry)
     {
-        if (ItemRecords.Find(TypeResources.Pet, entry.GetId()) is not { } kind) return null;
-        return Named("pet/avatar", $"{kind.NameKey.ToLowerInvariant()}_{(entry is Pet { CanAwaken: true } ? 2 : 1)}");
+        if (ItemRecords.Find(TypeResources.Pet, entry.GetId()) is not { } record) return null;
+        return LoadByName("pet/avatar", $"{record.NameKey.ToLowerInvariant()}_{(entry is Pet { CanAwaken: true } ? 2 : 1)}");
     }
 
     /// <summary>Frame by rarity. Legendary and ultimate gear has special frames for partly and fully awakened pieces.</summary>
     public static Sprite? GetFrameSpriteEquipment(PlayerEquipment equipment)
     {
         var rarity = ItemRecords.Find(TypeResources.Equipment, equipment.Id)?.Rarity ?? RarityType.None;
-        if (rarity < RarityType.Legendary || equipment.AwakenStar == 0) return Frame(rarity);
-        return Named("frames", Loaders.AwakenData.Get()!.IsComplete(equipment, rarity)
+        if (rarity < RarityType.Legendary || equipment.AwakenStar == 0) return LoadFrame(rarity);
+        return LoadByName("frames", Loaders.AwakenData.Get()!.IsComplete(equipment, rarity)
             ? $"icon_{rarity}_20_max_awaken".ToLowerInvariant()
             : $"icon_level_holder_circle_{rarity}_awaken".ToLowerInvariant());
     }
 
-    public static Sprite? GetFrameSpritePet(Pet pet) => Frame(ItemRecords.Find(TypeResources.Pet, pet.PetId)?.Rarity ?? RarityType.None);
+    public static Sprite? GetFrameSpritePet(Pet pet) => LoadFrame(ItemRecords.Find(TypeResources.Pet, pet.PetId)?.Rarity ?? RarityType.None);
 
-    public static Sprite? GetAccountIconSprite(int avatarId) => Numbered("main_menu", avatarId);
+    public static Sprite? GetAccountIconSprite(int avatarId) => LoadById("main_menu", avatarId);
 
-    public static Sprite? GetGuildIconSprite(int avatarId) => Numbered("guild_avatar", avatarId);
+    public static Sprite? GetGuildIconSprite(int avatarId) => LoadById("guild_avatar", avatarId);
 
-    public static Sprite? GetBossNameSprite(int bossId) => Numbered("boss_name", bossId);
+    public static Sprite? GetBossNameSprite(int bossId) => LoadById("boss_name", bossId);
 
-    public static Sprite? GetFeatureIcon(FeatureType feature) => Numbered("feature", (int)feature);
+    public static Sprite? GetFeatureIcon(FeatureType feature) => LoadById("feature", (int)feature);
 
-    public static Sprite? GetPetPassiveSkill(int skillId) => Numbered("pet/passive", skillId);
+    public static Sprite? GetPetPassiveSkill(int skillId) => LoadById("pet/passive", skillId);
 
-    public static Sprite? GetPetActiveSkill(int petId) => Numbered("pet/active", petId);
+    public static Sprite? GetPetActiveSkill(int petId) => LoadById("pet/active", petId);
 
-    public static Sprite? GetQuestAchievementIcon(string iconName) => Named("item_2", iconName);
+    public static Sprite? GetQuestAchievementIcon(string iconName) => LoadByName("item_2", iconName);
 
-    public static Sprite? GetItemSprite(string iconName) => Named("equipment", iconName);
+    public static Sprite? GetItemSprite(string iconName) => LoadByName("equipment", iconName);
 
-    public static Sprite? GetCostumeRaritySprite(RarityType rarity) => Named("item_2", Enum.GetName(rarity)!.ToLowerInvariant());
+    public static Sprite? GetCostumeRaritySprite(RarityType rarity) => LoadByName("item_2", Enum.GetName(rarity)!.ToLowerInvariant());
 
     /// <summary>Star of a campaign stage, earned or not.</summary>
     public static Sprite? GetStageStar(bool isWon) => World.Assets.Sprite(isWon ? "result/star" : "result/star_open");
 
-    public static Sprite? GetAwakenStarSprite(bool isNormalStar) => Named("awaken_star", isNormalStar ? "normal_star" : "premium_star");
+    public static Sprite? GetAwakenStarSprite(bool isNormalStar) => LoadByName("awaken_star", isNormalStar ? "normal_star" : "premium_star");
 
-    public static Sprite? GetIconFragment() => Named("icon/item_1", "icon_fragment");
+    public static Sprite? GetIconFragment() => LoadByName("icon/item_1", "icon_fragment");
 
     /// <summary>Icon of a possible fusion result.</summary>
     /// <param name="heroLimit">The only hero who can wear it, or −1 for all.</param>
     public static Sprite? GetFuseItemIcon(RarityType rarity, EquipmentType equipment, int heroLimit)
     {
         var name = $"{rarity}_{equipment}".ToLowerInvariant();
-        return Named("fuse_item", heroLimit < 0 ? name : $"{name}_{heroLimit}");
+        return LoadByName("fuse_item", heroLimit < 0 ? name : $"{name}_{heroLimit}");
     }
 
-    private static Sprite? Frame(RarityType rarity) =>
-        Named("frames", rarity < RarityType.Legendary ? "common_unique" : $"icon_level_holder_circle_{rarity}".ToLowerInvariant());
+    private static Sprite? LoadFrame(RarityType rarity) =>
+        LoadByName("frames", rarity < RarityType.Legendary ? "common_unique" : $"icon_level_holder_circle_{rarity}".ToLowerInvariant());
 
-    private static Sprite? Numbered(string atlas, int id) => Named(atlas, id.ToString());
+    private static Sprite? LoadById(string atlas, int id) => LoadByName(atlas, id.ToString());
 
-    private static Sprite? Named(string atlas, string name) => LoadResourcesController.Instance.LoadSpriteFromAtlas(atlas, name);
+    private static Sprite? LoadByName(string atlas, string name) => LoadResourcesController.Instance.LoadSpriteFromAtlas(atlas, name);
 }

@@ -3,9 +3,9 @@ namespace Eightfold;
 /// <summary>Rarity of items, with its colours, frames and names.</summary>
 public static class ItemHelper
 {
-    private static readonly string[] Colors = ["D2D2D2", "D2D2D2", "C0FF45", "89EDFF", "FF4BF9", "FF8C0D", "FF6215"];
+    private static readonly string[] RarityColors = ["D2D2D2", "D2D2D2", "C0FF45", "89EDFF", "FF4BF9", "FF8C0D", "FF6215"];
 
-    private static readonly string[] Backgrounds = ["373737", "373737", "2F4A1E", "1F4254", "4C2257", "5A3310", "5E2414"];
+    private static readonly string[] RarityBackgrounds = ["373737", "373737", "2F4A1E", "1F4254", "4C2257", "5A3310", "5E2414"];
 
     /// <summary><see cref="RarityType.None"/> for resources without a rarity, such as currencies.</summary>
     public static RarityType GetRarityByResource(TypeResources type, int id) =>
@@ -15,33 +15,33 @@ public static class ItemHelper
     /// Compares by type and id where there is no unique id: for stackable items and previews of pets, which are created
     /// anew for each view.
     /// </summary>
-    public static bool IsSame(ICellViewInventoryData one, ICellViewInventoryData other)
+    public static bool IsSame(ICellViewInventoryData a, ICellViewInventoryData b)
     {
-        return one.Equals(other) || HasNoUniqueId(one) && HasNoUniqueId(other) && (one.GetTypeResource(), one.GetId()) == (other.GetTypeResource(), other.GetId());
+        return a.Equals(b) || HasNoUniqueId(a) && HasNoUniqueId(b) && (a.GetTypeResource(), a.GetId()) == (b.GetTypeResource(), b.GetId());
 
-        static bool HasNoUniqueId(ICellViewInventoryData thing) => thing is Resource or Pet { UId: 0 };
+        static bool HasNoUniqueId(ICellViewInventoryData item) => item is Resource or Pet { UId: 0 };
     }
 
     /// <summary>Whether selling or consuming the item needs a confirmation: it is rare, or the player has upgraded it.</summary>
-    public static bool IsDear(ICellViewInventoryData thing) =>
-        GetRarityByResource(thing.GetTypeResource(), thing.GetId()) >= RarityType.Unique || IsGrown(thing);
+    public static bool IsValuable(ICellViewInventoryData item) =>
+        GetRarityByResource(item.GetTypeResource(), item.GetId()) >= RarityType.Unique || IsUpgraded(item);
 
     /// <summary>Whether the gear is awakened, or the gear or pet has reached the level that unlocks its first bonus.</summary>
-    public static bool IsGrown(ICellViewInventoryData thing) =>
-        thing is PlayerEquipment { IsAwaken: true } || LevelOf(thing) >= OptHelper.GetLevelOfOpt(0);
+    public static bool IsUpgraded(ICellViewInventoryData item) =>
+        item is PlayerEquipment { IsAwaken: true } || GetLevel(item) >= OptHelper.GetLevelOfOpt(0);
 
     /// <summary>Returns the item with a count of 1 if it is stackable.</summary>
-    public static ICellViewInventoryData OneOf(ICellViewInventoryData thing) =>
-        thing is IHasUId ? thing : new Resource(thing.GetTypeResource(), thing.GetId(), 1);
+    public static ICellViewInventoryData WithSingleCount(ICellViewInventoryData item) =>
+        item is IHasUId ? item : new Resource(item.GetTypeResource(), item.GetId(), 1);
 
     /// <summary>0 for items without levels.</summary>
-    public static int LevelOf(ICellViewInventoryData thing) => (thing as PlayerEquipment)?.Level ?? (thing as Pet)?.Level ?? 0;
+    public static int GetLevel(ICellViewInventoryData item) => (item as PlayerEquipment)?.Level ?? (item as Pet)?.Level ?? 0;
 
     /// <summary>Name in the colour of the rarity, as rich text, with the level.</summary>
-    public static string GetTitle(ICellViewInventoryData thing)
+    public static string GetTitle(ICellViewInventoryData item)
     {
-        var (type, id, level) = (thing.GetTypeResource(), thing.GetId(), LevelOf(thing));
-        return $"<color=#{GetStringColorRarity(GetRarityByResource(type, id))}>{ThingTexts.GetLocalizeFromType(type, id)}</color>{(level > 0 ? $" +{level}" : "")}";
+        var (type, id, level) = (item.GetTypeResource(), item.GetId(), GetLevel(item));
+        return $"<color=#{GetStringColorRarity(GetRarityByResource(type, id))}>{ItemTexts.GetLocalizeFromType(type, id)}</color>{(level > 0 ? $" +{level}" : "")}";
     }
 
     /// <summary>Empty for <see cref="RarityType.None"/>.</summary>
@@ -50,20 +50,22 @@ public static class ItemHelper
     public static Color GetRarityColor(RarityType rarity) => Color.Hex("#" + GetStringColorRarity(rarity));
 
     /// <summary>Background colour for item names of this rarity.</summary>
-    public static Color GetRarityBackgroundColor(RarityType rarity) => Color.Hex("#" + Backgrounds[(uint)rarity < Backgrounds.Length ? (int)rarity : 0]);
+    public static Color GetRarityBackgroundColor(RarityType rarity) =>
+        Color.Hex("#" + RarityBackgrounds[(uint)rarity < RarityBackgrounds.Length ? (int)rarity : 0]);
 
     /// <summary>Whether the bag contains gear that the hero can wear in this slot.</summary>
     public static bool HasEquipableItem(int heroId, EquipmentType slot) => DataAccountPlayer.PlayerInventory?.Equipments
         .Exists(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.CanBeWornBy(heroId, slot) == true) == true;
 
     /// <summary>Pets that can hatch from the egg, most likely first.</summary>
-    public static IReadOnlyList<Resource> PetsIn(ItemRecord egg) => Loaders.PetRatePackCollectionDataAsset.Get()![egg.LootTable]?.GetAllItems() ?? egg.Rewards;
+    public static IReadOnlyList<Resource> GetHatchablePets(ItemRecord egg) =>
+        Loaders.PetRatePackCollectionDataAsset.Get()![egg.LootTable]?.GetAllItems() ?? egg.Rewards;
 
     /// <summary>Whether the hero has an empty slot for which the bag contains gear.</summary>
-    public static bool HasFreePlace(PlayerHero hero)
+    public static bool HasFillableSlot(PlayerHero hero)
     {
-        for (var place = EquipmentType.Weapon; place < EquipmentType.Skin; place++)
-            if (hero.GetCurrentEquipment((int)place) is null && HasEquipableItem(hero.HeroId, place)) return true;
+        for (var slot = EquipmentType.Weapon; slot < EquipmentType.Skin; slot++)
+            if (hero.GetCurrentEquipment((int)slot) is null && HasEquipableItem(hero.HeroId, slot)) return true;
         return false;
     }
 
@@ -88,7 +90,7 @@ public static class ItemHelper
     }).Localize();
 
     /// <summary>Hex colour for rich text.</summary>
-    public static string GetStringColorRarity(RarityType rarity) => Colors[(uint)rarity < Colors.Length ? (int)rarity : 0];
+    public static string GetStringColorRarity(RarityType rarity) => RarityColors[(uint)rarity < RarityColors.Length ? (int)rarity : 0];
 
     /// <summary>Item frame in the colour of the rarity.</summary>
     public static Sprite? GetFrame(RarityType rarity) => World.Assets.Sprite($"common/frame_{Math.Max(1, (int)rarity)}");

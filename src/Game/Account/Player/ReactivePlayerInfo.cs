@@ -28,12 +28,12 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IPlayerInfoL
     public ReactiveProperty<long> GetReactiveMoney(MoneyType type)
     {
         if (!_moneyReactive.TryGetValue(type, out var money))
-            _moneyReactive[type] = money = new ReactiveProperty<long>(DataAccountPlayer.Own.Info.GetMoney(type));
+            _moneyReactive[type] = money = new ReactiveProperty<long>(DataAccountPlayer.Account.Info.GetMoney(type));
         return money;
     }
 
     /// <summary>Updates all values from a new or changed record.</summary>
-    public void SetValue(PlayerBasicInfo basicInfo)
+    public void OnInfoChanged(PlayerBasicInfo basicInfo)
     {
         Level.Value = basicInfo.Level;
         Avatar.Value = basicInfo.Avatar;

@@ -14,13 +14,13 @@ public sealed class SocialManager : SingletonMonoDontDestroy<SocialManager>
     /// <summary>Whether the player has signed in with such an account.</summary>
     public bool IsLogin => PlayerLocalData.Instance.AuthProvider != AuthProvider.DEVICE_INFO;
 
-    /// <param name="done">Receives the player's id at the provider.</param>
-    /// <param name="refused">Receives the localized error message.</param>
-    public void Login(Action<string> done, Action<string> refused)
+    /// <param name="onSuccess">Receives the player's id at the provider.</param>
+    /// <param name="onError">Receives the localized error message.</param>
+    public void Login(Action<string> onSuccess, Action<string> onError)
     {
         var service = World.Device.Services.SignIn;
-        if (!service.IsReady) refused(Keys.CAN_NOT_INIT_FACEBOOK.Localize());
-        else service.SignIn(Provider.ToString(), user => done(user.Id), reason => refused(reason.Length > 0 ? reason : Keys.CANCEL_LOGIN.Localize()));
+        if (!service.IsReady) onError(Keys.CAN_NOT_INIT_FACEBOOK.Localize());
+        else service.SignIn(Provider.ToString(), user => onSuccess(user.Id), reason => onError(reason.Length > 0 ? reason : Keys.CANCEL_LOGIN.Localize()));
     }
 
     public void Logout()
@@ -29,19 +29,19 @@ public sealed class SocialManager : SingletonMonoDontDestroy<SocialManager>
     }
 
     /// <summary>Posts a score to a leaderboard if the player is signed in.</summary>
-    public void PostScore(string leaderboardId, long score) => Tell((service, provider) => service.PostScore(provider, leaderboardId, score));
+    public void PostScore(string leaderboardId, long score) => CallIfSignedIn((service, provider) => service.PostScore(provider, leaderboardId, score));
 
     /// <param name="leaderboardId">One of the ids in <see cref="LeaderboardIdManager"/>. If empty, all leaderboards are shown.</param>
-    public void ShowLeaderboard(string leaderboardId = "") => Tell((service, provider) => service.ShowLeaderboard(provider, leaderboardId));
+    public void ShowLeaderboard(string leaderboardId = "") => CallIfSignedIn((service, provider) => service.ShowLeaderboard(provider, leaderboardId));
 
-    public void ShowAchievement() => Tell(static (service, provider) => service.ShowAchievements(provider));
+    public void ShowAchievement() => CallIfSignedIn(static (service, provider) => service.ShowAchievements(provider));
 
     /// <param name="progress">In per cent.</param>
     public void ReportProgress(string achievementId, double progress) =>
-        Tell((service, provider) => service.ReportProgress(provider, achievementId, progress));
+        CallIfSignedIn((service, provider) => service.ReportProgress(provider, achievementId, progress));
 
-    private void Tell(Action<ISignIn, string> what)
+    private void CallIfSignedIn(Action<ISignIn, string> call)
     {
-        if (IsLogin) what(World.Device.Services.SignIn, PlayerLocalData.Instance.AuthProvider.ToString());
+        if (IsLogin) call(World.Device.Services.SignIn, PlayerLocalData.Instance.AuthProvider.ToString());
     }
 }

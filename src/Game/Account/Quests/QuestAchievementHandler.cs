@@ -8,52 +8,52 @@ public static class QuestAchievementHandler
     private static PlayerAchievement? Achievements => DataAccountPlayer.PlayerAchievement;
 
     public static void ClaimQuest(int questId) => Requests.Ask<ByteIdAndFullRewardInbound>(
-        OpCode.QUEST_CLAIM, new UnknownOutbound().PutByte(questId), answer =>
+        OpCode.QUEST_CLAIM, new OutboundBuilder().PutByte(questId), response =>
         {
-            Quests?.ClaimQuest(answer);
+            Quests?.ClaimQuest(response);
             QuestSignals.QuestClaim.Post(questId);
         });
 
-    public static void ClaimLandmark(int landmarkId, Action? refused = null) => Requests.Ask<ByteIdAndFullRewardInbound>(
-        OpCode.QUEST_LANDMARK_CLAIM, new UnknownOutbound().PutByte(landmarkId), answer =>
+    public static void ClaimLandmark(int landmarkId, Action? onRefused = null) => Requests.Ask<ByteIdAndFullRewardInbound>(
+        OpCode.QUEST_LANDMARK_CLAIM, new OutboundBuilder().PutByte(landmarkId), response =>
         {
-            Quests?.ClaimLandmark(answer);
+            Quests?.ClaimLandmark(response);
             QuestSignals.QuestLandmarkClaim.Post(landmarkId);
-        }, refused);
+        }, onRefused);
 
     public static void ClaimAchievement(int achievementId) => Requests.Ask<ShortIdAndFullRewardInbound>(
-        OpCode.ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievementId), answer =>
+        OpCode.ACHIEVEMENT_CLAIM, new OutboundBuilder().PutShort(achievementId), response =>
         {
-            Achievements?.Claim(answer);
+            Achievements?.Claim(response);
             QuestSignals.AchievementClaim.Post(achievementId);
         });
 
     public static void ClaimArenaAchievement(int achievementId) => Requests.Ask<ShortIdAndFullRewardInbound>(
-        OpCode.ARENA_ACHIEVEMENT_CLAIM, new UnknownOutbound().PutShort(achievementId), answer =>
+        OpCode.ARENA_ACHIEVEMENT_CLAIM, new OutboundBuilder().PutShort(achievementId), response =>
         {
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
-            Achievements?.ClaimInArena(answer);
+            Achievements?.ClaimInArena(response);
             QuestSignals.ClaimArenaAchievementSuccess.Post(achievementId);
         });
 
-    public static void ClaimAllQuest(Action? refused = null) =>
-        ClaimAll(OpCode.QUEST_CLAIM_ALL, () => Quests?.ClaimAllQuest(), QuestSignals.ClaimAllQuestReward, QuestSignals.QuestClaim, refused);
+    public static void ClaimAllQuest(Action? onRefused = null) =>
+        ClaimAll(OpCode.QUEST_CLAIM_ALL, () => Quests?.ClaimAllQuest(), QuestSignals.ClaimAllQuestReward, QuestSignals.QuestClaim, onRefused);
 
-    public static void ClaimAllAchievement(Action? refused = null) => ClaimAll(
+    public static void ClaimAllAchievement(Action? onRefused = null) => ClaimAll(
         OpCode.ACHIEVEMENT_CLAIM_ALL, () => Achievements?.AchievementProgress.ClaimAll(), QuestSignals.ClaimAllAchievement,
-        QuestSignals.AchievementClaim, refused);
+        QuestSignals.AchievementClaim, onRefused);
 
     public static void ClaimAllArenaAchievement() => ClaimAll(
         OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, () => Achievements?.AchievementArenaProgress.ClaimAll(),
         QuestSignals.ClaimAllArenaAchievementSuccess, QuestSignals.ClaimArenaAchievementSuccess);
 
-    private static void ClaimAll(OpCode opCode, Action claimAll, Signal allClaimed, Signal<int?> claimed, Action? refused = null) =>
-        Requests.Ask<FullRewardInbound>(opCode, succeeded: answer =>
+    private static void ClaimAll(OpCode opCode, Action claimAll, Signal allClaimedSignal, Signal<int?> claimedSignal, Action? onRefused = null) =>
+        Requests.Ask<FullRewardInbound>(opCode, onSuccess: response =>
         {
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
             claimAll();
-            ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
-            allClaimed.Post();
-            claimed.Post(null);
-        }, refused: refused);
+            ResourcesUtil.Instance.ReceiveAndShow(response.FullReward);
+            allClaimedSignal.Post();
+            claimedSignal.Post(null);
+        }, onRefused: onRefused);
 }

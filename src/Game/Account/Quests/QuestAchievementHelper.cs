@@ -8,7 +8,7 @@ public static class QuestAchievementHelper
     private static readonly string[] Dungeons = ["gold_dungeon_title", "crystal_dungeon_title", "item_dungeon_title"];
 
     /// <summary>Name of the target by quest type. Other types show the target's number.</summary>
-    private static readonly Dictionary<QuestType, Func<int, string>> Targets = new()
+    private static readonly Dictionary<QuestType, Func<int, string>> TargetNames = new()
     {
         [QuestType.HERO_ENHANCE_STAT] = stat => stat < 1 ? Any : OptHelper.GetNameStat((StatType)stat),
         [QuestType.HERO_USE_CAMPAIGN] = HeroName,
@@ -29,37 +29,37 @@ public static class QuestAchievementHelper
     };
 
     /// <summary>Quest types whose text has the target as the first placeholder.</summary>
-    private static readonly QuestType[] TargetFirst = [QuestType.ITEM_LEVEL_REACH, QuestType.KILL_HERO];
+    private static readonly QuestType[] TargetFirstTypes = [QuestType.ITEM_LEVEL_REACH, QuestType.KILL_HERO];
 
     private static string Any => Keys.ANY.Localize();
 
     /// <param name="description">A text key.</param>
     public static string GetDescription(QuestType type, string description, long required, int idTarget)
     {
-        var target = Targets.TryGetValue(type, out var name) ? name(idTarget)
+        var target = TargetNames.TryGetValue(type, out var getName) ? getName(idTarget)
             : idTarget == BaseQuestData.AnyTarget ? Any
             : idTarget.ToString(CultureInfo.InvariantCulture);
-        return TargetFirst.Contains(type)
+        return TargetFirstTypes.Contains(type)
             ? UtilityGame.Format(description.Localize(), target, required)
             : UtilityGame.Format(description.Localize(), required, target);
     }
 
     public static string GetDailyDungeonLocalize(int dungeonId) => (uint)dungeonId < Dungeons.Length ? Dungeons[dungeonId].Localize() : Any;
 
-    private static string HeroName(int hero) => HeroBannerInfo.Of(hero).GetHeroNameLocalized();
+    private static string HeroName(int heroId) => HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
 
-    private static string EnemyName(int enemy) => enemy < 0 ? Any : Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemy);
+    private static string EnemyName(int enemyId) => enemyId < 0 ? Any : Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemyId);
 
     private static string RarityName(int rarity) => rarity < 1 ? Any : ItemHelper.GetRarityName((RarityType)rarity);
 
-    private static string DifficultyName(int difficulty) => UtilityGame.GetLocalizeTypeLevelMap((DifficultLevel)difficulty);
+    private static string DifficultyName(int difficulty) => UtilityGame.GetDifficultyName((DifficultLevel)difficulty);
 
-    private static string MoneyName(int money) => CurrencyTexts.NameWithin(money);
+    private static string MoneyName(int money) => CurrencyTexts.GetNameInSentence(money);
 
     /// <summary>For example "Stage 1–5 (Hard)".</summary>
     internal static string StageName(int fullStageId)
     {
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
-        return $"{Keys.STAGE.Localize()} {map}–{stage} ({UtilityGame.GetLocalizeTypeLevelMap(difficulty)})";
+        return $"{Keys.STAGE.Localize()} {map}–{stage} ({UtilityGame.GetDifficultyName(difficulty)})";
     }
 }

@@ -7,7 +7,7 @@ public static class QuestSignals
     /// Action of the player that counts for live events. The client counts it at once, as the server does. Earning and
     /// spending currency is counted separately.
     /// </summary>
-    public static readonly Signal<QuestEvent> Done = new();
+    public static readonly Signal<QuestEvent> QuestActionDone = new();
 
     public static readonly Signal<int?> QuestClaim = new();
     public static readonly Signal<int?> QuestLandmarkClaim = new();

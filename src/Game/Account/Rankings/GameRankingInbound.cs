@@ -1,9 +1,9 @@
 namespace Eightfold;
 
 /// <summary>Response with one or more leaderboards. A bit mask tells which ones follow.</summary>
-public sealed class GameRankingInbound : AbstractLogicCode
+public sealed class GameRankingInbound : ResultInbound
 {
-    private const int Kinds = 64;
+    private const int MaxRankingTypes = 64;
 
     private static readonly Dictionary<RankingType, Func<ByteBuf, RankingBoard>> Readers = new()
     {
@@ -21,10 +21,10 @@ public sealed class GameRankingInbound : AbstractLogicCode
     {
         Data.Clear();
         var mask = buffer.GetLong();
-        for (var kind = 0; kind < Kinds; kind++)
+        for (var typeIndex = 0; typeIndex < MaxRankingTypes; typeIndex++)
         {
-            if ((mask >> kind & 1) == 0) continue;
-            if (Readers.TryGetValue((RankingType)kind, out var read)) Data[(RankingType)kind] = read(buffer);
+            if ((mask >> typeIndex & 1) == 0) continue;
+            if (Readers.TryGetValue((RankingType)typeIndex, out var read)) Data[(RankingType)typeIndex] = read(buffer);
             else buffer.GetString(isShortString: false);
         }
     }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Cache of the leaderboards.</summary>
 public sealed class PlayerRanking
 {
-    private const int GoodFor = 60;
+    private const int CacheSeconds = 60;
 
     private readonly Dictionary<RankingType, RankingBoard> _boards = [];
 
@@ -11,23 +11,23 @@ public sealed class PlayerRanking
     public RankingBoard? Get(RankingType type) => _boards.GetValueOrDefault(type);
 
     /// <summary>Marks leaderboards as outdated after a battle that may have changed the player's rank.</summary>
-    public void Outdate(params ReadOnlySpan<RankingType> types)
+    public void Invalidate(params ReadOnlySpan<RankingType> types)
     {
         foreach (var type in types) Get(type)?.ForceRefresh = true;
     }
 
     /// <summary>Stores the received leaderboards, each for one minute.</summary>
-    internal void SyncData(GameRankingInbound answer)
+    internal void SyncData(GameRankingInbound response)
     {
-        foreach (var (type, board) in answer.Data)
+        foreach (var (type, board) in response.Data)
         {
             _boards[type] = board;
-            board.SetTimeGetData(GoodFor);
-            SignalOf(type)?.Post();
+            board.SetTimeGetData(CacheSeconds);
+            GetSignal(type)?.Post();
         }
     }
 
-    private static Signal? SignalOf(RankingType type) => type switch
+    private static Signal? GetSignal(RankingType type) => type switch
     {
         RankingType.RANKING_SURVIVAL => RankingSignals.SurvivalUpdateRankingPlayer,
         RankingType.ARENA_GROUP_RANKING => RankingSignals.ArenaUpdateYourRankingPlayer,

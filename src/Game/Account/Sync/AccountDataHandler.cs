@@ -4,50 +4,50 @@ namespace Eightfold;
 public static class AccountDataHandler
 {
     /// <summary>Parts without which the game can't be played.</summary>
-    private static readonly PlayerDataType[] Needed = [PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY];
+    private static readonly PlayerDataType[] RequiredParts = [PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY];
 
     /// <summary>Reloads parts of the account. <see cref="AccountSignals.GetDataPlayer"/> is posted when they were installed.</summary>
     public static void GetPlayerData(params ReadOnlySpan<PlayerDataType> types) => GetPlayerData(null, types);
 
-    public static void GetPlayerData(Action<AbstractLogicCode>? callback, params ReadOnlySpan<PlayerDataType> types) =>
-        Requests.AskQuietly<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types), answer => Receive(answer, callback));
+    public static void GetPlayerData(Action<ResultInbound>? callback, params ReadOnlySpan<PlayerDataType> types) =>
+        Requests.AskInBackground<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types), response => OnResponse(response, callback));
 
     /// <summary>Reloads parts of the account and blocks input until they have arrived.</summary>
-    public static void AwaitPlayerData(params ReadOnlySpan<PlayerDataType> types) =>
-        Requests.AskForAnswer<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types), answer => Receive(answer));
+    public static void GetPlayerDataAndWait(params ReadOnlySpan<PlayerDataType> types) =>
+        Requests.AskForResult<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types), response => OnResponse(response));
 
-    /// <param name="answered">Receives the result: success, or why the name was refused.</param>
-    public static void SetName(string name, Action<LogicCode> answered) =>
-        Requests.AskForAnswer<LogicCodeInBound>(OpCode.PLAYER_CHANGE_NAME, new UnknownOutbound().PutString(name), answer =>
+    /// <param name="onResponse">Receives the result: success, or why the name was refused.</param>
+    public static void SetName(string name, Action<LogicCode> onResponse) =>
+        Requests.AskForResult<LogicCodeInBound>(OpCode.PLAYER_CHANGE_NAME, new OutboundBuilder().PutString(name), response =>
         {
-            if (answer.IsSuccess)
+            if (response.IsSuccess)
             {
-                var info = DataAccountPlayer.Own.Info;
+                var info = DataAccountPlayer.Account.Info;
                 ResourcesUtil.Instance.SubCost(info.NameCost(DataAccountPlayer.Rules));
                 info.NameChangeCount++;
                 info.SetName(name);
             }
-            answered(answer.LogicCode);
+            onResponse(response.LogicCode);
         });
 
-    public static void SetAvatar(int avatarId, Action changed) => Requests.Ask(OpCode.PLAYER_CHANGE_AVATAR, new UnknownOutbound().PutInt(avatarId), () =>
+    public static void SetAvatar(int avatarId, Action onChanged) => Requests.Ask(OpCode.PLAYER_CHANGE_AVATAR, new OutboundBuilder().PutInt(avatarId), () =>
     {
-        DataAccountPlayer.Own.Info.SetAvatar(avatarId);
-        changed();
+        DataAccountPlayer.Account.Info.SetAvatar(avatarId);
+        onChanged();
     });
 
     /// <summary>Sets the language of the server's messages to the player.</summary>
     public static void SetLanguage(string language)
     {
-        DataAccountPlayer.Own.Info.Language = language;
-        Requests.Tell(OpCode.PLAYER_CHANGE_LANGUAGE, new UnknownOutbound().PutString(language));
+        DataAccountPlayer.Account.Info.Language = language;
+        Requests.ReportValue(OpCode.PLAYER_CHANGE_LANGUAGE, new OutboundBuilder().PutString(language));
     }
 
-    public static void SetMainHero(int heroId, Action? changed = null) =>
-        Requests.Ask(OpCode.PLAYER_CHANGE_HERO_SHOW, new UnknownOutbound().PutByte(heroId), () =>
+    public static void SetMainHero(int heroId, Action? onChanged = null) =>
+        Requests.Ask(OpCode.PLAYER_CHANGE_HERO_SHOW, new OutboundBuilder().PutByte(heroId), () =>
         {
             DataAccountPlayer.PlayerHeroes!.SetCurrentHero(heroId);
-            changed?.Invoke();
+            onChanged?.Invoke();
             AccountSignals.ChangeMainHero.Post();
         });
 
@@ -55,41 +55,41 @@ public static class AccountDataHandler
     public static void ChangeListHeroInformation(TypeMode typeMode, List<int> heroIds)
     {
         DataAccountPlayer.PlayerHeroes!.AddOrReplaceFormation(typeMode, heroIds);
-        Requests.Tell(OpCode.HERO_CHANGE_FORMATION, new UnknownOutbound().PutByte((int)typeMode).PutByteList(heroIds), (int)typeMode,
-            late: static () => GetPlayerData(PlayerDataType.HERO_COLLECTION));
+        Requests.ReportValue(OpCode.HERO_CHANGE_FORMATION, new OutboundBuilder().PutByte((int)typeMode).PutByteList(heroIds), (int)typeMode,
+            onLateSuccess: static () => GetPlayerData(PlayerDataType.HERO_COLLECTION));
     }
 
     public static void ChangeTutorialStep(int step, bool isSkip, int trackingStepId) =>
-        Requests.Tell(OpCode.PLAYER_CHANGE_TUTORIAL, new UnknownOutbound().PutInt(step).PutBool(isSkip).PutInt(trackingStepId));
+        Requests.ReportValue(OpCode.PLAYER_CHANGE_TUTORIAL, new OutboundBuilder().PutInt(step).PutBool(isSkip).PutInt(trackingStepId));
 
     public static void ChangePendingPurchaseState(int state)
     {
-        DataAccountPlayer.Own.Info.PendingPurchaseState = state;
-        Requests.Tell(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, new UnknownOutbound().PutInt(state));
+        DataAccountPlayer.Account.Info.PendingPurchaseState = state;
+        Requests.ReportValue(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, new OutboundBuilder().PutInt(state));
     }
 
-    public static void DeleteAccount() => Requests.Ask(OpCode.DELLETE_ACCOUNT, succeeded: () =>
+    public static void DeleteAccount() => Requests.Ask(OpCode.DELLETE_ACCOUNT, onSuccess: () =>
     {
         DataAccountPlayer.ClearDataLocal();
         SceneHelper.ToSceneLoading();
     });
 
-    private static void Receive(PlayerDataInbound answer, Action<AbstractLogicCode>? callback = null)
+    private static void OnResponse(PlayerDataInbound response, Action<ResultInbound>? callback = null)
     {
-        if (answer.IsSuccess) TakeOver(answer);
-        callback?.Invoke(answer);
-        AccountSignals.GetDataPlayer.Post(answer);
+        if (response.IsSuccess) Install(response);
+        callback?.Invoke(response);
+        AccountSignals.GetDataPlayer.Post(response);
     }
 
-    private static void TakeOver(PlayerDataInbound answer)
+    private static void Install(PlayerDataInbound response)
     {
         // The response may lack changes that the player made after the request.
-        var isOld = NetworkController.Instance.Requests.IsAhead;
-        DataAccountPlayer.SyncData(answer);
-        AccountSignals.TakenOver.Post(answer);
-        if (isOld) GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
+        var isOutdated = NetworkController.Instance.Requests.HasUnconfirmedChanges;
+        DataAccountPlayer.SyncData(response);
+        AccountSignals.AccountPartsInstalled.Post(response);
+        if (isOutdated) GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
         // Without these parts the game can't go on, so the player is asked to retry.
-        if (Needed.Any(answer.Broken.Contains))
-            SessionSignals.Stuck.Post(new(Keys.PLEASE_CHECK_CONNECTION.Localize(), () => GetPlayerData([.. answer.Broken])));
+        if (RequiredParts.Any(response.FailedParts.Contains))
+            SessionSignals.ConnectionFailed.Post(new(Keys.PLEASE_CHECK_CONNECTION.Localize(), () => GetPlayerData([.. response.FailedParts])));
     }
 }

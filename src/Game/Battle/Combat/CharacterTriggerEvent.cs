@@ -8,120 +8,120 @@ public sealed class CharacterTriggerEvent
     private readonly List<Listener> _listeners = [];
 
     /// <summary>Nesting depth of the events being raised, because an event may cause another.</summary>
-    private int _telling;
+    private int _nestingDepth;
 
     /// <summary>Handler of an event. The other unit and the hit are null if the event has none.</summary>
-    public delegate void Heard(BaseCharacterController? other, FinalDamage? damage);
+    public delegate void Handler(BaseCharacterController? other, FinalDamage? damage);
 
     /// <summary>Dispose the result to unsubscribe. Subscribing the same handler twice has no effect.</summary>
-    public IDisposable RegisterTrigger(CharacterEventType type, Heard heard) => Add(type, heard, (_, other, damage) => heard(other, damage));
+    public IDisposable RegisterTrigger(CharacterEventType type, Handler handler) => Add(type, handler, (_, other, damage) => handler(other, damage));
 
     /// <summary>Subscribes to all events.</summary>
-    /// <param name="isOwn">Whether the subscription lasts when the unit is reused for another life.</param>
-    public IDisposable RegisterAllTrigger(Action<CharacterEventType, BaseCharacterController?, FinalDamage?> heard, bool isOwn = false) =>
-        Add(CharacterEventType.NotSet, heard, heard, isOwn);
+    /// <param name="isPermanent">Whether the subscription lasts when the unit is reused for another life.</param>
+    public IDisposable RegisterAllTrigger(Action<CharacterEventType, BaseCharacterController?, FinalDamage?> handler, bool isPermanent = false) =>
+        Add(CharacterEventType.NotSet, handler, handler, isPermanent);
 
     /// <summary>Removes the subscriptions that end with the unit's life.</summary>
     public void Clear()
     {
-        foreach (var listener in _listeners) listener.IsGone |= !listener.IsOwn;
-        Forget();
+        foreach (var listener in _listeners) listener.HasEnded |= !listener.IsPermanent;
+        RemoveEndedListeners();
     }
 
     public void OnTrigger(CharacterEventType type, BaseCharacterController? other = null, FinalDamage? damage = null)
     {
-        _telling++;
+        _nestingDepth++;
         Raise(CharacterEventType.NotSet);
         Raise(type);
-        _telling--;
-        Forget();
+        _nestingDepth--;
+        RemoveEndedListeners();
 
-        void Raise(CharacterEventType wanted)
+        void Raise(CharacterEventType listenedType)
         {
             // Handlers added meanwhile are called too.
             for (var i = 0; i < _listeners.Count; i++)
-                if (_listeners[i] is { IsGone: false } listener && listener.Type == wanted)
-                    listener.Heard(type, other, damage);
+                if (_listeners[i] is { HasEnded: false } listener && listener.Type == listenedType)
+                    listener.Handler(type, other, damage);
         }
     }
 
     /// <summary>Raises the events for a hit that the unit has dealt, and applies life steal.</summary>
     public void OnTriggerDealDamage(BaseCharacterController unit, FinalDamage damage, BaseCharacterController target)
     {
-        var (hurts, source) = (damage.Total > 0, damage.Attacker.DamageSourceType);
-        if (hurts) OnTrigger(CharacterEventType.OnDealDamageAll, target, damage);
+        var (dealsDamage, source) = (damage.Total > 0, damage.Attacker.DamageSourceType);
+        if (dealsDamage) OnTrigger(CharacterEventType.OnDealDamageAll, target, damage);
         if (source == DamageSource.DashAttack) OnTrigger(CharacterEventType.OnDealHitDashAttack, target, damage);
         if (source is DamageSource.Attack or DamageSource.DashAttack or DamageSource.Skill)
         {
             var isSkill = source == DamageSource.Skill;
             OnTrigger(isSkill ? CharacterEventType.OnDealHitSkill : CharacterEventType.OnDealHitAttack, target, damage);
             OnTrigger(CharacterEventType.OnDealHitAttackAndSkill, target, damage);
-            if (hurts)
+            if (dealsDamage)
             {
                 OnTrigger(isSkill ? CharacterEventType.OnDealDamageSkill : CharacterEventType.OnDealDamageAttack, target, damage);
                 OnTrigger(CharacterEventType.OnDealDamageAttackAndSkill, target, damage);
-                if (!isSkill) StealLife(unit, damage);
+                if (!isSkill) ApplyLifeSteal(unit, damage);
             }
         }
-        if (damage.IsCritical && hurts) OnTrigger(CharacterEventType.OnDealCritical, target, damage);
+        if (damage.IsCritical && dealsDamage) OnTrigger(CharacterEventType.OnDealCritical, target, damage);
     }
 
     /// <summary>Raises the events for a hit that the unit has taken.</summary>
     public void OnTriggerTakeDamage(FinalDamage damage)
     {
-        var (hurts, source, attacker) = (damage.Total > 0, damage.Attacker.DamageSourceType, damage.Attacker.Unit);
-        if (hurts) OnTrigger(CharacterEventType.OnTakeDamageAll, attacker, damage);
+        var (dealsDamage, source, attacker) = (damage.Total > 0, damage.Attacker.DamageSourceType, damage.Attacker.Unit);
+        if (dealsDamage) OnTrigger(CharacterEventType.OnTakeDamageAll, attacker, damage);
         if (source is DamageSource.Attack or DamageSource.Skill)
         {
             var isSkill = source == DamageSource.Skill;
             if (!isSkill) OnTrigger(CharacterEventType.OnTakeHitAttack, attacker, damage);
             OnTrigger(CharacterEventType.OnTakeHitAttackAndSkill, attacker, damage);
             if (isSkill) OnTrigger(CharacterEventType.OnTakeHitSkill, attacker, damage);
-            if (hurts)
+            if (dealsDamage)
             {
                 OnTrigger(isSkill ? CharacterEventType.OnTakeDamageSkill : CharacterEventType.OnTakeDamageAttack, attacker, damage);
                 OnTrigger(CharacterEventType.OnTakeDamageAttackAndSkill, attacker, damage);
             }
         }
-        if (damage.IsCritical && hurts) OnTrigger(CharacterEventType.OnTakeCritical, attacker, damage);
+        if (damage.IsCritical && dealsDamage) OnTrigger(CharacterEventType.OnTakeCritical, attacker, damage);
     }
 
     /// <summary>Pure damage doesn't count for life steal.</summary>
-    private static void StealLife(BaseCharacterController unit, FinalDamage damage)
+    private static void ApplyLifeSteal(BaseCharacterController unit, FinalDamage damage)
     {
-        var share = damage.Attacker.GetStat(StatType.LifeSteal);
-        if (share > 0) unit.Stat.AddHealth(share * (damage.PhysicalDamage + damage.MagicalDamage));
+        var fraction = damage.Attacker.GetStat(StatType.LifeSteal);
+        if (fraction > 0) unit.Stat.AddHealth(fraction * (damage.PhysicalDamage + damage.MagicalDamage));
     }
 
     private IDisposable Add(
-        CharacterEventType type, Delegate who, Action<CharacterEventType, BaseCharacterController?, FinalDamage?> heard, bool isOwn = false)
+        CharacterEventType type, Delegate originalHandler, Action<CharacterEventType, BaseCharacterController?, FinalDamage?> handler, bool isPermanent = false)
     {
-        var listener = _listeners.Find(known => !known.IsGone && known.Type == type && known.Who == who);
-        if (listener is null) _listeners.Add(listener = new Listener(type, who, heard, isOwn));
+        var listener = _listeners.Find(existing => !existing.HasEnded && existing.Type == type && existing.OriginalHandler == originalHandler);
+        if (listener is null) _listeners.Add(listener = new Listener(type, originalHandler, handler, isPermanent));
         return Disposable.Create(() =>
         {
-            listener.IsGone = true;
-            Forget();
+            listener.HasEnded = true;
+            RemoveEndedListeners();
         });
     }
 
     /// <summary>Removes ended subscriptions. Postponed while an event is raised, because the list is being iterated.</summary>
-    private void Forget()
+    private void RemoveEndedListeners()
     {
-        if (_telling == 0) _listeners.RemoveAll(static listener => listener.IsGone);
+        if (_nestingDepth == 0) _listeners.RemoveAll(static listener => listener.HasEnded);
     }
 
     private sealed class Listener(
-        CharacterEventType type, Delegate who, Action<CharacterEventType, BaseCharacterController?, FinalDamage?> heard, bool isOwn)
+        CharacterEventType type, Delegate originalHandler, Action<CharacterEventType, BaseCharacterController?, FinalDamage?> handler, bool isPermanent)
     {
-        public bool IsOwn => isOwn;
+        public bool IsPermanent => isPermanent;
 
         public CharacterEventType Type => type;
 
-        public Delegate Who => who;
+        public Delegate OriginalHandler => originalHandler;
 
-        public Action<CharacterEventType, BaseCharacterController?, FinalDamage?> Heard => heard;
+        public Action<CharacterEventType, BaseCharacterController?, FinalDamage?> Handler => handler;
 
-        public bool IsGone { get; set; }
+        public bool HasEnded { get; set; }
     }
 }

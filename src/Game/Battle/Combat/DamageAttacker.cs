@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class DamageAttacker : IDamage
 {
-    private StatCollection? _stats;
+    private StatCollection? _copiedStats;
 
     /// <summary>Attacker. Null for traps.</summary>
     public BaseCharacterController? Unit { get; set; }
@@ -23,7 +23,7 @@ public sealed class DamageAttacker : IDamage
     public List<ModifierDamage> ListModifierDamage { get; set; } = [];
 
     /// <summary>Fraction of the damage that this hit deals. An attack's damage is divided among its hits.</summary>
-    public float Share { get; set; } = 1;
+    public float DamageFraction { get; set; } = 1;
 
     public List<EffectData> ListEffect { get; set; } = [];
 
@@ -36,16 +36,16 @@ public sealed class DamageAttacker : IDamage
     /// <summary>Copies another hit without allocating memory when called repeatedly.</summary>
     public DamageAttacker CopyFrom(DamageAttacker other)
     {
-        if (other.StatCollection is not { } stats) return Take(other, null);
-        _stats ??= new StatCollection();
-        _stats.CopyFrom(stats);
-        return Take(other, _stats);
+        if (other.StatCollection is not { } stats) return CopyFields(other, null);
+        _copiedStats ??= new StatCollection();
+        _copiedStats.CopyFrom(stats);
+        return CopyFields(other, _copiedStats);
     }
 
-    private DamageAttacker Take(DamageAttacker other, StatCollection? stats)
+    private DamageAttacker CopyFields(DamageAttacker other, StatCollection? stats)
     {
         (Unit, SourceId, SourceDamageController) = (other.Unit, other.SourceId, other.SourceDamageController);
-        (DamageSourceType, Share) = (other.DamageSourceType, other.Share);
+        (DamageSourceType, DamageFraction) = (other.DamageSourceType, other.DamageFraction);
         StatCollection = stats;
         ListModifierDamage.Clear();
         ListModifierDamage.AddRange(other.ListModifierDamage);

@@ -9,15 +9,15 @@ namespace Eightfold;
 public class DamageController : SceneComponent
 {
     /// <summary>Distance from the neck to the middle of a head, in world units.</summary>
-    private const float HalfHead = 0.3f;
+    private const float NeckToHeadCenter = 0.3f;
 
     /// <summary>Copy of the damage, made when the object left its owner.</summary>
-    private DamageAttacker? _settled;
+    private DamageAttacker? _damageCopy;
 
     private Collider? _collider;
-    private Vector2 _start;
-    private Vector2 _way;
-    private int _frames;
+    private Vector2 _startPosition;
+    private Vector2 _direction;
+    private int _activeFrames;
 
     /// <summary>Identifies the status effects that this object applies.</summary>
     public Guid SourceDamageId { get; } = Guid.NewGuid();
@@ -29,13 +29,13 @@ public class DamageController : SceneComponent
     public IDamage? Damage { get; protected set; }
 
     /// <summary>Attack that this object belongs to, and that is notified of hits. Null for none.</summary>
-    public StrikePlayer? Strike { get; set; }
+    public AttackRunner? Attack { get; set; }
 
     /// <summary>Provides the owner if none has been set.</summary>
     public SkillAnimController? SkillController { get; set; }
 
     /// <summary>Index of the hit in <see cref="Damage"/>.</summary>
-    public int IndexAttack { get; set; }
+    public int DamageIndex { get; set; }
 
     public DamageSource DamageSource { get; set; } = DamageSource.Attack;
 
@@ -45,10 +45,10 @@ public class DamageController : SceneComponent
     public bool IsBullet { get; set; }
 
     /// <summary>Whether the object is independent of its owner, like a projectile. Its damage is fixed when it is fired.</summary>
-    public bool IsCameOut { get; set; }
+    public bool IsIndependent { get; set; }
 
     /// <summary>Whether the owner cancels the attack once a hero was killed by it.</summary>
-    public bool IsChangeIdleWhenTargetDead { get; set; }
+    public bool StopsAfterHeroKill { get; set; }
 
     /// <summary>Whether this object detects contacts itself. Otherwise the units that it touches do.</summary>
     public virtual bool IsPersistentAoe => false;
@@ -70,18 +70,18 @@ public class DamageController : SceneComponent
     /// <param name="reload">Whether the owner itself provides the damage, as enemies and pets can.</param>
     public virtual void SetController(BaseCharacterController owner, bool reload = false)
     {
-        (CharacterController, Strike) = (owner, null);
+        (CharacterController, Attack) = (owner, null);
         if (reload) FindDamage();
     }
 
     /// <summary>Sets the damage. An independent object gets a copy; others always use the current values.</summary>
-    public void SetDamage(IDamage damage) => Damage = IsCameOut ? Settle(damage) : damage;
+    public void SetDamage(IDamage damage) => Damage = IsIndependent ? CopyDamage(damage) : damage;
 
     /// <summary>Null if no damage has been set. Then there is no hit.</summary>
     public DamageAttacker? GetDamage()
     {
-        if (Damage is null) Init();
-        if (Damage?.GetDamage(IndexAttack) is not { } damage) return null;
+        if (Damage is null) InitDamage();
+        if (Damage?.GetDamage(DamageIndex) is not { } damage) return null;
         (damage.SourceDamageController, damage.SourceId, damage.DamageSourceType) = (this, SourceDamageId, DamageSource);
         return damage;
     }
@@ -90,21 +90,21 @@ public class DamageController : SceneComponent
     public virtual DamageAttacker? GetDamageCheckCollide(Vector2 receiver) => GetDamage();
 
     /// <summary>Whether walls between the owner and an enemy block the hit. Projectiles in flight ignore this.</summary>
-    public bool IsBlockByHardObject { get; set; } = true;
+    public bool IsBlockedByObstacles { get; set; } = true;
 
     /// <summary>Enemies may be shielded by walls. A hero who is being held can only be hurt by the holder.</summary>
-    public virtual bool CanHit(BaseCharacterController unit) => !IsLeftBehind && IsAgainst(unit) && (unit.IsEnemy
+    public virtual bool CanHit(BaseCharacterController unit) => !IsFromDeadBoss && IsOpponent(unit) && (unit.IsEnemy
         ? !(IsStoppedByWalls && unit.IsBlockedByHardObject(CharacterController.OrNull()))
-        : unit.SourceMakeDamageWhenIsCC.OrNull() is not { } holder || holder == CharacterController);
+        : unit.Holder.OrNull() is not { } holder || holder == CharacterController);
 
     /// <summary>Attacks of a dead boss no longer deal damage.</summary>
-    private bool IsLeftBehind => CharacterController.OrNull() is { IsBoss: true, State.IsDead: true };
+    private bool IsFromDeadBoss => CharacterController.OrNull() is { IsBoss: true, State.IsDead: true };
 
     /// <summary>
     /// Whether a unit is an opponent. Damage without an owner hits heroes. Objects tagged as neutral hit all enemies
     /// except their owner.
     /// </summary>
-    protected bool IsAgainst(BaseCharacterController unit)
+    protected bool IsOpponent(BaseCharacterController unit)
     {
         var owner = CharacterController.OrNull();
         if (owner != null && owner.IsFoe(unit)) return true;
@@ -112,7 +112,7 @@ public class DamageController : SceneComponent
     }
 
     /// <summary>Called before a hit if no damage has been set.</summary>
-    protected virtual void Init() { }
+    protected virtual void InitDamage() { }
 
     /// <summary>Requests another hit on a unit that stays inside the collider.</summary>
     public virtual void TurnOnOverTimeCheck(BaseCharacterController unit) { }
@@ -120,17 +120,18 @@ public class DamageController : SceneComponent
     /// <summary>Initial movement direction. For an object that didn't move, the direction away from its owner.</summary>
     public virtual Vector3 GetMoveDirection()
     {
-        if (_way.LengthSquared() < 1e-10f && CharacterController.OrNull() is { } owner) _way = Place - owner.Position2D;
-        return new Vector3(_way, 0);
+        if (_direction.LengthSquared() < 1e-10f && CharacterController.OrNull() is { } owner) _direction = Center - owner.Position2D;
+        return new Vector3(_direction, 0);
     }
 
     /// <summary>Returns the point of contact. Limited to the height of the head, because the collider of a lying unit stays upright.</summary>
-    public Vector2 MeetingPoint(BaseCharacterController unit)
+    public Vector2 ContactPoint(BaseCharacterController unit)
     {
-        var place = Place;
+        var position = Center;
         if (_collider != null && unit.LinksHelper.AnimationCollider.OrNull() is { } body)
-            place = _collider.Bounds.Intersect(body.Bounds).Center - new Vector2(MathF.Sign(GetMoveDirection().X) * 0.2f, 0);
-        return unit.SkeletonAnimation.OrNull()?.Part("head") is { } head ? place with { Y = MathF.Min(place.Y, head.Position.Y + HalfHead) } : place;
+            position = _collider.Bounds.Intersect(body.Bounds).Center - new Vector2(MathF.Sign(GetMoveDirection().X) * 0.2f, 0);
+        return unit.SkeletonAnimation.OrNull()?.Part("head") is { } head ? position with { Y = MathF.Min(position.Y, head.Position.Y + NeckToHeadCenter) }
+            : position;
     }
 
     public virtual void OnAttackSucceed(BaseCharacterController unit) { }
@@ -138,7 +139,7 @@ public class DamageController : SceneComponent
     /// <summary>Called when the hit unit has died.</summary>
     internal void OnTargetDead()
     {
-        if (!IsChangeIdleWhenTargetDead || CharacterController.OrNull() is not { } owner) return;
+        if (!StopsAfterHeroKill || CharacterController.OrNull() is not { } owner) return;
         owner.StopAllActions();
         owner.State.IsSkill = false;
         owner.SpineController.ClearTracks();
@@ -146,33 +147,33 @@ public class DamageController : SceneComponent
     }
 
     /// <summary>Passes owner and damage on to an object that this one spawns.</summary>
-    protected void PassTo(DamageController next)
+    protected void PassDamageTo(DamageController spawned)
     {
-        (next.IndexAttack, next.DamageSource, next.Color) = (IndexAttack, DamageSource, Color);
-        next.SetController(CharacterController!);
-        next.SetDamage(Damage!);
-        next.Strike = Strike;
+        (spawned.DamageIndex, spawned.DamageSource, spawned.Color) = (DamageIndex, DamageSource, Color);
+        spawned.SetController(CharacterController!);
+        spawned.SetDamage(Damage!);
+        spawned.Attack = Attack;
     }
 
     /// <summary>Copies the damage of a hit as it is now.</summary>
-    protected DamageAttacker Settle(IDamage damage) => (_settled ??= new DamageAttacker()).CopyFrom(damage.GetDamage(IndexAttack));
+    protected DamageAttacker CopyDamage(IDamage damage) => (_damageCopy ??= new DamageAttacker()).CopyFrom(damage.GetDamage(DamageIndex));
 
-    private bool IsStoppedByWalls => IsBlockByHardObject && !(IsBullet && IsCameOut);
+    private bool IsStoppedByWalls => IsBlockedByObstacles && !(IsBullet && IsIndependent);
 
-    private Vector2 Place => _collider != null ? _collider.Bounds.Center : Transform.Position.AsVector2();
+    private Vector2 Center => _collider != null ? _collider.Bounds.Center : Transform.Position.AsVector2();
 
     protected override void OnCreated() => _collider = Object.Get<Collider>();
 
     protected override void OnFirstFrame() => FindDamage();
 
-    protected override void OnActivated() => (_frames, _way) = (0, Vector2.Zero);
+    protected override void OnActivated() => (_activeFrames, _direction) = (0, Vector2.Zero);
 
     protected override void OnEveryFrame()
     {
         // The direction is measured in the first frames, because the object may turn later.
-        if (_frames == 0) _start = Place;
-        else if (_frames < 3) _way = Place - _start;
-        _frames++;
+        if (_activeFrames == 0) _startPosition = Center;
+        else if (_activeFrames < 3) _direction = Center - _startPosition;
+        _activeFrames++;
     }
 
     /// <summary>Finds the owner, and uses the owner's damage if it provides any.</summary>

@@ -3,18 +3,18 @@ namespace Eightfold;
 /// <summary>Damage area that hits units when they enter. Its status effects end when the unit leaves or the area disappears.</summary>
 public sealed class DamagePersistentAOEController : DamagePlayerController
 {
-    private readonly List<BaseCharacterController> _inRange = [];
+    private readonly List<BaseCharacterController> _unitsInside = [];
 
     /// <summary>Whether leaving the area ends its status effects. Otherwise the unit is hit once more.</summary>
-    public bool IsRemoveOnOut { get; set; } = true;
+    public bool RemovesEffectsOnExit { get; set; } = true;
 
     /// <summary>Whether only heroes are affected.</summary>
-    public bool IsOnlyHeroCanReceived { get; set; }
+    public bool AffectsOnlyHeroes { get; set; }
 
     public override bool IsPersistentAoe => true;
 
     /// <summary>Walls don't block the area, and it also affects heroes who are being held.</summary>
-    public override bool CanHit(BaseCharacterController unit) => !(IsOnlyHeroCanReceived && unit.IsEnemy) && IsAgainst(unit);
+    public override bool CanHit(BaseCharacterController unit) => !(AffectsOnlyHeroes && unit.IsEnemy) && IsOpponent(unit);
 
     public override void SetController(BaseCharacterController owner, bool reload = false) => base.SetController(owner, reload: true);
 
@@ -22,31 +22,32 @@ public sealed class DamagePersistentAOEController : DamagePlayerController
     protected override void FindDamage()
     {
         base.FindDamage();
-        if (CharacterController.OrNull() is IDamage owner) Damage = Settle(owner);
+        if (CharacterController.OrNull() is IDamage owner) Damage = CopyDamage(owner);
     }
 
     protected override void OnContactBegin(Collider other)
     {
         if (!other.IsTrigger || other.Unit() is not { } unit || !CanHit(unit)) return;
-        _inRange.Add(unit);
+        _unitsInside.Add(unit);
         unit.TakeDamage.Execute(GetDamage(), this);
     }
 
     protected override void OnContactEnd(Collider other)
     {
-        if (!other.IsTrigger || other.Unit() is not { } unit || IsDuel(unit) || !_inRange.Remove(unit)) return;
-        if (IsRemoveOnOut) unit.EffectManager.RemoveAllEffect(SourceDamageId);
+        if (!other.IsTrigger || other.Unit() is not { } unit || IsDuelOpponent(unit) || !_unitsInside.Remove(unit)) return;
+        if (RemovesEffectsOnExit) unit.EffectManager.RemoveAllEffect(SourceDamageId);
         else unit.TakeDamage.Execute(GetDamage(), this);
     }
 
     protected override void OnDeactivated()
     {
-        foreach (var unit in _inRange)
+        foreach (var unit in _unitsInside)
             if (unit != null)
                 unit.EffectManager.RemoveAllEffect(SourceDamageId);
-        _inRange.Clear();
+        _unitsInside.Clear();
     }
 
     /// <summary>In a duel between heroes, leaving the area has no effect.</summary>
-    private bool IsDuel(BaseCharacterController unit) => unit.OrNull() is PlayerController && CharacterController.OrNull()?.Leader.OrNull() is PlayerController;
+    private bool IsDuelOpponent(BaseCharacterController unit) =>
+        unit.OrNull() is PlayerController && CharacterController.OrNull()?.Leader.OrNull() is PlayerController;
 }

@@ -6,14 +6,14 @@ public class DamagePlayerController : DamageController
     /// <summary>The hero's action that defines the damage.</summary>
     public TypeSkillMastery AttackType { get; set; } = TypeSkillMastery.None;
 
-    /// <summary>Index of the skill slot. Below 0, <see cref="DamageController.IndexAttack"/> is the index.</summary>
+    /// <summary>Index of the skill slot. Below 0, <see cref="DamageController.DamageIndex"/> is the index.</summary>
     public int SkillActiveIndex { get; set; } = -1;
 
-    protected override void Init()
+    protected override void InitDamage()
     {
         // An independent object only deals damage that was set explicitly.
-        if (IsCameOut || ManagerModeBase.Instance is not { } battle) return;
-        var hero = battle.Fighter(isAI: CharacterController.OrNull() is PlayerController { IsHeroAI: true });
+        if (IsIndependent || ManagerModeBase.Instance is not { } battle) return;
+        var hero = battle.GetHeroOnField(isAI: CharacterController.OrNull() is PlayerController { IsHeroAI: true });
         (DamageSource, var source) = hero == null ? default : Find(hero.PlayerActionController);
         if (source is null) DamageSource = DamageSource.None;
         else SetDamage(source);
@@ -22,7 +22,7 @@ public class DamagePlayerController : DamageController
     private (DamageSource, IDamage?) Find(PlayerActionController actions) => AttackType switch
     {
         TypeSkillMastery.SkillActive =>
-            (DamageSource.Skill, actions.GetSkill(SkillActiveSlot.Skill1 + (SkillActiveIndex >= 0 ? SkillActiveIndex : IndexAttack))),
+            (DamageSource.Skill, actions.GetSkill(SkillActiveSlot.Skill1 + (SkillActiveIndex >= 0 ? SkillActiveIndex : DamageIndex))),
         TypeSkillMastery.Attack => (DamageSource.Attack, actions.Attack),
         TypeSkillMastery.AirAttack => (DamageSource.Attack, actions.AirAttack),
         TypeSkillMastery.DashAttack => (DamageSource.DashAttack, actions.DashAttack),

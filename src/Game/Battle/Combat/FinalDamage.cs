@@ -33,32 +33,32 @@ public sealed class FinalDamage
     }
 
     /// <summary>Reduces the damage of a type by a fraction.</summary>
-    public void Reduce(DamageType kind, float share)
+    public void Reduce(DamageType type, float fraction)
     {
-        var left = Math.Clamp(1 - share, 0, 1);
-        if (Is(DamageType.PhysicalDamage, kind)) PhysicalDamage *= left;
-        if (Is(DamageType.MagicalDamage, kind)) MagicalDamage *= left;
-        if (Is(DamageType.PureDamage, kind)) PureDamage *= left;
+        var remaining = Math.Clamp(1 - fraction, 0, 1);
+        if (Matches(DamageType.PhysicalDamage, type)) PhysicalDamage *= remaining;
+        if (Matches(DamageType.MagicalDamage, type)) MagicalDamage *= remaining;
+        if (Matches(DamageType.PureDamage, type)) PureDamage *= remaining;
     }
 
     /// <summary>Lets a shield absorb damage: pure damage first, then magical, then physical.</summary>
     /// <returns>Absorbed amount.</returns>
-    public float Absorb(DamageType kind, float most)
+    public float Absorb(DamageType type, float maximum)
     {
         var before = Total;
-        if (Is(DamageType.PureDamage, kind)) PureDamage -= Math.Min(PureDamage, most);
-        if (Is(DamageType.MagicalDamage, kind)) MagicalDamage -= Math.Min(MagicalDamage, most - (before - Total));
-        if (Is(DamageType.PhysicalDamage, kind)) PhysicalDamage -= Math.Min(PhysicalDamage, most - (before - Total));
+        if (Matches(DamageType.PureDamage, type)) PureDamage -= Math.Min(PureDamage, maximum);
+        if (Matches(DamageType.MagicalDamage, type)) MagicalDamage -= Math.Min(MagicalDamage, maximum - (before - Total));
+        if (Matches(DamageType.PhysicalDamage, type)) PhysicalDamage -= Math.Min(PhysicalDamage, maximum - (before - Total));
         return before - Total;
     }
 
     /// <summary>Limits the total damage.</summary>
-    public void Limit(float most)
+    public void Limit(float maximum)
     {
-        most = Math.Max(0, most);
-        PhysicalDamage = Math.Min(PhysicalDamage, most);
-        MagicalDamage = Math.Min(MagicalDamage, most - PhysicalDamage);
-        PureDamage = Math.Min(PureDamage, most - PhysicalDamage - MagicalDamage);
+        maximum = Math.Max(0, maximum);
+        PhysicalDamage = Math.Min(PhysicalDamage, maximum);
+        MagicalDamage = Math.Min(MagicalDamage, maximum - PhysicalDamage);
+        PureDamage = Math.Min(PureDamage, maximum - PhysicalDamage - MagicalDamage);
     }
 
     internal void Begin(DamageAttacker attacker)
@@ -69,5 +69,5 @@ public sealed class FinalDamage
         ListEffect.Clear();
     }
 
-    private static bool Is(DamageType part, DamageType kind) => kind == DamageType.AllDamage || kind == part;
+    private static bool Matches(DamageType component, DamageType type) => type == DamageType.AllDamage || type == component;
 }

@@ -5,29 +5,29 @@ namespace Eightfold;
 /// <summary>Plays a unit's reaction to a hit: it flinches, or is knocked back, falls and gets up.</summary>
 public sealed class HitReaction(BaseCharacterController unit)
 {
-    private const float Flinching = 0.3f;
+    private const float FlinchSeconds = 0.3f;
 
     /// <summary>Movement per fixed step when flinching, for each <see cref="HitWeight"/>.</summary>
-    private static readonly Curve[] Pushes = [Push(0.05f, 0.2f), Push(0.1f, 0.2f), Push(0.16f, 0.2f)];
+    private static readonly Curve[] FlinchCurves = [DecreasingCurve(0.05f, 0.2f), DecreasingCurve(0.1f, 0.2f), DecreasingCurve(0.16f, 0.2f)];
 
-    private static readonly Vector2[] Throws = [new(0.04f, 0.14f), new(0.06f, 0.16f), new(0.16f, 0.24f)];
+    private static readonly Vector2[] ThrowVelocities = [new(0.04f, 0.14f), new(0.06f, 0.16f), new(0.16f, 0.24f)];
 
     private Phase _phase;
 
     /// <summary>Game time at which the next phase begins. A unit in the air has to land first.</summary>
-    private double _until;
-    private string _standUp = "";
+    private double _phaseEndTime;
+    private string _standUpAnimation = "";
     private bool _isSlammed;
 
     /// <summary>Whether the unit is lying, or falling after a knockback.</summary>
     public bool IsDown { get; private set; }
 
-    public bool Lies => _phase == Phase.Lies;
+    public bool IsLying => _phase == Phase.Lying;
 
     public bool IsOver => _phase == Phase.None;
 
     /// <summary>Game time when the last reaction ended, or when the unit was last thrown while frozen.</summary>
-    public double OverSince { get; private set; } = double.NegativeInfinity;
+    public double LastEndTime { get; private set; } = double.NegativeInfinity;
 
     private SpineView View => unit.SpineController.View;
 
@@ -45,61 +45,62 @@ public sealed class HitReaction(BaseCharacterController unit)
         if (!CanReact || IsDown || unit.IsStunned() && _phase == Phase.None) return;
         if (!unit.State.IsGrounded && !unit.IsFlyingCharacter)
         {
-            Fly(weight, isLeft);
+            KnockBack(weight, isLeft);
             return;
         }
-        Begin(isLeft, turns: unit.TurnsToBlows);
+        Begin(isLeft, turnsToAttacker: unit.TurnsToAttacker);
         unit.SpineController.CallAnimOnHit();
-        GoOn(Phase.Staggers, Flinching);
+        SetPhase(Phase.Staggering, FlinchSeconds);
         unit.Movement.ClearMoveInput();
-        unit.Movement.AddForceOverTime(Pushes[(int)weight], ForceType.X, isLeft);
+        unit.Movement.AddForceOverTime(FlinchCurves[(int)weight], ForceType.X, isLeft);
     }
 
-    public void Fly(HitWeight weight, bool isLeft) => Throw(Throws[(int)weight], isLeft);
+    public void KnockBack(HitWeight weight, bool isLeft) => Throw(ThrowVelocities[(int)weight], isLeft);
 
     /// <summary>Throws the unit through the air.</summary>
-    /// <param name="way">Initial velocity per fixed step. Positive x points away from the attacker.</param>
-    public void Throw(Vector2 way, bool isLeft)
+    /// <param name="velocity">Initial velocity per fixed step. Positive x points away from the attacker.</param>
+    public void Throw(Vector2 velocity, bool isLeft)
     {
-        if (TryLaunch(View.AnimHardKnockBack, isLeft)) unit.Movement.AddForce(isLeft ? way with { X = -way.X } : way);
+        if (TryLaunch(View.AnimHardKnockBack, isLeft)) unit.Movement.AddForce(isLeft ? velocity with { X = -velocity.X } : velocity);
     }
 
     /// <summary>Pushes the unit along the ground with decreasing speed.</summary>
-    /// <param name="way">Initial distance per fixed step.</param>
-    public void Slide(float way, float seconds, bool isLeft)
+    /// <param name="velocity">Initial distance per fixed step.</param>
+    public void Slide(float velocity, float seconds, bool isLeft)
     {
         if (unit.State.IsDead) return;
         if (!IsFrozen)
         {
             Begin(isLeft);
             unit.SpineController.CallAnimSoftKnockBack();
-            GoOn(Phase.Staggers, seconds);
+            SetPhase(Phase.Staggering, seconds);
         }
         unit.Movement.StopWithForces(ForceType.X);
-        unit.Movement.AddForceOverTime(Push(way, seconds), ForceType.X, isLeft);
-        unit.Movement.IsKnockBack = !IsFrozen;
+        unit.Movement.AddForceOverTime(DecreasingCurve(velocity, seconds), ForceType.X, isLeft);
+        unit.Movement.IsKnockedBack = !IsFrozen;
     }
 
     /// <summary>Lifts the unit at a constant speed, then lets it fall.</summary>
-    public void Lift(float way, float seconds, bool isLeft)
+    public void Lift(float velocity, float seconds, bool isLeft)
     {
-        if (TryLaunch(View.AnimKnockUp, isLeft)) unit.Movement.AddForceOverTime(Steady(way, seconds), ForceType.Y);
+        if (TryLaunch(View.AnimKnockUp, isLeft)) unit.Movement.AddForceOverTime(ConstantCurve(velocity, seconds), ForceType.Y);
     }
 
     /// <summary>Throws the unit up and keeps it in the air for a while.</summary>
-    public void Float(float way, float seconds, bool isLeft)
+    public void Float(float velocity, float seconds, bool isLeft)
     {
-        if (TryLaunch(View.AnimKnockUp, isLeft)) unit.Start(unit.Movement.AddForceGravity(new Vector2(0, way), seconds, isForce: false, isClear: false));
+        if (TryLaunch(View.AnimKnockUp, isLeft)) unit.Start(unit.Movement.ThrowUpAndHold(new Vector2(0, velocity), seconds, losesControl: false,
+            clearsVertical: false));
     }
 
     /// <summary>Slams the unit down to the ground.</summary>
-    public void Slam(float way, float seconds, bool isLeft)
+    public void Slam(float velocity, float seconds, bool isLeft)
     {
         if (unit.State.IsGrounded) LieDown(isLeft, isSlammed: true);
         else if (TryLaunch(View.AnimKnockDownStart, isLeft))
         {
             _isSlammed = true;
-            unit.Movement.AddForceOverTime(Steady(way, seconds), ForceType.Y, isFlip: true);
+            unit.Movement.AddForceOverTime(ConstantCurve(velocity, seconds), ForceType.Y, isFlip: true);
         }
     }
 
@@ -109,7 +110,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         if (!CanReact) return;
         IsDown = true;
         Begin(isLeft);
-        Lie(isSlammed);
+        PlayLying(isSlammed);
         unit.Movement.Stop();
     }
 
@@ -117,36 +118,36 @@ public sealed class HitReaction(BaseCharacterController unit)
     public void Land()
     {
         unit.Movement.SetFall(false);
-        if (_phase == Phase.Flies) return;
+        if (_phase == Phase.InAir) return;
         var slide = unit.Movement.MoveVelocity.X;
-        LieDown(isLeft: !unit.State.FlipChar, isSlammed: false);
+        LieDown(isLeft: !unit.State.IsFacingLeft, isSlammed: false);
         unit.Movement.MoveVelocity.X = slide;
     }
 
     /// <summary>Reacts to an attack of the unit's own that was blocked by an obstacle.</summary>
     public void Rebound(string animation)
     {
-        var isLeft = !unit.State.FlipChar;
+        var isLeft = !unit.State.IsFacingLeft;
         Begin(isLeft);
-        Play(Phase.Staggers, animation);
-        unit.Movement.AddForceOverTime(Pushes[(int)HitWeight.Light], ForceType.X, isLeft);
+        PlayPhase(Phase.Staggering, animation);
+        unit.Movement.AddForceOverTime(FlinchCurves[(int)HitWeight.Light], ForceType.X, isLeft);
     }
 
     /// <summary>Must be called once per frame.</summary>
     public void OnEveryFrame()
     {
-        if (_phase == Phase.None || World.Time.Now < _until) return;
+        if (_phase == Phase.None || World.Time.Now < _phaseEndTime) return;
         switch (_phase)
         {
-            case Phase.Flies when unit.State.IsGrounded:
+            case Phase.InAir when unit.State.IsGrounded:
                 unit.Movement.MoveVelocity.X *= 0.5f;
-                Lie(_isSlammed);
+                PlayLying(_isSlammed);
                 break;
-            case Phase.Lies:
-                unit.CallAnimStandUp(addAnim: false, 0, _standUp);
-                GoOn(Phase.Staggers, unit.SpineController.GetAnimationDuration(_standUp));
+            case Phase.Lying:
+                unit.CallAnimStandUp(addAnim: false, 0, _standUpAnimation);
+                SetPhase(Phase.Staggering, unit.SpineController.GetAnimationDuration(_standUpAnimation));
                 break;
-            case Phase.Staggers:
+            case Phase.Staggering:
                 Finish();
                 break;
         }
@@ -155,20 +156,20 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// <summary>Ends the current reaction.</summary>
     public void End()
     {
-        unit.Holds.Release(this);
-        if (!IsOver) OverSince = World.Time.Now;
+        unit.Statuses.Release(this);
+        if (!IsOver) LastEndTime = World.Time.Now;
         _phase = Phase.None;
-        IsDown = unit.Movement.IsKnockBack = false;
+        IsDown = unit.Movement.IsKnockedBack = false;
         // Dead units continue to fall.
         if (unit.Movement.IsFalling && !unit.State.IsDead) unit.Movement.SetFall(false);
     }
 
-    private static Curve Push(float way, float seconds) => new(new Curve.Key(0, way), new Curve.Key(seconds, 0));
+    private static Curve DecreasingCurve(float velocity, float seconds) => new(new Curve.Key(0, velocity), new Curve.Key(seconds, 0));
 
-    private static Curve Steady(float way, float seconds) => new(new Curve.Key(0, way), new Curve.Key(seconds, way));
+    private static Curve ConstantCurve(float velocity, float seconds) => new(new Curve.Key(0, velocity), new Curve.Key(seconds, velocity));
 
     /// <summary>Starts a knockback. Clears the unit's previous movement.</summary>
-    private bool TryLaunch(string pose, bool isLeft)
+    private bool TryLaunch(string animation, bool isLeft)
     {
         if (unit.State.IsDead) return false;
         // A knockback releases a grabbed unit.
@@ -177,52 +178,52 @@ public sealed class HitReaction(BaseCharacterController unit)
         if (IsFrozen)
         {
             // A frozen unit keeps its pose.
-            OverSince = World.Time.Now;
+            LastEndTime = World.Time.Now;
             return true;
         }
         (IsDown, _isSlammed) = (true, false);
         Begin(isLeft);
-        unit.SpineController.SetAnimation(SpineController.MainTrack, pose);
-        GoOn(Phase.Flies, 0);
+        unit.SpineController.SetAnimation(SpineController.MainTrack, animation);
+        SetPhase(Phase.InAir, 0);
         unit.Movement.SetFall(true);
         return true;
     }
 
-    private void Begin(bool isLeft, bool turns = true)
+    private void Begin(bool isLeft, bool turnsToAttacker = true)
     {
-        unit.Holds.Request(this, Hold.Stunned);
+        unit.Statuses.Request(this, UnitStatus.Stunned);
         unit.StopAllActions();
         unit.SpineController.ClearTracks();
-        if (turns) unit.SetPlayerFlip(!isLeft);
+        if (turnsToAttacker) unit.SetPlayerFlip(!isLeft);
     }
 
-    private void Lie(bool isSlammed)
+    private void PlayLying(bool isSlammed)
     {
-        Play(Phase.Lies, isSlammed && View.AnimKnockDownEnd != "" ? View.AnimKnockDownEnd : View.AnimFallEnd);
-        _standUp = isSlammed ? View.AnimStandUp_Up : View.AnimStandUp_Down;
+        PlayPhase(Phase.Lying, isSlammed && View.AnimKnockDownEnd != "" ? View.AnimKnockDownEnd : View.AnimFallEnd);
+        _standUpAnimation = isSlammed ? View.AnimStandUp_Up : View.AnimStandUp_Down;
     }
 
-    private void Play(Phase phase, string animation)
+    private void PlayPhase(Phase phase, string animation)
     {
         unit.SpineController.SetAnimation(SpineController.MainTrack, animation);
-        GoOn(phase, unit.SpineController.GetAnimationDuration(animation));
+        SetPhase(phase, unit.SpineController.GetAnimationDuration(animation));
     }
 
-    private void GoOn(Phase phase, float seconds) => (_phase, _until) = (phase, World.Time.Now + seconds);
+    private void SetPhase(Phase phase, float seconds) => (_phase, _phaseEndTime) = (phase, World.Time.Now + seconds);
 
     private void Finish()
     {
         End();
-        unit.ShowWhatHoldsIt();
+        unit.PlayStatusAnimation();
     }
 
     private enum Phase
     {
         None,
-        Flies,
-        Lies,
+        InAir,
+        Lying,
 
         /// <summary>Flinching or getting up, until the unit can act again.</summary>
-        Staggers,
+        Staggering,
     }
 }

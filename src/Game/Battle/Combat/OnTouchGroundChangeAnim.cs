@@ -10,11 +10,11 @@ namespace Eightfold;
 public sealed class OnTouchGroundChangeAnim : SceneComponent
 {
     /// <summary>Factor for the horizontal impulse after hitting a wall.</summary>
-    private const float Rebound = -0.4f;
+    private const float BounceFactor = -0.4f;
 
     private Skeleton _skeleton = null!;
     private RigidBody _body = null!;
-    private Vector2 _last;
+    private Vector2 _lastPosition;
     private float _remainForceX;
     private bool _isFlip;
     private bool _isBackward;
@@ -43,7 +43,7 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
 
     private Transform Container => _body.Transform;
 
-    private Vector2 Place => Container.Position.AsVector2();
+    private Vector2 ContainerPosition => Container.Position.AsVector2();
 
     /// <summary>Called when the physics body hits an obstacle.</summary>
     public void MyOnHitBegin(Hit hit)
@@ -56,7 +56,7 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
         }
         Container.Rotation = Rotations.HalfTurn * Container.Rotation;
         _isFlip = !_isFlip;
-        _remainForceX *= Rebound;
+        _remainForceX *= BounceFactor;
         _body.ApplyImpulse(new Vector2(_remainForceX, 0));
     }
 
@@ -65,63 +65,63 @@ public sealed class OnTouchGroundChangeAnim : SceneComponent
     protected override void OnActivated()
     {
         _body.Kind = BodyKind.Dynamic;
-        _isFlip = CharacterController.OrNull() is { State.FlipChar: true };
+        _isFlip = CharacterController.OrNull() is { State.IsFacingLeft: true };
         var isSplitLeft = CharacterController.OrNull() is { IsSplitLeft: true };
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(isSplitLeft ? -SplitPartForceAngle : SplitPartForceAngle));
-        var push = new Vector2(sin, cos) * SplitPartForce;
-        _remainForceX = push.X;
-        _body.ApplyImpulse(push);
-        (_isContactGround, _last) = (false, Place);
+        var impulse = new Vector2(sin, cos) * SplitPartForce;
+        _remainForceX = impulse.X;
+        _body.ApplyImpulse(impulse);
+        (_isContactGround, _lastPosition) = (false, ContainerPosition);
         _isBackward = isSplitLeft != _isFlip;
         _skeleton.Set(0, _isBackward ? AnimStart : AnimStartForward, loop: true);
-        _skeleton.ApplyNow();
+        _skeleton.UpdatePose();
     }
 
     protected override void OnEveryFrame()
     {
         if (_isContactGround || World.Time.Delta <= 0) return;
-        TurnAlong(Place - _last);
-        _last = Place;
+        RotateAlong(ContainerPosition - _lastPosition);
+        _lastPosition = ContainerPosition;
         if (_body.Velocity.LengthSquared() < 1e-10f) TouchGround();
     }
 
     protected override void OnDeactivated()
     {
-        Lie();
-        Container.Place(Vector3.Zero, Quaternion.Identity);
+        ResetTransform();
+        Container.Teleport(Vector3.Zero, Quaternion.Identity);
         (_body.Kind, _body.Velocity) = (BodyKind.Dynamic, default);
         _skeleton.ClearAll();
-        _skeleton.SetupPose();
+        _skeleton.ResetPose();
     }
 
     private void TouchGround()
     {
         _isContactGround = true;
         (_body.Velocity, _body.AngularVelocity, _body.Kind) = (default, 0, BodyKind.Kinematic);
-        Lie();
+        ResetTransform();
         _skeleton.ClearAll();
-        var rest = _skeleton.Set(0, _isBackward ? AnimAfterTouchGround : AnimAfterTouchGroundForward);
-        _skeleton.ApplyNow();
+        var landing = _skeleton.Set(0, _isBackward ? AnimAfterTouchGround : AnimAfterTouchGroundForward);
+        _skeleton.UpdatePose();
         if (CharacterController.OrNull() is not { } unit) return;
-        if (unit.IsMarkedAnimDieFinish) this.StartDelayMethod(rest.Seconds, Reset);
+        if (unit.IsMarkedAnimDieFinish) this.StartDelayMethod(landing.LengthSeconds, FinishDeath);
         unit.IsPartFalling = unit.IsMarkedAnimDieFinish = false;
     }
 
     /// <summary>Tells the unit that its death animation has ended.</summary>
-    private void Reset() => CharacterController.OrNull()?.GetDieColor();
+    private void FinishDeath() => CharacterController.OrNull()?.GetDieColor();
 
-    private void Lie() => (Transform.LocalPosition, Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+    private void ResetTransform() => (Transform.LocalPosition, Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
 
     /// <summary>Keeps the part horizontal while it rises, and rotates it into the flight direction while it falls.</summary>
-    private void TurnAlong(Vector2 way)
+    private void RotateAlong(Vector2 direction)
     {
-        if (way.LengthSquared() < 1e-10f) return;
-        var wanted = MathF.Round(90 - float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)), 2);
-        if (wanted is > -90 and < 90) wanted = wanted < 0 ? -90 : 90;
+        if (direction.LengthSquared() < 1e-10f) return;
+        var targetAngle = MathF.Round(90 - float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X)), 2);
+        if (targetAngle is > -90 and < 90) targetAngle = targetAngle < 0 ? -90 : 90;
         var angle = Transform.LocalEuler.Z;
-        var turn = Rotations.About(Vector3.UnitZ, _isFlip ? angle - wanted : -angle - wanted);
+        var rotation = Rotations.AboutAxis(Vector3.UnitZ, _isFlip ? angle - targetAngle : -angle - targetAngle);
         var pivot = (RotatePoint.OrNull() ?? Transform).Position;
-        Transform.Position = pivot + Vector3.Transform(Transform.Position - pivot, turn);
-        Transform.Rotation = Quaternion.Normalize(turn * Transform.Rotation);
+        Transform.Position = pivot + Vector3.Transform(Transform.Position - pivot, rotation);
+        Transform.Rotation = Quaternion.Normalize(rotation * Transform.Rotation);
     }
 }

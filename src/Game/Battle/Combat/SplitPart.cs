@@ -10,7 +10,7 @@ public sealed class SplitPart : SceneComponent
 {
     private RigidBody _body = null!;
     private SkeletonPart? _part;
-    private Transform? _owner;
+    private Transform? _unitTransform;
 
     /// <summary>Name of the skeleton part that is severed, together with its child parts.</summary>
     public string Part { get; set; } = "head";
@@ -19,72 +19,72 @@ public sealed class SplitPart : SceneComponent
     public OnTouchGroundChangeAnim? Figure { get; set; }
 
     /// <summary>Second part that is severed at the same time, such as the weapon. Null for none.</summary>
-    public SplitPart? Along { get; set; }
+    public SplitPart? SecondPart { get; set; }
 
     /// <param name="isLeft">Whether the killing hit went to the left.</param>
-    /// <param name="power">Initial speed in world units per second.</param>
-    public void Release(BaseCharacterController unit, bool isLeft, float power, float turn)
+    /// <param name="speed">Initial speed in world units per second.</param>
+    public void Release(BaseCharacterController unit, bool isLeft, float speed, float angularSpeed)
     {
         Reset();
         if (unit.SkeletonAnimation.Part(Part) is not { } part) return;
-        _owner = unit.Transform;
+        _unitTransform = unit.Transform;
         // Independent of the further movement of the body.
-        Transform.SetParent(_owner.Parent);
+        Transform.SetParent(_unitTransform.Parent);
         if (Figure != null)
         {
-            Transform.Place(_owner.Position, _owner.Rotation);
+            Transform.Teleport(_unitTransform.Position, _unitTransform.Rotation);
             Figure.CharacterController = unit;
             Object.ActiveSelf = true;
-            Divide(unit.SkeletonAnimation, isOff: false);
-            Divide(Figure.Object.Get<Skeleton>()!, isOff: true);
-            Along.OrNull()?.LetGo(unit, Figure.Object.Get<Skeleton>()!);
-            Along.OrNull()?.Release(unit, !isLeft, power / 2, turn);
+            SetVisibleParts(unit.SkeletonAnimation, isSevered: false);
+            SetVisibleParts(Figure.Object.Get<Skeleton>()!, isSevered: true);
+            SecondPart.OrNull()?.ReturnToUnit(unit, Figure.Object.Get<Skeleton>()!);
+            SecondPart.OrNull()?.Release(unit, !isLeft, speed / 2, angularSpeed);
             return;
         }
         var side = isLeft ? -1 : 1;
         var up = Vector2.TransformNormal(-Vector2.UnitY, part.ToWorld);
-        Transform.Place(new Vector3(part.Position, 0), Rotations.FromEuler(0, 0, MathF.Atan2(-up.X, up.Y) * 180 / MathF.PI));
+        Transform.Teleport(new Vector3(part.Position, 0), Rotations.FromEuler(0, 0, MathF.Atan2(-up.X, up.Y) * 180 / MathF.PI));
         Object.ActiveSelf = true;
         _part = part;
         part.Driver = Transform;
-        _body.Velocity = new Vector2(side * power, power * 1.3f);
-        _body.AngularVelocity = -side * turn;
-        Along.OrNull()?.Release(unit, !isLeft, power / 2, turn);
+        _body.Velocity = new Vector2(side * speed, speed * 1.3f);
+        _body.AngularVelocity = -side * angularSpeed;
+        SecondPart.OrNull()?.Release(unit, !isLeft, speed / 2, angularSpeed);
     }
 
     /// <summary>Attaches the part to the unit again. The skeleton's setup pose then shows the whole unit.</summary>
     public void Reset()
     {
-        Leave();
+        ReleaseSkeletonPart();
         Object.ActiveSelf = false;
-        if (_owner != null) Transform.SetParent(_owner);
-        _owner = null;
-        Along.OrNull()?.Reset();
+        if (_unitTransform != null) Transform.SetParent(_unitTransform);
+        _unitTransform = null;
+        SecondPart.OrNull()?.Reset();
     }
 
     protected override void OnCreated() => _body = Object.Get<RigidBody>()!;
 
     protected override void OnTeardown()
     {
-        Leave();
-        Along.OrNull()?.Object.Destroy();
+        ReleaseSkeletonPart();
+        SecondPart.OrNull()?.Object.Destroy();
     }
 
-    private void Leave()
+    private void ReleaseSkeletonPart()
     {
         if (_part is { } part) part.Driver = null;
         _part = null;
     }
 
     /// <summary>Moves the second part from the severed half back to the unit's own skeleton.</summary>
-    private void LetGo(BaseCharacterController unit, Skeleton half)
+    private void ReturnToUnit(BaseCharacterController unit, Skeleton severedHalf)
     {
-        foreach (var part in half.Parts) part.Visible &= !part.BelongsTo(Part);
+        foreach (var part in severedHalf.Parts) part.Visible &= !part.BelongsTo(Part);
         foreach (var part in unit.SkeletonAnimation.Parts) part.Visible |= part.BelongsTo(Part);
     }
 
-    private void Divide(Skeleton skeleton, bool isOff)
+    private void SetVisibleParts(Skeleton skeleton, bool isSevered)
     {
-        foreach (var part in skeleton.Parts) part.Visible = part.BelongsTo(Part) == isOff;
+        foreach (var part in skeleton.Parts) part.Visible = part.BelongsTo(Part) == isSevered;
     }
 }

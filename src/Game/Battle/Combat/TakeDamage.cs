@@ -6,62 +6,62 @@ namespace Eightfold;
 public sealed class TakeDamage(BaseCharacterController unit)
 {
     /// <summary>Pooled results. A hit can trigger another one before it has been processed, so one instance isn't enough.</summary>
-    private static readonly Stack<FinalDamage> Spare = new();
+    private static readonly Stack<FinalDamage> Pool = new();
 
     public BaseCharacterController Unit => unit;
 
     /// <param name="source">Object that hit the unit. Null for damage by status effects.</param>
     public void Execute(DamageAttacker? attacker, DamageController? source = null)
     {
-        if (attacker is null || !unit.Feels(attacker)) return;
-        var damage = Spare.TryPop(out var spare) ? spare : new FinalDamage();
+        if (attacker is null || !unit.AcceptsHit(attacker)) return;
+        var damage = Pool.TryPop(out var pooled) ? pooled : new FinalDamage();
         CalculationDamageHelper.Calculate(attacker, unit.Stat.StatCollection, damage);
         if (source != null) damage.ListEffect.AddRange(source.Effects);
-        Take(damage, source);
+        ProcessHit(damage, source);
         unit.OnHit(damage, source);
-        Spare.Push(damage);
+        Pool.Push(damage);
     }
 
     /// <summary>Position of damage numbers and hit effects.</summary>
-    private Vector2 DisplayPosition(DamageController? source) => source.OrNull()?.MeetingPoint(unit) ?? unit.Head;
+    private Vector2 DisplayPosition(DamageController? source) => source.OrNull()?.ContactPoint(unit) ?? unit.HeadPosition;
 
     /// <summary>Processes the hit. The order matters: life steal heals the attacker before the target loses health.</summary>
-    private void Take(FinalDamage damage, DamageController? source)
+    private void ProcessHit(FinalDamage damage, DamageController? source)
     {
         var attacker = damage.Attacker.Unit;
-        var others = attacker.OrNull()?.EffectManager;
-        others?.ProcessDamageDeal(this, damage);
+        var attackerEffects = attacker.OrNull()?.EffectManager;
+        attackerEffects?.ProcessDamageDeal(this, damage);
         unit.EffectManager.ProcessDamageTake(damage);
-        others?.OnDealDamage(damage);
+        attackerEffects?.OnDealDamage(damage);
         unit.EffectManager.OnTakeDamage(damage);
-        others?.TakeEffectBuff(damage.Attacker, damage.ListEffect, damage.Attacker.SourceId);
+        attackerEffects?.TakeEffectBuff(damage.Attacker, damage.ListEffect, damage.Attacker.SourceId);
         unit.EffectManager.TakeEffectDeBuff(damage.Attacker, damage.ListEffect, damage.Attacker.SourceId);
         if (source != null)
         {
             source.OnAttackSucceed(unit);
             source.CharacterController.OrNull()?.OnAttackSucceed(source, unit);
-            source.Strike?.Land(unit);
+            source.Attack?.OnHitLanded(unit);
             if (source.EffectOnly) return;
         }
         if (attacker != null) attacker.CharacterTriggerEvent.OnTriggerDealDamage(attacker, damage, unit);
         unit.CharacterTriggerEvent.OnTriggerTakeDamage(damage);
-        if (damage.Total > 0) Lose(damage, source);
+        if (damage.Total > 0) ApplyDamage(damage, source);
         else if (damage.IsMiss) BattleFx.Instance.ShowDodge(DisplayPosition(source), Direction(damage, source).X <= 0);
     }
 
-    private void Lose(FinalDamage damage, DamageController? source)
+    private void ApplyDamage(FinalDamage damage, DamageController? source)
     {
-        var (place, direction) = (DisplayPosition(source), Direction(damage, source));
+        var (position, direction) = (DisplayPosition(source), Direction(damage, source));
         // The unit may have been killed already by a status effect that the hit triggered. That kill has been counted.
-        var isCounted = unit.State.IsDead;
-        unit.ShowBlood(source, damage.IsCritical, place);
-        if (source.OrNull() is { } blow) unit.ShowHit(damage, blow, place, direction);
+        var wasDead = unit.State.IsDead;
+        unit.ShowBlood(source, damage.IsCritical, position);
+        if (source.OrNull() is { } hitSource) unit.ShowHit(damage, hitSource, position, direction);
         // In the arena, damage numbers are always shown.
         if (PlayerLocalData.Instance.IsTurnOnHPLost || ModeManager.Instance.CurrentModePlay == TypeMode.PVPMode)
         {
-            ShowNumber(damage.PhysicalDamage, NumberKind.Physical);
-            ShowNumber(damage.MagicalDamage, NumberKind.Magical);
-            ShowNumber(damage.PureDamage, NumberKind.Pure);
+            ShowNumber(damage.PhysicalDamage, DamageNumberKind.Physical);
+            ShowNumber(damage.MagicalDamage, DamageNumberKind.Magical);
+            ShowNumber(damage.PureDamage, DamageNumberKind.Pure);
         }
         unit.ProcessHealth.ReduceHealth(damage.PhysicalDamage, direction);
         unit.ProcessHealth.ReduceHealth(damage.MagicalDamage, direction);
@@ -76,20 +76,20 @@ public sealed class TakeDamage(BaseCharacterController unit)
         }
         else if (unit.State.IsDead)
         {
-            if (!isCounted) BattleSignals.KillEnemyWithSource.Post(damage.Attacker.DamageSourceType);
+            if (!wasDead) BattleSignals.KillEnemyWithSource.Post(damage.Attacker.DamageSourceType);
             // Death by a status effect isn't credited to an attacker.
             if (source == null) return;
             source.CharacterController.OrNull()?.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnKillEnemy);
             BattleSignals.KillingEnemyBySelf.Post(source);
         }
 
-        void ShowNumber(float amount, NumberKind kind)
+        void ShowNumber(float amount, DamageNumberKind kind)
         {
             if (amount <= 0) return;
-            if (unit.OrNull() is PlayerController { IsHeroAI: false }) kind = NumberKind.Taken;
-            else if (damage.Attacker.DamageSourceType == DamageSource.Effect) kind = NumberKind.Tick;
-            else if (damage.IsCritical) kind = NumberKind.Critical;
-            BattleFx.Instance.ShowNumber((int)MathF.Ceiling(amount), place, direction.X <= 0, kind);
+            if (unit.OrNull() is PlayerController { IsHeroAI: false }) kind = DamageNumberKind.Taken;
+            else if (damage.Attacker.DamageSourceType == DamageSource.Effect) kind = DamageNumberKind.Tick;
+            else if (damage.IsCritical) kind = DamageNumberKind.Critical;
+            BattleFx.Instance.ShowNumber((int)MathF.Ceiling(amount), position, direction.X <= 0, kind);
         }
     }
 

@@ -6,15 +6,15 @@ namespace Eightfold;
 /// </summary>
 public abstract class CharacterEffect(EffectId id)
 {
-    private DamageAttacker? _brought;
-    private DamageAttacker? _hit;
+    private DamageAttacker? _attackerCopy;
+    private DamageAttacker? _ownHit;
 
     public EffectId EffectTypeId => id;
 
     public EffectType EffectType { get; } = EffectHelper.GetEffectTypeById(id);
 
     /// <summary>Unit that has the effect.</summary>
-    public BaseCharacterController Bearer { get; private set; } = null!;
+    public BaseCharacterController Unit { get; private set; } = null!;
 
     /// <summary>Id of the source. The same effect from two sources counts as two effects.</summary>
     public Guid EffectSource { get; internal set; }
@@ -35,7 +35,7 @@ public abstract class CharacterEffect(EffectId id)
     public int Stack { get; private set; } = 1;
 
     /// <summary>Number of events that count towards the effect's end, since it was last applied.</summary>
-    internal int EndEvents { get; set; }
+    internal int EndEventCount { get; set; }
 
     protected virtual int MaxStack => EffectData.MaxStack;
 
@@ -45,26 +45,26 @@ public abstract class CharacterEffect(EffectId id)
     protected BaseCharacterController? Source => DamageAttacker?.Unit.OrNull();
 
     /// <summary>Visual of the effect; null for none. Effects with the same look share one.</summary>
-    protected internal SceneObject? Shown { get; private set; }
+    protected internal SceneObject? Visual { get; private set; }
 
     /// <summary>Whether the effect can be applied to the unit now.</summary>
     public virtual bool CanAffect(BaseCharacterController unit) => true;
 
     /// <summary>Applies the effect for the first time, or again.</summary>
-    /// <param name="share">Factor for the duration, which is less than 1 for units with resistance.</param>
-    public void ApplyEffect(BaseCharacterController bearer, EffectData data, DamageAttacker? attacker = null, float share = 1)
+    /// <param name="durationFactor">Factor for the duration, which is less than 1 for units with resistance.</param>
+    public void ApplyEffect(BaseCharacterController unit, EffectData data, DamageAttacker? attacker = null, float durationFactor = 1)
     {
-        (Bearer, EffectData, DamageAttacker, ElapseTime, Duration, EndEvents) = (bearer, data, attacker, 0, data.Duration * share, 0);
+        (Unit, EffectData, DamageAttacker, ElapseTime, Duration, EndEventCount) = (unit, data, attacker, 0, data.Duration * durationFactor, 0);
         var isFirst = !IsRunning;
         if (isFirst)
         {
             (IsRunning, Stack) = (true, 1);
-            bearer.EffectManager.Remember(this);
-            Show();
+            unit.EffectManager.Register(this);
+            ShowVisual();
         }
         Apply(isFirst);
         // Keeps a copy, because the attacker reuses the object for the next hit.
-        if (IsRunning) DamageAttacker = attacker is null ? null : (_brought ??= new DamageAttacker()).CopyFrom(attacker);
+        if (IsRunning) DamageAttacker = attacker is null ? null : (_attackerCopy ??= new DamageAttacker()).CopyFrom(attacker);
     }
 
     /// <summary>Ends the effect and reverts its changes.</summary>
@@ -72,9 +72,9 @@ public abstract class CharacterEffect(EffectId id)
     {
         if (!IsRunning) return;
         IsRunning = false;
-        Bearer.EffectManager.Forget(this);
+        Unit.EffectManager.Unregister(this);
         UnApplyEffect();
-        if (Shown != null && !Bearer.EffectManager.IsShown(Shown)) HideLook(Shown);
+        if (Visual != null && !Unit.EffectManager.IsShown(Visual)) HideVisual(Visual);
     }
 
     public virtual void OnEveryFrame(float delta)
@@ -103,31 +103,31 @@ public abstract class CharacterEffect(EffectId id)
 
     protected virtual void OnTimeOver() => BaseHide();
 
-    protected virtual void HideLook(SceneObject look) => look.ActiveSelf = false;
+    protected virtual void HideVisual(SceneObject visual) => visual.ActiveSelf = false;
 
     /// <summary>Damages a unit with the effect's own damage, based on the stats that the attacker had when applying the effect.</summary>
-    protected void DealDamage(BaseCharacterController unit, DamageSource kind = DamageSource.Effect) => Hit(unit, EffectData.Damage, kind);
+    protected void DealDamage(BaseCharacterController unit, DamageSource source = DamageSource.Effect) => DealDamageWith(unit, EffectData.Damage, source);
 
-    protected void Hit(BaseCharacterController unit, ModifierDamage line, DamageSource kind = DamageSource.Effect)
+    protected void DealDamageWith(BaseCharacterController unit, ModifierDamage modifier, DamageSource source = DamageSource.Effect)
     {
         if (!unit.CanHurt) return;
-        _hit ??= new DamageAttacker();
-        (_hit.Unit, _hit.StatCollection, _hit.DamageSourceType) = (Source, DamageAttacker?.StatCollection, kind);
-        _hit.ListModifierDamage.Clear();
-        _hit.ListModifierDamage.Add(line);
-        unit.TakeDamage.Execute(_hit);
+        _ownHit ??= new DamageAttacker();
+        (_ownHit.Unit, _ownHit.StatCollection, _ownHit.DamageSourceType) = (Source, DamageAttacker?.StatCollection, source);
+        _ownHit.ListModifierDamage.Clear();
+        _ownHit.ListModifierDamage.Add(modifier);
+        unit.TakeDamage.Execute(_ownHit);
     }
 
-    private void Show()
+    private void ShowVisual()
     {
         var key = EffectData.VfxEffectDisplay;
-        Shown = Bearer.GetEffectObject(key);
-        if (Shown == null)
+        Visual = Unit.GetEffectObject(key);
+        if (Visual == null)
         {
-            if (StatusLook.Find(key) is not { } template) return;
-            Bearer.AddEffectSceneObject(key, Shown = template.Create(Bearer.Transform));
-            StatusLook.Fit(Shown, Bearer);
+            if (StatusVisuals.Find(key) is not { } template) return;
+            Unit.AddEffectSceneObject(key, Visual = template.Create(Unit.Transform));
+            StatusVisuals.Fit(Visual, Unit);
         }
-        Shown.ActiveSelf = true;
+        Visual.ActiveSelf = true;
     }
 }

@@ -4,26 +4,26 @@ namespace Eightfold;
 public sealed class CharacterEffectAbsorbDamage() : CharacterEffect(EffectId.AbsorbDamage)
 {
     /// <summary>Remaining amount of damage, or the absorbed fraction of each hit.</summary>
-    private float _left;
+    private float _remainingAmount;
 
-    private DamageType Kind => (DamageType)EffectData.GetParamInt(OptParamType.DamageType);
+    private DamageType AbsorbedDamageType => (DamageType)EffectData.GetParamInt(OptParamType.DamageType);
 
-    private bool IsPool => EffectData.IsContainParam(OptParamType.StatId) || EffectData.CalculationType <= CalculationType.Raw;
+    private bool HasTotalAmount => EffectData.IsContainParam(OptParamType.StatId) || EffectData.CalculationType <= CalculationType.Raw;
 
     public override void ProcessDamageTake(FinalDamage damage)
     {
-        if (!IsPool)
+        if (!HasTotalAmount)
         {
-            damage.Reduce(Kind, _left);
+            damage.Reduce(AbsorbedDamageType, _remainingAmount);
             return;
         }
-        _left -= damage.Absorb(Kind, _left);
-        if (_left <= 0) BaseHide();
+        _remainingAmount -= damage.Absorb(AbsorbedDamageType, _remainingAmount);
+        if (_remainingAmount <= 0) BaseHide();
     }
 
     protected override void Apply(bool isFirst)
     {
-        var amount = EffectData.IsContainParam(OptParamType.StatId) ? Bearer.Stat.StatCollection.GetValue(EffectData.GetParamInt(OptParamType.StatId)) : 1;
-        _left = EffectData.Value * amount;
+        var amount = EffectData.IsContainParam(OptParamType.StatId) ? Unit.Stat.StatCollection.GetValue(EffectData.GetParamInt(OptParamType.StatId)) : 1;
+        _remainingAmount = EffectData.Value * amount;
     }
 }

@@ -9,7 +9,7 @@ public sealed class CharacterEffectBerserk() : CharacterEffect(EffectId.Berserk)
     public override void OnEveryFrame(float delta)
     {
         base.OnEveryFrame(delta);
-        if (IsRunning) Follow();
+        if (IsRunning) UpdateBonus();
     }
 
     protected override void Apply(bool isFirst)
@@ -17,23 +17,23 @@ public sealed class CharacterEffectBerserk() : CharacterEffect(EffectId.Berserk)
         UnApplyEffect();
         _modifier = new ModifierStat(EffectData) { Value = 0 };
         _steps = 0;
-        Bearer.ModifierBridge.ApplyModifier(_modifier);
-        Follow();
+        Unit.ModifierBridge.ApplyModifier(_modifier);
+        UpdateBonus();
     }
 
     protected override void UnApplyEffect()
     {
-        if (_modifier is { } modifier) Bearer.ModifierBridge.RemoveModifier(modifier);
+        if (_modifier is { } modifier) Unit.ModifierBridge.RemoveModifier(modifier);
         _modifier = null;
     }
 
     /// <summary>Updates the bonus. It grows in steps of lost health, and only complete steps count.</summary>
-    private void Follow()
+    private void UpdateBonus()
     {
-        var steps = (int)((1 - Bearer.Stat.Health.Percent) / Math.Max(0.001f, EffectData.GetParamValue(OptParamType.Step)) + 0.001f);
+        var steps = (int)((1 - Unit.Stat.Health.Percent) / Math.Max(0.001f, EffectData.GetParamValue(OptParamType.Step)) + 0.001f);
         if (steps == _steps) return;
         _steps = steps;
         _modifier!.Value = EffectData.Value * steps;
-        Bearer.ModifierBridge.ApplyModifier(_modifier);
+        Unit.ModifierBridge.ApplyModifier(_modifier);
     }
 }

@@ -5,23 +5,23 @@ namespace Eightfold;
 /// <summary>Damage over time: bleeding, poison, fire, or the beam of an enemy.</summary>
 public sealed class CharacterEffectDOT(EffectId id) : CharacterEffectOverTime(id)
 {
-    protected override bool BeginsAtOnce => IsRay;
+    protected override bool TicksAtOnce => IsBeam;
 
-    private bool IsRay => EffectTypeId == EffectId.Beamed;
+    private bool IsBeam => EffectTypeId == EffectId.Beamed;
 
-    public override bool CanAffect(BaseCharacterController unit) => IsRay || !unit.EffectManager.HaveEffect(EffectId.ImmuneToCc);
+    public override bool CanAffect(BaseCharacterController unit) => IsBeam || !unit.EffectManager.HaveEffect(EffectId.ImmuneToCc);
 
     public override void OnEveryFrame(float delta)
     {
         base.OnEveryFrame(delta);
-        if (IsRay) ShowWhereItMeets();
+        if (IsBeam) MoveImpactPoint();
     }
 
-    protected override void Tick() => DealDamage(Bearer, IsRay ? DamageSource.Attack : DamageSource.Effect);
+    protected override void Tick() => DealDamage(Unit, IsBeam ? DamageSource.Attack : DamageSource.Effect);
 
-    private void ShowWhereItMeets()
+    private void MoveImpactPoint()
     {
-        if (DamageAttacker?.SourceDamageController.OrNull() is { } ray && Shown.OrNull()?.Child("point") is { } point)
-            point.Transform.Position = new Vector3(ray.MeetingPoint(Bearer), 0);
+        if (DamageAttacker?.SourceDamageController.OrNull() is { } beam && Visual.OrNull()?.Child("point") is { } point)
+            point.Transform.Position = new Vector3(beam.ContactPoint(Unit), 0);
     }
 }

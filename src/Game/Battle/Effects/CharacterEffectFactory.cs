@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class CharacterEffectFactory
 {
     /// <summary>Ids that each effect class handles. Ids of the same class differ only in a value or an animation.</summary>
-    private static readonly Dictionary<Func<EffectId, CharacterEffect>, EffectId[]> Families = new()
+    private static readonly Dictionary<Func<EffectId, CharacterEffect>, EffectId[]> IdsByConstructor = new()
     {
         [id => new CharacterEffectHold(id)] = [EffectId.Stun, EffectId.Grabbed],
         [_ => new CharacterEffectFreeze()] = [EffectId.Freeze],
@@ -30,9 +30,9 @@ public static class CharacterEffectFactory
         [id => new CharacterEffectMarker(id)] = [EffectId.BlockHealing, EffectId.ImmuneToCc, EffectId.Immunity, EffectId.Block, EffectId.LifeSteal],
     };
 
-    private static readonly Dictionary<EffectId, Func<EffectId, CharacterEffect>> Makers =
-        Families.SelectMany(family => family.Value.Select(id => (id, family.Key))).ToDictionary();
+    private static readonly Dictionary<EffectId, Func<EffectId, CharacterEffect>> ConstructorsById =
+        IdsByConstructor.SelectMany(pair => pair.Value.Select(id => (id, pair.Key))).ToDictionary();
 
     /// <summary>Returns null for ids without a class.</summary>
-    public static CharacterEffect? GetCharacterEffect(EffectId id) => Makers.GetValueOrDefault(id)?.Invoke(id);
+    public static CharacterEffect? GetCharacterEffect(EffectId id) => ConstructorsById.GetValueOrDefault(id)?.Invoke(id);
 }

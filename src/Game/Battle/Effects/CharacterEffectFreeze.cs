@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Freezes a unit in its hit animation.</summary>
 public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
 {
-    private static readonly Color Ice = new(0.65f, 0.81f, 0.97f);
+    private static readonly Color IceColor = new(0.65f, 0.81f, 0.97f);
 
     protected override bool IsOpenEnded => false;
 
@@ -12,25 +12,25 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
     protected override void Apply(bool isFirst)
     {
         if (!isFirst) return;
-        Bearer.HitReaction.End();
-        Bearer.Holds.Request(this, Hold.Stunned);
-        if (Bearer.EffectManager.Count(EffectId.Freeze) > 1) return;
-        Bearer.Movement.Stop();
-        Bearer.StopAllActions();
-        Bearer.SpineController.ClearTracks();
+        Unit.HitReaction.End();
+        Unit.Statuses.Request(this, UnitStatus.Stunned);
+        if (Unit.EffectManager.Count(EffectId.Freeze) > 1) return;
+        Unit.Movement.Stop();
+        Unit.StopAllActions();
+        Unit.SpineController.ClearTracks();
         // An event in the hit animation defines the frame in which the unit freezes.
-        Bearer.SpineController.CallAnimOnHit(0);
-        Bearer.StopTakeDamageColor();
-        Bearer.SkeletonAnimation.Color = Ice;
+        Unit.SpineController.CallAnimOnHit(0);
+        Unit.StopTakeDamageColor();
+        Unit.SkeletonAnimation.Color = IceColor;
     }
 
     protected override void UnApplyEffect()
     {
-        Bearer.Holds.Release(this);
-        if (Bearer.EffectManager.HaveEffect(EffectId.Freeze)) return;
-        Bearer.SkeletonAnimation.TimeScale = 1;
-        Bearer.ClearColorObject();
-        BattleFx.Instance.Play("effectgfx/UnFreeze", Bearer.Position2D);
-        Bearer.ShowWhatHoldsIt();
+        Unit.Statuses.Release(this);
+        if (Unit.EffectManager.HaveEffect(EffectId.Freeze)) return;
+        Unit.SkeletonAnimation.TimeScale = 1;
+        Unit.ClearColorObject();
+        BattleFx.Instance.Play("effectgfx/UnFreeze", Unit.Position2D);
+        Unit.PlayStatusAnimation();
     }
 }

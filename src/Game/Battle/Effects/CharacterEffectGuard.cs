@@ -6,6 +6,6 @@ public sealed class CharacterEffectGuard(EffectId id) : CharacterEffect(id)
     public override void ProcessDamageTake(FinalDamage damage)
     {
         if (EffectTypeId == EffectId.Boss5Shield) damage.Reduce(DamageType.AllDamage, EffectData.Value);
-        else damage.Limit(Bearer.Stat.Health.Value - EffectData.Value * Bearer.Stat.Health.Max);
+        else damage.Limit(Unit.Stat.Health.Value - EffectData.Value * Unit.Stat.Health.Max);
     }
 }

@@ -6,13 +6,13 @@ public sealed class CharacterEffectHealing() : CharacterEffectOverTime(EffectId.
     private StatCollection? _petStats;
 
     protected override void Tick() =>
-        Bearer.Stat.AddHealth(CalculationDamageHelper.GetFinalHealing(EffectData.Damage, _petStats ?? Bearer.Stat.StatCollection));
+        Unit.Stat.AddHealth(CalculationDamageHelper.GetFinalHealing(EffectData.Damage, _petStats ?? Unit.Stat.StatCollection));
 
     protected override void Apply(bool isFirst)
     {
         base.Apply(isFirst);
         _petStats = null;
-        if (!EffectData.IsPet || Bearer.OrNull() is not PlayerController hero) return;
+        if (!EffectData.IsPet || Unit.OrNull() is not PlayerController hero) return;
         // Pets can only heal their own hero. The amount depends on the stats of the pet.
         if (hero.PetController.OrNull() is { } pet && Source == pet.PetBaseCharacterController) _petStats = pet.PetStatController.StatCollection;
         else BaseHide();

@@ -7,36 +7,36 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
     protected override bool IsOpenEnded => false;
 
     /// <summary>Unit that has grabbed this one; null for a stun.</summary>
-    public BaseCharacterController? Holder => IsGrip ? DamageAttacker?.SourceDamageController.OrNull()?.CharacterController.OrNull() : null;
+    public BaseCharacterController? Holder => IsGrabbed ? DamageAttacker?.SourceDamageController.OrNull()?.CharacterController.OrNull() : null;
 
-    private bool IsGrip => EffectTypeId == EffectId.Grabbed;
+    private bool IsGrabbed => EffectTypeId == EffectId.Grabbed;
 
     public override bool CanAffect(BaseCharacterController unit) =>
-        unit.CanBeHeld && (IsGrip || unit.CanHurt && !unit.State.IsDead);
+        unit.CanBeHeld && (IsGrabbed || unit.CanHurt && !unit.State.IsDead);
 
     protected override void Apply(bool isFirst)
     {
         if (!isFirst) return;
-        Bearer.HitReaction.End();
+        Unit.HitReaction.End();
         // A grabbed unit is carried, so gravity doesn't affect it.
-        Bearer.Holds.Request(this, IsGrip ? Hold.Stunned | Hold.Weightless : Hold.Stunned);
-        Bearer.StopAllActions();
-        Bearer.Movement.StopWithForces(ForceType.X, ForceType.Y);
-        Bearer.ShowWhatHoldsIt();
+        Unit.Statuses.Request(this, IsGrabbed ? UnitStatus.Stunned | UnitStatus.Weightless : UnitStatus.Stunned);
+        Unit.StopAllActions();
+        Unit.Movement.StopWithForces(ForceType.X, ForceType.Y);
+        Unit.PlayStatusAnimation();
     }
 
     protected override void UnApplyEffect()
     {
-        Bearer.Holds.Release(this);
-        Bearer.ShowWhatHoldsIt();
+        Unit.Statuses.Release(this);
+        Unit.PlayStatusAnimation();
     }
 
     /// <summary>Plays the animation of a stunned or grabbed unit.</summary>
-    public void Pose()
+    public void PlayAnimation()
     {
-        var (spine, view) = (Bearer.SpineController, Bearer.SpineController.View);
+        var (spine, view) = (Unit.SpineController, Unit.SpineController.View);
         spine.ClearTracks();
-        var isHanging = IsGrip && spine.GetAnimationDuration(view.Grabbed) > 0;
+        var isHanging = IsGrabbed && spine.GetAnimationDuration(view.Grabbed) > 0;
         spine.SetAnimation(SpineController.MainTrack, isHanging ? view.Grabbed : view.Stunned != "" ? view.Stunned : view.IdleAnim, isLoop: true);
     }
 }

@@ -7,17 +7,17 @@ public sealed class CharacterEffectIdleBonusDamage() : CharacterEffect(EffectId.
     {
         base.OnTimeOver();
         // A hero who is switched out isn't idle in this sense.
-        if (ManagerModeBase.Instance is { } battle && battle.UserInGame.CurrentController != Bearer) return;
-        foreach (var following in EffectData.AdditionEffect)
+        if (ManagerModeBase.Instance is { } battle && battle.UserInGame.CurrentController != Unit) return;
+        foreach (var addition in EffectData.AdditionEffect)
         {
-            var bonus = new EffectData(following);
+            var bonus = new EffectData(addition);
             bonus.ReplaceValue(OptParamType.EffectType, (int)EffectId.DamageChanger);
             bonus.ReplaceValue(OptParamType.TriggerStart, (int)CharacterEventType.OnEndAttack);
             bonus.ReplaceValue(OptParamType.TriggerEnd, (int)CharacterEventType.OnEndAttack);
             bonus.ReplaceValue(OptParamType.AffectType, (int)AffectType.Attack);
             bonus.ReplaceValue(OptParamType.Duration, 0);
             bonus.ReplaceValue(OptParamType.VfxType, EffectData.GetParamValue(OptParamType.VfxType));
-            Bearer.EffectManager.AddEffect(bonus, EffectData.Guid);
+            Unit.EffectManager.AddEffect(bonus, EffectData.Guid);
         }
     }
 }

@@ -9,12 +9,12 @@ namespace Eightfold;
 public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.LightningStrike)
 {
     /// <summary>Offset from the first target to the origin of the lightning.</summary>
-    private static readonly Vector2 Sky = new(1, 7);
+    private static readonly Vector2 OriginOffset = new(1, 7);
 
-    private readonly HashSet<BaseCharacterController> _struck = [];
-    private readonly List<BaseCharacterController> _near = [];
-    private int _left;
-    private BaseCharacterController? _last;
+    private readonly HashSet<BaseCharacterController> _struckUnits = [];
+    private readonly List<BaseCharacterController> _nearbyUnits = [];
+    private int _remainingStrikes;
+    private BaseCharacterController? _lastTarget;
 
     public override void OnEveryFrame(float delta)
     {
@@ -26,45 +26,45 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
 
     protected override void Apply(bool isFirst)
     {
-        _struck.Clear();
-        if (isFirst) _last = null;
-        _left = Math.Max(1, EffectData.GetParamInt(OptParamType.Step));
-        Strike(Bearer);
+        _struckUnits.Clear();
+        if (isFirst) _lastTarget = null;
+        _remainingStrikes = Math.Max(1, EffectData.GetParamInt(OptParamType.Step));
+        Strike(Unit);
         if (IsRunning) StrikeNext();
     }
 
     /// <summary>If the unit dies, the effect ends. All remaining jumps happen at once then.</summary>
     protected override void UnApplyEffect()
     {
-        while (Bearer.State.IsDead && _left > 0 && FindNext().OrNull() is { } next) Strike(next);
+        while (Unit.State.IsDead && _remainingStrikes > 0 && FindNext().OrNull() is { } next) Strike(next);
     }
 
     private void StrikeNext()
     {
-        if (_left > 0 && FindNext().OrNull() is { } next) Strike(next);
+        if (_remainingStrikes > 0 && FindNext().OrNull() is { } next) Strike(next);
         else BaseHide();
     }
 
     private void Strike(BaseCharacterController unit)
     {
-        var from = _last.OrNull()?.Middle ?? unit.Middle + Sky;
+        var from = _lastTarget.OrNull()?.Middle ?? unit.Middle + OriginOffset;
         BattleFx.Instance.Play("effectgfx/lightning", from).GetInChildren<Lightning>()!.TargetOffset = unit.Middle - from;
-        _left--;
-        _struck.Add(unit);
-        _last = unit;
+        _remainingStrikes--;
+        _struckUnits.Add(unit);
+        _lastTarget = unit;
         DealDamage(unit);
     }
 
     private BaseCharacterController? FindNext()
     {
-        if (_last.OrNull() is not { } last) return null;
-        EffectHelper.GetAlliesNear(last, EffectData.GetParamInt(OptParamType.Range), _near);
+        if (_lastTarget.OrNull() is not { } lastTarget) return null;
+        EffectHelper.GetAlliesNear(lastTarget, EffectData.GetParamInt(OptParamType.Range), _nearbyUnits);
         BaseCharacterController? next = null;
-        var least = (true, float.MaxValue);
-        foreach (var unit in _near)
+        var bestOrder = (true, float.MaxValue);
+        foreach (var unit in _nearbyUnits)
         {
-            var order = (_struck.Contains(unit), Vector2.DistanceSquared(unit.Position2D, last.Position2D));
-            if (unit != last && unit != Source && order.CompareTo(least) < 0) (next, least) = (unit, order);
+            var order = (_struckUnits.Contains(unit), Vector2.DistanceSquared(unit.Position2D, lastTarget.Position2D));
+            if (unit != lastTarget && unit != Source && order.CompareTo(bestOrder) < 0) (next, bestOrder) = (unit, order);
         }
         return next;
     }

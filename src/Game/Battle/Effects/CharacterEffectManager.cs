@@ -10,10 +10,10 @@ public sealed class CharacterEffectManager
     private readonly List<CharacterEffect> _ended = [];
 
     /// <summary>Ended effects that can be reused.</summary>
-    private readonly List<CharacterEffect> _spare = [];
+    private readonly List<CharacterEffect> _reusableEffects = [];
 
     /// <summary>Current index of each running loop over the effects. Loops are nested if one effect triggers another.</summary>
-    private readonly List<int> _rounds = [];
+    private readonly List<int> _loopIndices = [];
 
     public CharacterEffectManager(BaseCharacterController unit)
     {
@@ -73,36 +73,36 @@ public sealed class CharacterEffectManager
     public void RemoveEffect(CharacterEffect effect) => effect.BaseHide();
 
     /// <summary>Ends all effects from a source.</summary>
-    public void RemoveAllEffect(Guid sourceId) => End(effect => effect.EffectSource == sourceId);
+    public void RemoveAllEffect(Guid sourceId) => EndAll(effect => effect.EffectSource == sourceId);
 
-    public void ClearEffect(EffectId id) => End(effect => effect.EffectTypeId == id);
+    public void ClearEffect(EffectId id) => EndAll(effect => effect.EffectTypeId == id);
 
-    public void ClearEffects(EffectType kind) => End(effect => effect.EffectType == kind);
+    public void ClearEffects(EffectType type) => EndAll(effect => effect.EffectType == type);
 
-    public void ClearAll() => End(_ => true);
+    public void ClearAll() => EndAll(_ => true);
 
     /// <summary>Call once per frame, even while the unit is off the field.</summary>
     public void OnEveryFrame(float delta)
     {
-        _spare.AddRange(_ended);
+        _reusableEffects.AddRange(_ended);
         _ended.Clear();
         for (var i = _effects.Count - 1; i >= 0; i--)
-            if (i < _effects.Count && (_unit.Object.IsActive || EffectHelper.GoesOnOffField(_effects[i].EffectTypeId)))
+            if (i < _effects.Count && (_unit.Object.IsActive || EffectHelper.ContinuesOffField(_effects[i].EffectTypeId)))
                 _effects[i].OnEveryFrame(delta);
     }
 
     public void ProcessDamageDeal(TakeDamage target, FinalDamage damage) =>
-        Visit((target, damage), static (effect, hit) => effect.ProcessDamageDeal(hit.target, hit.damage));
+        ForEach((target, damage), static (effect, hit) => effect.ProcessDamageDeal(hit.target, hit.damage));
 
-    public void ProcessDamageTake(FinalDamage damage) => Visit(damage, static (effect, hit) => effect.ProcessDamageTake(hit));
+    public void ProcessDamageTake(FinalDamage damage) => ForEach(damage, static (effect, hit) => effect.ProcessDamageTake(hit));
 
-    public void OnDealDamage(FinalDamage damage) => Visit(damage, static (effect, hit) => effect.OnDealDamage(hit));
+    public void OnDealDamage(FinalDamage damage) => ForEach(damage, static (effect, hit) => effect.OnDealDamage(hit));
 
-    public void OnTakeDamage(FinalDamage damage) => Visit(damage, static (effect, hit) => effect.OnTakeDamage(hit));
+    public void OnTakeDamage(FinalDamage damage) => ForEach(damage, static (effect, hit) => effect.OnTakeDamage(hit));
 
     internal void TakeEffectBuff(DamageAttacker? attacker, EffectData effect, Guid source)
     {
-        if (EffectHelper.IsBuff(effect)) AddEffect(effect, Key(effect, source), attacker);
+        if (EffectHelper.IsBuff(effect)) AddEffect(effect, GetSourceId(effect, source), attacker);
     }
 
     /// <summary>Resistance to crowd control shortens the effect.</summary>
@@ -110,49 +110,49 @@ public sealed class CharacterEffectManager
     {
         if (EffectHelper.IsBuff(effect) && !effect.IsForceDebuff || effect.GetParamInt(OptParamType.IsAutoUsing) == 0) return;
         var resistance = EffectHelper.IsCCEffect(effect.EffectId) ? _unit.Stat.StatCollection.GetValue(StatType.CCReduction) : 0;
-        Add(effect, Key(effect, source), attacker, 1 - resistance);
+        Add(effect, GetSourceId(effect, source), attacker, 1 - resistance);
     }
 
     /// <summary>Calls an action once for each effect, even if effects are added or removed meanwhile.</summary>
-    internal void Visit<T>(T with, Action<CharacterEffect, T> tell)
+    internal void ForEach<T>(T argument, Action<CharacterEffect, T> action)
     {
-        var round = _rounds.Count;
-        _rounds.Add(0);
-        for (; _rounds[round] < _effects.Count; _rounds[round]++) tell(_effects[_rounds[round]], with);
-        _rounds.RemoveAt(round);
+        var loop = _loopIndices.Count;
+        _loopIndices.Add(0);
+        for (; _loopIndices[loop] < _effects.Count; _loopIndices[loop]++) action(_effects[_loopIndices[loop]], argument);
+        _loopIndices.RemoveAt(loop);
     }
 
-    internal void Remember(CharacterEffect effect) => _effects.Add(effect);
+    internal void Register(CharacterEffect effect) => _effects.Add(effect);
 
-    internal void Forget(CharacterEffect effect)
+    internal void Unregister(CharacterEffect effect)
     {
-        var place = _effects.IndexOf(effect);
-        if (place < 0) return;
-        _effects.RemoveAt(place);
+        var index = _effects.IndexOf(effect);
+        if (index < 0) return;
+        _effects.RemoveAt(index);
         _ended.Add(effect);
         // The following effects have moved up by one, so running loops have to step back.
-        for (var i = 0; i < _rounds.Count; i++)
-            if (place <= _rounds[i])
-                _rounds[i]--;
+        for (var i = 0; i < _loopIndices.Count; i++)
+            if (index <= _loopIndices[i])
+                _loopIndices[i]--;
     }
 
     /// <summary>Whether an active effect still uses the visual.</summary>
-    internal bool IsShown(SceneObject look)
+    internal bool IsShown(SceneObject visual)
     {
         foreach (var effect in _effects)
-            if (effect.IsRunning && effect.Shown == look)
+            if (effect.IsRunning && effect.Visual == visual)
                 return true;
         return false;
     }
 
-    private void Add(EffectData data, Guid sourceId, DamageAttacker? attacker, float share = 1)
+    private void Add(EffectData data, Guid sourceId, DamageAttacker? attacker, float durationFactor = 1)
     {
         if (_unit.State.IsDead || RandNumber.Random01() > data.ChanceApply) return;
         if (data.StackType == StackType.INDEPENDENT) sourceId = Guid.NewGuid();
         if ((Find(data.EffectId, sourceId) ?? Create(data.EffectId, sourceId)) is not { } effect) return;
         if (!effect.CanAffect(_unit))
         {
-            if (!effect.IsRunning) _spare.Add(effect);
+            if (!effect.IsRunning) _reusableEffects.Add(effect);
             return;
         }
         if (effect.IsRunning && data.StackType == StackType.RESET_TIME_STACK_VALUE)
@@ -160,7 +160,7 @@ public sealed class CharacterEffectManager
             effect.IncStack();
             if (!effect.IsRunning) return;
         }
-        effect.ApplyEffect(_unit, data, attacker, share);
+        effect.ApplyEffect(_unit, data, attacker, durationFactor);
     }
 
     private CharacterEffect? Find(EffectId id, Guid sourceId)
@@ -173,25 +173,25 @@ public sealed class CharacterEffectManager
 
     private CharacterEffect? Create(EffectId id, Guid sourceId)
     {
-        var effect = TakeSpare(id) ?? CharacterEffectFactory.GetCharacterEffect(id);
+        var effect = TakeReusable(id) ?? CharacterEffectFactory.GetCharacterEffect(id);
         if (effect is not null) effect.EffectSource = sourceId;
         return effect;
     }
 
-    private CharacterEffect? TakeSpare(EffectId id)
+    private CharacterEffect? TakeReusable(EffectId id)
     {
-        for (var i = 0; i < _spare.Count; i++)
+        for (var i = 0; i < _reusableEffects.Count; i++)
         {
-            if (_spare[i].EffectTypeId != id) continue;
-            var effect = _spare[i];
-            _spare.RemoveAt(i);
+            if (_reusableEffects[i].EffectTypeId != id) continue;
+            var effect = _reusableEffects[i];
+            _reusableEffects.RemoveAt(i);
             return effect;
         }
         return null;
     }
 
     /// <summary>Returns the source id for an effect. Marks use their own id, so that marks from different projectiles of a hero add up.</summary>
-    private Guid Key(EffectData data, Guid source)
+    private Guid GetSourceId(EffectData data, Guid source)
     {
         if (data.StackType == StackType.ONLY_ONE_EFFECT_IN_SOURCE)
             foreach (var effect in _effects)
@@ -200,8 +200,8 @@ public sealed class CharacterEffectManager
         return source == Guid.Empty || data.EffectId is EffectId.ExplosionMark or EffectId.NotExplosionMark ? data.Guid : source;
     }
 
-    private void End(Predicate<CharacterEffect> which)
+    private void EndAll(Predicate<CharacterEffect> predicate)
     {
-        foreach (var effect in _effects.FindAll(which)) effect.BaseHide();
+        foreach (var effect in _effects.FindAll(predicate)) effect.BaseHide();
     }
 }

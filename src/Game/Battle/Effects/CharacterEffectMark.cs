@@ -6,11 +6,11 @@ namespace Eightfold;
 /// </summary>
 public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
 {
-    private readonly List<BaseCharacterController> _near = [];
+    private readonly List<BaseCharacterController> _nearbyUnits = [];
 
     protected override int MaxStack => Math.Max(1, EffectData.GetParamInt(OptParamType.Step));
 
-    private MarkCount? Count => Shown.OrNull()?.GetInChildren<MarkCount>();
+    private MarkStackIcons? Icons => Visual.OrNull()?.GetInChildren<MarkStackIcons>();
 
     public override void IncStack()
     {
@@ -20,27 +20,28 @@ public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
         Explosion();
     }
 
-    private bool IsWide => EffectTypeId == EffectId.ExplosionMark;
+    private bool HasAreaDamage => EffectTypeId == EffectId.ExplosionMark;
 
-    protected override void Apply(bool isFirst) => Count.OrNull()?.Show(Stack, MaxStack, Source);
+    protected override void Apply(bool isFirst) => Icons.OrNull()?.Show(Stack, MaxStack, Source);
 
     /// <summary>Plays the burst before the icons disappear.</summary>
-    protected override void HideLook(SceneObject look)
+    protected override void HideVisual(SceneObject visual)
     {
-        if (Stack == MaxStack && Count.OrNull() is { } count) count.Burst(look, Bearer.Middle, IsWide ? EffectData.GetParamValue(OptParamType.Range) : 1);
-        else base.HideLook(look);
+        if (Stack == MaxStack && Icons.OrNull() is { } icons) icons.Burst(visual, Unit.Middle,
+            HasAreaDamage ? EffectData.GetParamValue(OptParamType.Range) : 1);
+        else base.HideVisual(visual);
     }
 
     private void Explosion()
     {
-        if (!IsWide)
+        if (!HasAreaDamage)
         {
-            DealDamage(Bearer);
+            DealDamage(Unit);
             return;
         }
         // Finds all targets first, because deaths in the loop could change which units are near.
-        EffectHelper.GetAlliesNear(Bearer, EffectData.GetParamValue(OptParamType.Range), _near);
-        foreach (var unit in _near)
+        EffectHelper.GetAlliesNear(Unit, EffectData.GetParamValue(OptParamType.Range), _nearbyUnits);
+        foreach (var unit in _nearbyUnits)
             if (unit != Source) DealDamage(unit);
     }
 }

@@ -4,21 +4,21 @@ namespace Eightfold;
 public abstract class CharacterEffectOverTime(EffectId id) : CharacterEffect(id)
 {
     /// <summary>Tolerance in seconds for rounding errors in summed frame times. Without it, the last tick could be lost.</summary>
-    private const float Grain = 0.001f;
+    private const float TickToleranceSeconds = 0.001f;
 
-    private float _sinceTick;
+    private float _secondsSinceTick;
 
     protected override bool IsOpenEnded => false;
 
     /// <summary>Whether the first tick comes at once, not after the first interval.</summary>
-    protected virtual bool BeginsAtOnce => false;
+    protected virtual bool TicksAtOnce => false;
 
     public override void OnEveryFrame(float delta)
     {
-        _sinceTick += delta;
-        if (_sinceTick + Grain >= EffectData.TickTime)
+        _secondsSinceTick += delta;
+        if (_secondsSinceTick + TickToleranceSeconds >= EffectData.TickTime)
         {
-            _sinceTick -= EffectData.TickTime;
+            _secondsSinceTick -= EffectData.TickTime;
             Tick();
         }
         // The tick may have killed the unit, which ends the effect.
@@ -30,6 +30,6 @@ public abstract class CharacterEffectOverTime(EffectId id) : CharacterEffect(id)
     /// <summary>Applying the effect again extends it, but doesn't reset the time until the next tick.</summary>
     protected override void Apply(bool isFirst)
     {
-        if (isFirst) _sinceTick = BeginsAtOnce ? EffectData.TickTime : 0;
+        if (isFirst) _secondsSinceTick = TicksAtOnce ? EffectData.TickTime : 0;
     }
 }

@@ -9,34 +9,34 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
     private readonly List<ModifierStat> _modifiers = [];
 
     /// <summary>Number of modifiers in use. The remaining ones are kept for reuse.</summary>
-    private int _count;
+    private int _activeCount;
 
     protected override void Apply(bool isFirst)
     {
         if (EffectTypeId != EffectId.MultipleStatsChanger) UnApplyEffect();
-        if (_count == _modifiers.Count) _modifiers.Add(new ModifierStat());
-        var modifier = _modifiers[_count++];
+        if (_activeCount == _modifiers.Count) _modifiers.Add(new ModifierStat());
+        var modifier = _modifiers[_activeCount++];
         modifier.CopyFrom(EffectData);
-        if (EffectTypeId == EffectId.ChangingStatFollowEveryOtherStat) modifier.Value = Following();
+        if (EffectTypeId == EffectId.ChangingStatFollowEveryOtherStat) modifier.Value = CalculateFromOtherStat();
         else modifier.Value *= Stack;
-        Bearer.Stat.StatCollection.AddModifier(modifier);
+        Unit.Stat.StatCollection.AddModifier(modifier);
     }
 
     protected override void UnApplyEffect()
     {
-        while (_count > 0) Bearer.Stat.StatCollection.RemoveModifier(_modifiers[--_count]);
+        while (_activeCount > 0) Unit.Stat.StatCollection.RemoveModifier(_modifiers[--_activeCount]);
     }
 
-    private float Following()
+    private float CalculateFromOtherStat()
     {
-        if (EffectData.IsPet) return FollowingPet();
-        var followed = Bearer.Stat.StatCollection.GetValue(EffectData.OtherStatId);
+        if (EffectData.IsPet) return CalculateFromPetStat();
+        var followed = Unit.Stat.StatCollection.GetValue(EffectData.OtherStatId);
         var value = EffectData.OtherValue == 0 ? 0 : Math.Max(0, followed / EffectData.OtherValue * EffectData.Value);
         return EffectData.MaxValue < 0 ? value : Math.Min(EffectData.MaxValue, value);
     }
 
     /// <summary>Calculates the change from a stat of the hero's pet, without a limit.</summary>
-    private float FollowingPet() => EffectData.OtherValue != 0 && (Bearer.OrNull() as PlayerController)?.PetController.OrNull() is { } pet
+    private float CalculateFromPetStat() => EffectData.OtherValue != 0 && (Unit.OrNull() as PlayerController)?.PetController.OrNull() is { } pet
         ? pet.PetStatController.StatCollection.GetValue(EffectData.OtherStatId) / EffectData.OtherValue * EffectData.Value
         : 0;
 }

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Properties of status effects that depend only on their id.</summary>
 public static class EffectHelper
 {
-    private static readonly Collider[] Near = new Collider[256];
+    private static readonly Collider[] NearbyColliders = new Collider[256];
 
     public static EffectType GetEffectTypeById(EffectId id) => id switch
     {
@@ -35,7 +35,7 @@ public static class EffectHelper
     public static bool IsCCEffect(EffectId id) => id == EffectId.Stun;
 
     /// <summary>Whether the effect continues while its unit is off the field. All other effects pause.</summary>
-    public static bool GoesOnOffField(EffectId id) => id is EffectId.None or EffectId.Bleed or EffectId.Poison or EffectId.Burn or EffectId.Beamed
+    public static bool ContinuesOffField(EffectId id) => id is EffectId.None or EffectId.Bleed or EffectId.Poison or EffectId.Burn or EffectId.Beamed
         or EffectId.Healing or EffectId.BlockHealing or EffectId.Stun or EffectId.Freeze or EffectId.Grabbed or EffectId.Silent or EffectId.Blessing
         or EffectId.Immunity or EffectId.ImmuneToCc;
 
@@ -43,9 +43,9 @@ public static class EffectHelper
     public static void GetAlliesNear(BaseCharacterController unit, float range, List<BaseCharacterController> allies)
     {
         allies.Clear();
-        var count = World.Collisions.OverlapCircle(unit.Position2D, range, Near, 1 << unit.Object.Layer);
+        var count = World.Collisions.OverlapCircle(unit.Position2D, range, NearbyColliders, 1 << unit.Object.Layer);
         for (var i = 0; i < count; i++)
-            if (Near[i].Unit() is { State.IsDead: false } ally && !ally.IsFoe(unit) && !allies.Contains(ally)
+            if (NearbyColliders[i].Unit() is { State.IsDead: false } ally && !ally.IsFoe(unit) && !allies.Contains(ally)
                 && Vector2.Distance(ally.Position2D, unit.Position2D) < range)
                 allies.Add(ally);
     }

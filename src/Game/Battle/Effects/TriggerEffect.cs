@@ -5,39 +5,39 @@ internal sealed class TriggerEffect
 {
     private readonly BaseCharacterController _unit;
     private readonly CharacterEffectManager _manager;
-    private readonly List<EffectData> _started = [];
+    private readonly List<EffectData> _effectsToStart = [];
 
     public TriggerEffect(BaseCharacterController unit, CharacterEffectManager manager)
     {
         (_unit, _manager) = (unit, manager);
-        unit.CharacterTriggerEvent.RegisterAllTrigger(OnCharacterEvent, isOwn: true);
+        unit.CharacterTriggerEvent.RegisterAllTrigger(OnCharacterEvent, isPermanent: true);
     }
 
     private void OnCharacterEvent(CharacterEventType type, BaseCharacterController? other, FinalDamage? damage)
     {
-        _manager.Visit((type, _unit), static (effect, happened) =>
+        _manager.ForEach((type, _unit), static (effect, trigger) =>
         {
-            if (Ends(effect, happened.type, happened._unit)) effect.BaseHide();
+            if (IsEndedBy(effect, trigger.type, trigger._unit)) effect.BaseHide();
         });
-        if (_unit.ModifierReceiver is { ReceiverInfo.ListEffect.Count: > 0 } receiver) Begin(receiver, type, other, damage?.Attacker);
+        if (_unit.ModifierReceiver is { ReceiverInfo.ListEffect.Count: > 0 } receiver) StartEffects(receiver, type, other, damage?.Attacker);
     }
 
     /// <summary>
     /// Starting an effect can raise further events. Their effects are appended to the shared list, and removed again
     /// before this call continues.
     /// </summary>
-    private void Begin(CharacterModifierReceiver receiver, CharacterEventType type, BaseCharacterController? other, DamageAttacker? attacker)
+    private void StartEffects(CharacterModifierReceiver receiver, CharacterEventType type, BaseCharacterController? other, DamageAttacker? attacker)
     {
-        var first = _started.Count;
-        receiver.GetEffectTriggerStart(type, _started);
-        var end = _started.Count;
-        for (var i = first; i < end; i++) _manager.TakeEffectBuff(attacker, _started[i], Guid.Empty);
-        for (var i = first; i < end; i++) other.OrNull()?.EffectManager.TakeEffectDeBuff(attacker, _started[i], Guid.Empty);
-        _started.RemoveRange(first, end - first);
+        var first = _effectsToStart.Count;
+        receiver.CollectTriggeredEffects(type, _effectsToStart);
+        var end = _effectsToStart.Count;
+        for (var i = first; i < end; i++) _manager.TakeEffectBuff(attacker, _effectsToStart[i], Guid.Empty);
+        for (var i = first; i < end; i++) other.OrNull()?.EffectManager.TakeEffectDeBuff(attacker, _effectsToStart[i], Guid.Empty);
+        _effectsToStart.RemoveRange(first, end - first);
     }
 
     /// <summary>Whether the event ends an effect. An effect that wasn't started by an event only ends with its duration.</summary>
-    private static bool Ends(CharacterEffect effect, CharacterEventType type, BaseCharacterController unit)
+    private static bool IsEndedBy(CharacterEffect effect, CharacterEventType type, BaseCharacterController unit)
     {
         var data = effect.EffectData;
         if (data.CharacterEventTypeEnd != type || effect.EffectType == EffectType.Physical || data.CharacterEventTypeStart == CharacterEventType.NotSet)
@@ -46,7 +46,7 @@ internal sealed class TriggerEffect
         {
             CharacterEventType.OnHpBelow => unit.Stat.Health.Percent < data.ValueTriggerEnd,
             CharacterEventType.OnHpHigher => unit.Stat.Health.Percent >= data.ValueTriggerEnd,
-            _ => data.ValueTriggerEnd <= ++effect.EndEvents,
+            _ => data.ValueTriggerEnd <= ++effect.EndEventCount,
         };
     }
 }

@@ -8,51 +8,51 @@ public sealed class BurstOnDead : SceneComponent
 {
     /// <summary>Dead enemy whose explosion is pending.</summary>
     [AliveOrNull]
-    private EnemyController? Dead { get; set; }
+    private EnemyController? ExplodingEnemy { get; set; }
 
     /// <summary>Seconds from the death to the explosion.</summary>
     public float Delay { get; set; } = 0.9f;
 
     /// <summary>Template of the ground marker that shows the explosion's radius.</summary>
-    public string Mark { get; set; } = "";
+    public string MarkerEffect { get; set; } = "";
 
-    public string Burst { get; set; } = "";
+    public string ExplosionEffect { get; set; } = "";
 
     /// <summary>Skill slot of the enemy whose damage values the explosion uses.</summary>
-    public int Part { get; set; }
+    public int SkillSlot { get; set; }
 
     /// <summary>Whether the enemy is dead and about to explode.</summary>
-    public bool IsTicking => Dead is not null;
+    public bool IsAboutToExplode => ExplodingEnemy is not null;
 
-    public void Begin(EnemyController dead)
+    public void StartCountdown(EnemyController dead)
     {
-        Dead = dead;
-        Play(Mark);
+        ExplodingEnemy = dead;
+        SpawnEffect(MarkerEffect);
         this.StartDelayMethod(Delay, () =>
         {
-            if (Dead is null) return;
-            var burst = Play(Burst).Get<DamageController>()!;
-            (burst.IndexAttack, burst.Color) = (Part, dead.Color);
-            burst.SetController(dead);
-            burst.SetDamage(dead);
-            Count();
+            if (ExplodingEnemy is null) return;
+            var explosion = SpawnEffect(ExplosionEffect).Get<DamageController>()!;
+            (explosion.DamageIndex, explosion.Color) = (SkillSlot, dead.Color);
+            explosion.SetController(dead);
+            explosion.SetDamage(dead);
+            ReportDeath();
         });
     }
 
-    protected override void OnDeactivated() => Count();
+    protected override void OnDeactivated() => ReportDeath();
 
     /// <summary>Spawns an effect at the size of its enemy. Elites are larger.</summary>
-    private SceneObject Play(string effect)
+    private SceneObject SpawnEffect(string effect)
     {
-        var shown = BattleFx.Instance.Play(effect, Dead!.Position2D, color: Dead.Color);
-        shown.Transform.LocalScale *= Dead.Transform.LocalScale.X;
-        return shown;
+        var instance = BattleFx.Instance.Play(effect, ExplodingEnemy!.Position2D, color: ExplodingEnemy.Color);
+        instance.Transform.LocalScale *= ExplodingEnemy.Transform.LocalScale.X;
+        return instance;
     }
 
-    private void Count()
+    private void ReportDeath()
     {
-        if (Dead is not { } dead) return;
-        Dead = null;
+        if (ExplodingEnemy is not { } dead) return;
+        ExplodingEnemy = null;
         BattleSignals.KillEnemy.Post(dead);
     }
 }

@@ -5,27 +5,27 @@ public sealed class Collapse : EnemySkill
 {
     private readonly Queue<(double Time, float Fraction)> _losses = new();
 
-    /// <summary>Fraction of its maximum health that the enemy has to lose within <see cref="Within"/>.</summary>
-    public float Share { get; set; } = 0.1f;
+    /// <summary>Fraction of its maximum health that the enemy has to lose within <see cref="TimeWindow"/>.</summary>
+    public float LossThreshold { get; set; } = 0.1f;
 
     /// <summary>Time window for the loss, in seconds.</summary>
-    public float Within { get; set; } = 5;
+    public float TimeWindow { get; set; } = 5;
 
-    public override void Renew(InfoSkill? info)
+    public override void Reset(InfoSkill? info)
     {
-        base.Renew(info);
+        base.Reset(info);
         _losses.Clear();
     }
 
     public override bool CanCast() => false;
 
     /// <summary>Records a loss of health. Losses during the collapse or the enemy's entrance don't count; those during the cooldown do.</summary>
-    internal override void Lose(float share)
+    internal override void OnHealthLost(float fraction)
     {
-        if (IsUnderway || Enemy.IsShowTime) return;
-        _losses.Enqueue((World.Time.Now, share));
-        while (World.Time.Now - _losses.Peek().Time > Within) _losses.Dequeue();
-        if (!base.CanCast() || _losses.Sum(loss => loss.Fraction) < Share) return;
+        if (IsActive || Enemy.IsShowTime) return;
+        _losses.Enqueue((World.Time.Now, fraction));
+        while (World.Time.Now - _losses.Peek().Time > TimeWindow) _losses.Dequeue();
+        if (!base.CanCast() || _losses.Sum(loss => loss.Fraction) < LossThreshold) return;
         _losses.Clear();
         Enemy.Cast(this);
     }

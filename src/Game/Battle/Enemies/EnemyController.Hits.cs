@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>How an enemy reacts to hits.</summary>
 public partial class EnemyController
 {
-    private int _countHurt;
+    private int _hitsSinceDrop;
 
     /// <summary>Whether hits are counted. The count triggers the enemy's second mode.</summary>
     public bool ConToChangeMode2 { get; set; }
@@ -37,10 +37,10 @@ public partial class EnemyController
     public override bool IsCCImmune => IsBoss || base.IsCCImmune;
 
     /// <summary>Whether the enemy is asleep and visible. An enemy that will emerge from a dead one is invisible until then.</summary>
-    private bool IsSeenAsleep => this.IsAsleep() && SkeletonAnimation.Alpha > 0;
+    private bool IsVisiblyAsleep => this.IsAsleep() && SkeletonAnimation.Alpha > 0;
 
     [AliveOrNull]
-    private EnemyController? Whole => IsChild && ControllerParent.OrNull() is { State.IsDead: false } parent ? parent : null;
+    private EnemyController? LivingParent => IsChild && ControllerParent.OrNull() is { State.IsDead: false } parent ? parent : null;
 
     /// <summary>
     /// Shows sparks when a hero hits a sleeping enemy. Sleeping enemies look awake; the sparks tell the player that
@@ -48,23 +48,23 @@ public partial class EnemyController
     /// </summary>
     public override void TriggerBridge2DEnter(Collider other, Trigger2DBridge bridge)
     {
-        if (IsSeenAsleep && other.Object.Get<DamageController>().OrNull() is { } blow && blow.CharacterController.OrNull() is PlayerController)
-            BattleFx.Instance.Play("effects/enemy/parry", blow.MeetingPoint(this), State.FlipChar, Color);
+        if (IsVisiblyAsleep && other.Object.Get<DamageController>().OrNull() is { } attack && attack.CharacterController.OrNull() is PlayerController)
+            BattleFx.Instance.Play("effects/enemy/parry", attack.ContactPoint(this), State.IsFacingLeft, Color);
         else base.TriggerBridge2DEnter(other, bridge);
     }
 
-    public override bool Feels(DamageAttacker attacker)
+    public override bool AcceptsHit(DamageAttacker attacker)
     {
-        if (!base.Feels(attacker) || Guard?.Stops(this, attacker) == true) return false;
+        if (!base.AcceptsHit(attacker) || Guard?.TryBlock(this, attacker) == true) return false;
         if (ConToChangeMode2) CountHit++;
-        if (Whole is { } whole)
+        if (LivingParent is { } parentEnemy)
         {
-            whole.TakeDamage.Execute(attacker);
+            parentEnemy.TakeDamage.Execute(attacker);
             return false;
         }
-        Evade();
+        TryEvade();
         SetAnimatorGetHurt();
-        WeakSpot?.Feel(this, attacker);
+        WeakSpot?.BeforeHit(this, attacker);
         return true;
     }
 
@@ -73,30 +73,32 @@ public partial class EnemyController
         IsHurting = true;
         // Hits without damage show the health bar, too.
         if (damage.Total <= 0) ShowHealth(Stat.Health.Percent, Stat.Health.Percent);
-        if (damage.IsBlock && source.OrNull() is { } blunt) BattleFx.Instance.Play("effects/enemy/parry", blunt.MeetingPoint(this), State.FlipChar, Color);
-        if (UseChildSpawn && !State.IsDead && damage.Attacker.DamageSourceType != DamageSource.Skill) DropItemBoss3();
+        if (damage.IsBlock && source.OrNull() is { } hitbox) BattleFx.Instance.Play("effects/enemy/parry", hitbox.ContactPoint(this), State.IsFacingLeft,
+            Color);
+        if (UseChildSpawn && !State.IsDead && damage.Attacker.DamageSourceType != DamageSource.Skill) DropItemAfterHits();
         // Only a hero's basic attacks need a hit sound here. Skills have their own sounds.
-        if (source.OrNull() is not { DamageSource: DamageSource.Attack } blow || blow.CharacterController.OrNull() is not PlayerController hero) return;
-        hero.SoundController.OrNull()?.Play(damage.IsCritical ? "hit_critical" : blow.Weight == HitWeight.Heavy ? "hit_heavy" : "hit");
+        if (source.OrNull() is not { DamageSource: DamageSource.Attack } attack || attack.CharacterController.OrNull() is not PlayerController hero) return;
+        hero.SoundController.OrNull()?.Play(damage.IsCritical ? "hit_critical" : attack.Weight == HitWeight.Heavy ? "hit_heavy" : "hit");
     }
 
-    public override void ShowHit(FinalDamage damage, DamageController source, Vector2 place, Vector3 direction)
+    public override void ShowHit(FinalDamage damage, DamageController source, Vector2 position, Vector3 direction)
     {
-        base.ShowHit(damage, source, place, direction);
+        base.ShowHit(damage, source, position, direction);
         if (IsCCImmune || !CanHurt) return;
         // The stagger replaces the entrance animation.
         if (IsShowTime) SpineController.ClearTrack(SpineController.AppearTrack);
         // A lethal hit always knocks the enemy back.
         var isThrown = source.Weight == HitWeight.Heavy || Stat.Health.IsDeadly(damage.Total);
         // A light hit doesn't interrupt an attack. A normal one does until the attack is committed; after that only a knockback does.
-        if (isThrown || Skill is null || source.Weight != HitWeight.Light && !Skill.IsCommitted) Stagger(source.Weight, isThrown, direction.X < 0);
+        if (isThrown || CurrentSkill is null || source.Weight != HitWeight.Light && !CurrentSkill.IsCommitted) ReactToHit(source.Weight, isThrown,
+            direction.X < 0);
     }
 
     /// <summary>Casts an evasion skill if one is ready. This also ends the stagger of an earlier hit.</summary>
-    private void Evade()
+    private void TryEvade()
     {
-        if (Skill is not null || IsShowTime || State.IsDead || HitReaction.IsDown || IsReceivedCC) return;
-        foreach (var skill in _skills)
+        if (CurrentSkill is not null || IsShowTime || State.IsDead || HitReaction.IsDown || IsReceivedCC) return;
+        foreach (var skill in _activeSkills)
         {
             if (!skill.IsEvasion || !CanCastSkill(skill.Slot, EnemyAICondition.Type.Self)) continue;
             HitReaction.End();
@@ -116,14 +118,14 @@ public partial class EnemyController
         if (IsParent && ControllerParent.OrNull() is { } part) part.OnTakeDamageChangeColor();
         OnGetHurt?.Invoke();
         // Enemies that can't be staggered play a short hit animation instead.
-        if (IsCCImmune && Skill is null && !IsShowTime && SpineController.GetCurrentAnimation(SpineController.AttackTrack) == "")
+        if (IsCCImmune && CurrentSkill is null && !IsShowTime && SpineController.GetCurrentAnimation(SpineController.AttackTrack) == "")
             SpineController.SetAnimation(SpineController.AttackTrack, SpineController.View.AnimOnHitArray[0]);
     }
 
-    private void DropItemBoss3()
+    private void DropItemAfterHits()
     {
-        if (++_countHurt < MaxHurtToSpawn) return;
-        _countHurt = 0;
+        if (++_hitsSinceDrop < MaxHurtToSpawn) return;
+        _hitsSinceDrop = 0;
         if (DroppedItem is { } item) SmartPool.Instance.Spawn(item, Transform.Position, Quaternion.Identity);
     }
 }

@@ -7,10 +7,10 @@ public partial class EnemyController
     /// Seconds after which an idle boss gets shorter cooldowns; the reduction per further second; and the maximum
     /// reduction in seconds.
     /// </summary>
-    private const float Patience = 3.5f, Haste = 2, MostHaste = 6;
+    private const float MaxIdleSeconds = 3.5f, CooldownReductionRate = 2, MaxCooldownReduction = 6;
 
     /// <summary>Skills for the current difficulty, one for each slot.</summary>
-    private readonly List<EnemySkill> _skills = [];
+    private readonly List<EnemySkill> _activeSkills = [];
 
     /// <summary>
     /// Skills for all difficulties, in order of priority. Of several in the same slot, only the one for the current
@@ -19,22 +19,23 @@ public partial class EnemyController
     [TakesChildren] public List<EnemySkill> Skills { get; } = [];
 
     /// <summary>Skill in use; null while there is none.</summary>
-    public EnemySkill? Skill { get; private set; }
+    public EnemySkill? CurrentSkill { get; private set; }
 
     /// <summary>Whether the enemy chooses randomly among its ready skills, instead of by priority.</summary>
-    public bool IsFickle { get; set; }
+    public bool ChoosesRandomly { get; set; }
 
     /// <summary>Seconds for which the enemy pauses after each skill.</summary>
-    public float Rests { get; set; }
+    public float PauseAfterSkill { get; set; }
 
-    private double _restsUntil;
+    private double _pausesUntil;
 
     /// <summary>Reduction of all cooldowns in seconds, for a boss who has been idle for too long.</summary>
-    internal float Impatience => IsBoss ? Math.Clamp((float)(World.Time.Now - _restsUntil - Patience) * Haste, 0, MostHaste) : 0;
+    internal float CooldownReduction =>
+        IsBoss ? Math.Clamp((float)(World.Time.Now - _pausesUntil - MaxIdleSeconds) * CooldownReductionRate, 0, MaxCooldownReduction) : 0;
 
     public EnemySkill? GetSkill(int slot)
     {
-        foreach (var skill in _skills)
+        foreach (var skill in _activeSkills)
             if (skill.Slot == slot)
                 return skill;
         return null;
@@ -43,33 +44,33 @@ public partial class EnemyController
     /// <summary>Uses a skill at once, regardless of its cooldown. Interrupts the current skill.</summary>
     public void Cast(EnemySkill skill)
     {
-        Skill?.Stop();
+        CurrentSkill?.Stop();
         Movement.Stop();
-        Skill = skill;
+        CurrentSkill = skill;
         (State.IsAttack, State.IsSkill) = (skill.Slot == 0, skill.Slot != 0);
         skill.Cast();
     }
 
-    internal void Free()
+    internal void OnSkillEnded()
     {
-        (Skill, _restsUntil) = (null, World.Time.Now + Rests);
+        (CurrentSkill, _pausesUntil) = (null, World.Time.Now + PauseAfterSkill);
         State.IsAttack = State.IsSkill = false;
     }
 
     /// <summary>Chooses the skill of each slot: the one for the highest difficulty that isn't above the battle's.</summary>
-    private void RenewSkills()
+    private void SelectSkills()
     {
         var difficulty = DataSceneManager.Instance.TypeLevelMap;
-        _skills.Clear();
-        _restsUntil = 0;
+        _activeSkills.Clear();
+        _pausesUntil = 0;
         foreach (var skill in Skills)
         {
-            if (skill.Mode > difficulty) continue;
-            var other = _skills.FindIndex(known => known.Slot == skill.Slot);
-            if (other < 0) _skills.Add(skill);
-            else if (skill.Mode > _skills[other].Mode) _skills[other] = skill;
+            if (skill.MinDifficulty > difficulty) continue;
+            var other = _activeSkills.FindIndex(known => known.Slot == skill.Slot);
+            if (other < 0) _activeSkills.Add(skill);
+            else if (skill.MinDifficulty > _activeSkills[other].MinDifficulty) _activeSkills[other] = skill;
         }
-        foreach (var skill in _skills) skill.Renew(GetSkillInfo(skill.Slot));
+        foreach (var skill in _activeSkills) skill.Reset(GetSkillInfo(skill.Slot));
     }
 
     /// <summary>Returns the table values of a skill. Slot 0 is the basic attack.</summary>

@@ -3,33 +3,33 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>An enemy. Its template defines its skills and behaviour.</summary>
-public partial class EnemyController : BaseCharacterController, IDamage, IThinker
+public partial class EnemyController : BaseCharacterController, IDamage, IAIControlled
 {
     /// <summary>Minimum running time in seconds for the death animation that carries on the movement.</summary>
-    private const float Underway = 0.1f;
+    private const float MinRunSeconds = 0.1f;
 
     /// <summary>Health fraction at which a boss without another phase enrages.</summary>
-    private const float Half = 0.5f;
+    private const float RageHealthFraction = 0.5f;
 
     /// <summary>Seconds for which a dead boss stays on the ground.</summary>
-    private const float LiesAsBoss = 60;
+    private const float BossCorpseSeconds = 60;
 
     /// <summary>Scale of elites and of their effects.</summary>
-    private const float EliteSize = 1.5f;
+    private const float EliteScale = 1.5f;
 
-    private readonly DamageAttacker _package = new();
+    private readonly DamageAttacker _damage = new();
 
     /// <summary>Minions that this enemy and its minions have summoned. Their deaths don't count for victory, and they die with their boss.</summary>
     private readonly List<(EnemyController Unit, Guid SpawnGuid)> _minions = [];
 
     /// <summary>Enemy whose list of minions includes this one; null if it wasn't summoned.</summary>
-    private EnemyController? _master;
-    private bool _hasRaged;
-    private float _rate = 1;
-    private bool _isBossByKind;
-    private Color? _glow;
+    private EnemyController? _summoner;
+    private bool _hasEnraged;
+    private float _statGrowth = 1;
+    private bool _isBossByDefault;
+    private Color? _defaultGlow;
 
-    private EnemySpineController Body => (EnemySpineController)SpineController;
+    private EnemySpineController EnemySpine => (EnemySpineController)SpineController;
 
     public int Level { get; private set; } = 1;
 
@@ -49,13 +49,13 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     public bool IsFrontal { get; set; }
 
     /// <summary>Whether this is a weaker, temporary clone of another enemy.</summary>
-    public bool IsDouble { get; private set; }
+    public bool IsClone { get; private set; }
 
     /// <summary>Animation with which clones of this enemy disappear. If empty, they use the normal death animation.</summary>
-    public string DoublesLeave { get; set; } = "";
+    public string CloneLeaveAnimation { get; set; } = "";
 
     /// <summary>Whether another enemy appears when this one dies, and has to be defeated as well.</summary>
-    public bool HasMoreToCome => !IsDouble && Object.Get<SpawnOnDead>().OrNull()?.IsFor(this) == true;
+    public bool HasSuccessor => !IsClone && Object.Get<SpawnOnDead>().OrNull()?.AppliesTo(this) == true;
 
     public PlayerController? Target { get; set; }
 
@@ -69,28 +69,28 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
 
     public EnemySight Sight { get; private set; } = null!;
 
-    protected override float Lies => IsBoss && !IsDouble && !HasMoreToCome ? LiesAsBoss : base.Lies;
+    protected override float CorpseSeconds => IsBoss && !IsClone && !HasSuccessor ? BossCorpseSeconds : base.CorpseSeconds;
 
-    private EnemyLegs Legs { get; set; } = null!;
+    private EnemySteering Steering { get; set; } = null!;
 
-    private Vector2 WayToTarget => Target.OrNull() is { State.IsDead: false } target ? target.Position2D - Position2D : new Vector2(float.PositiveInfinity);
+    private Vector2 OffsetToTarget => Target.OrNull() is { State.IsDead: false } target ? target.Position2D - Position2D : new Vector2(float.PositiveInfinity);
 
     /// <summary>Sets the values from which the next spawn calculates the stats.</summary>
-    /// <param name="rate">Multiplier for the stat growth per level.</param>
-    public void InitStatLevel(int level, bool isSpecial = false, float rate = 1) => (Level, IsSpecial, _rate) = (level, isSpecial, rate);
+    /// <param name="statGrowth">Multiplier for the stat growth per level.</param>
+    public void InitStatLevel(int level, bool isSpecial = false, float statGrowth = 1) => (Level, IsSpecial, _statGrowth) = (level, isSpecial, statGrowth);
 
     public override void UpdateInfo()
     {
         var (stat, config) = (new StatEnemyController(this), GameLoaders.StatEnemyConfig.Get(Id)!.GetStatEnemyConfig(IsSpecial));
         Stat = stat;
-        if (Whole is { } whole) stat.CopyStatOnParent(whole.Stat);
+        if (LivingParent is { } parentEnemy) stat.CopyStatOnParent(parentEnemy.Stat);
         else
         {
-            stat.InitStats(config.GetListStat(Level, Phase, _rate));
+            stat.InitStats(config.GetListStat(Level, Phase, _statGrowth));
             stat.InitEndurance(config.Endurance, Level, IsSpecial);
         }
         RenewModifierReceiver();
-        RenewSkills();
+        SelectSkills();
         if (IsParent) ControllerParent.OrNull()?.UpdateInfo();
     }
 
@@ -99,20 +99,20 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     {
         base.OnSpawn();
         SetDead(false);
-        Transform.LocalScale = new Vector3(IsSpecial && !IsBoss ? EliteSize : 1);
-        Skill?.Stop();
-        DontCountDie = HasMoreToCome;
-        CountHit = _countHurt = 0;
-        _hasRaged = false;
+        Transform.LocalScale = new Vector3(IsSpecial && !IsBoss ? EliteScale : 1);
+        CurrentSkill?.Stop();
+        DontCountDie = HasSuccessor;
+        CountHit = _hitsSinceDrop = 0;
+        _hasEnraged = false;
         _minions.Clear();
-        Sight.Forget();
-        Movement.BackToGround();
+        Sight.Reset();
+        Movement.LiftOutOfGround();
         UpdateGuardPosition(Position2D.X, Position2D.X);
         UpdateInfo();
-        BeginLife();
+        ResetForSpawn();
         SpineController.CallAnimAppear();
         // Invulnerable until the entrance ends, or an animation event allows hits before that.
-        Holds.Request(nameof(IsShowTime), Hold.Unhurtable);
+        Statuses.Request(nameof(IsShowTime), UnitStatus.Unhurtable);
         SetShowTime(SpineController.IsAnimAppear);
     }
 
@@ -121,31 +121,31 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     /// <see cref="BattleSignals.SpawnEnemy"/>.
     /// </summary>
     /// <param name="arena">Index of the arena that stays closed until the enemy is dead; −1 for none.</param>
-    public static EnemyController Spawn(Template kind, Vector3 place, int level, bool isElite, int arena = -1, float rate = 1)
+    public static EnemyController Spawn(Template kind, Vector3 position, int level, bool isElite, int arena = -1, float statGrowth = 1)
     {
-        var enemy = SmartPool.Instance.Spawn<EnemyController>(kind, place, Quaternion.Identity);
-        enemy.InitStatLevel(level, isElite, rate);
+        var enemy = SmartPool.Instance.Spawn<EnemyController>(kind, position, Quaternion.Identity);
+        enemy.InitStatLevel(level, isElite, statGrowth);
         enemy.SpawnID = arena;
         enemy.OnSpawn();
         return enemy;
     }
 
     /// <summary>Spawns another enemy for the same arena, with the same target.</summary>
-    /// <param name="counts">Whether its death counts for victory.</param>
-    /// <param name="isDouble">Whether it is a weaker clone of this enemy.</param>
-    public EnemyController Bring(EnemyIdEnum kind, int level, Vector2 place, bool counts, bool isDouble = false) =>
-        Bring(kind.Template(), level, place, counts, isDouble);
+    /// <param name="countsForVictory">Whether its death counts for victory.</param>
+    /// <param name="isClone">Whether it is a weaker clone of this enemy.</param>
+    public EnemyController SpawnAlly(EnemyIdEnum kind, int level, Vector2 position, bool countsForVictory, bool isClone = false) =>
+        SpawnAlly(kind.Template(), level, position, countsForVictory, isClone);
 
-    /// <inheritdoc cref="Bring(EnemyIdEnum, int, Vector2, bool, bool)"/>
-    public EnemyController Bring(Template kind, int level, Vector2 place, bool counts, bool isDouble = false)
+    /// <inheritdoc cref="SpawnAlly(EnemyIdEnum, int, Vector2, bool, bool)"/>
+    public EnemyController SpawnAlly(Template kind, int level, Vector2 position, bool countsForVictory, bool isClone = false)
     {
-        var other = SmartPool.Instance.Spawn<EnemyController>(kind, new Vector3(place, 0), Quaternion.Identity);
-        other.InitStatLevel(level, isSpecial: counts && IsSpecial);
-        (other.IsBoss, other.Target, other.SpawnID, other.IsDouble) = (counts && IsBoss, Target, SpawnID, isDouble);
+        var other = SmartPool.Instance.Spawn<EnemyController>(kind, new Vector3(position, 0), Quaternion.Identity);
+        other.InitStatLevel(level, isSpecial: countsForVictory && IsSpecial);
+        (other.IsBoss, other.Target, other.SpawnID, other.IsClone) = (countsForVictory && IsBoss, Target, SpawnID, isClone);
         other.OnSpawn();
-        other.DontCountDie |= !counts;
-        other.SetPlayerFlip(State.FlipChar);
-        if (!counts) (other._master = _master.OrNull() ?? this)._minions.Add((other, other.UnitGuid));
+        other.DontCountDie |= !countsForVictory;
+        other.SetPlayerFlip(State.IsFacingLeft);
+        if (!countsForVictory) (other._summoner = _summoner.OrNull() ?? this)._minions.Add((other, other.UnitGuid));
         BattleSignals.SpawnEnemy.Post(other);
         return other;
     }
@@ -155,41 +155,41 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
         if (State.IsDead || IsStunned() || IsShowTime) return;
         Movement.MoveHorizontal(0);
         if (!IsDoingAnyBlockingAction()) Decide();
-        else if (Skill is null) SetAnimIdle();
+        else if (CurrentSkill is null) SetAnimIdle();
         Movement.Move();
-        if (IsFlyingCharacter && Skill is null) Hover();
+        if (IsFlyingCharacter && CurrentSkill is null) Hover();
     }
 
     /// <summary>Sets the area that the enemy patrols. If both ends are equal, it patrols around that position.</summary>
-    public void UpdateGuardPosition(float left, float right) => Legs.GuardPosition = new Vector2(left, right);
+    public void UpdateGuardPosition(float left, float right) => Steering.GuardPosition = new Vector2(left, right);
 
     public void FixedUpdateCharacter()
     {
         IsHurting = false;
-        if (Movement.IsFalling || Position2D.Y < Legs.Home - Height) _postRange = 0;
-        if (!State.IsDead && !Holds.Has(Hold.Rooted) && (State.IsGrounded || IsFlyingCharacter)) Legs.MakeRoom();
-        Movement.BaseFixUpdate();
+        if (Movement.IsFalling || Position2D.Y < Steering.SpawnY - MaxHeightDifference) _guardRange = 0;
+        if (!State.IsDead && !Statuses.Has(UnitStatus.Rooted) && (State.IsGrounded || IsFlyingCharacter)) Steering.StepAside();
+        Movement.UpdateFixedStep();
     }
 
     /// <summary>Returns the damage and effects of a skill. The next call overwrites the returned object.</summary>
     public DamageAttacker GetDamage(int index)
     {
         var info = GetSkillInfo(index);
-        (_package.Unit, _package.StatCollection) = (this, Stat.StatCollection);
-        (_package.ListModifierDamage, _package.ListEffect) = (info?.Damages ?? [], info?.Effects ?? []);
-        return _package;
+        (_damage.Unit, _damage.StatCollection) = (this, Stat.StatCollection);
+        (_damage.ListModifierDamage, _damage.ListEffect) = (info?.Damages ?? [], info?.Effects ?? []);
+        return _damage;
     }
 
-    public override void StopAllActions() => Skill?.Stop();
+    public override void StopAllActions() => CurrentSkill?.Stop();
 
-    public override void OnMoveLeftCollideWall() => Skill?.Meet(StepEnd.Wall);
+    public override void OnMoveLeftCollideWall() => CurrentSkill?.OnStepInterrupt(StepInterrupt.Wall);
 
-    public override void OnMoveRightCollideWall() => Skill?.Meet(StepEnd.Wall);
+    public override void OnMoveRightCollideWall() => CurrentSkill?.OnStepInterrupt(StepInterrupt.Wall);
 
     public override void OnTouchGround(bool isX, Vector2 hitPosition)
     {
         base.OnTouchGround(isX, hitPosition);
-        if (!isX) Skill?.Meet(StepEnd.Ground);
+        if (!isX) CurrentSkill?.OnStepInterrupt(StepInterrupt.Ground);
     }
 
     public override void SetAnimIdle() => SpineController.Idle();
@@ -198,27 +198,27 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     {
         base.OnHeathChange(percent, percentBefore);
         if (percent != percentBefore) ShowHealth(percent, percentBefore);
-        if (!IsBoss || _hasRaged || percent > Half || percent <= 0 || HasMoreToCome) return;
-        _hasRaged = true;
-        BattleSignals.BossRages.Post(this);
+        if (!IsBoss || _hasEnraged || percent > RageHealthFraction || percent <= 0 || HasSuccessor) return;
+        _hasEnraged = true;
+        BattleSignals.BossEnraged.Post(this);
     }
 
     public override void OnDead(Vector3 direction)
     {
         if (State.IsDead) return;
-        var (isThrown, isRunning) = (HitReaction.IsDown, SpineController.IsAnimRunning(Underway));
-        Skill?.Stop();
+        var (isThrown, isRunning) = (HitReaction.IsDown, SpineController.IsAnimRunning(MinRunSeconds));
+        CurrentSkill?.Stop();
         base.OnDead(direction);
-        if (!IsDouble) BattleFx.Instance.Burst(Head);
-        if (isThrown) Body.Fall();
+        if (!IsClone) BattleFx.Instance.ShowDeathBlood(HeadPosition);
+        if (isThrown) EnemySpine.PlayFall();
         else PlayDead(isRunning);
         if (IsFlyingCharacter) Movement.SetFall(true);
-        if (HasMoreToCome) Object.Get<SpawnOnDead>()!.Spawn(this);
-        if (Object.Get<BurstOnDead>().OrNull() is { } burst) burst.Begin(this);
+        if (HasSuccessor) Object.Get<SpawnOnDead>()!.Spawn(this);
+        if (Object.Get<BurstOnDead>().OrNull() is { } burst) burst.StartCountdown(this);
         else BattleSignals.KillEnemy.Post(this);
         if (!IsBoss) return;
-        foreach (var (minion, life) in _minions)
-            if (minion != null && minion.UnitGuid == life)
+        foreach (var (minion, guid) in _minions)
+            if (minion != null && minion.UnitGuid == guid)
                 minion.OnDead(direction);
         _minions.Clear();
     }
@@ -227,8 +227,8 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     public override void PlayDead(bool isRunning)
     {
         Movement.Stop();
-        var (view, isLeft) = (SpineController.View, State.FlipChar);
-        if (IsDouble && DoublesLeave != "") SpineController.CallAnimLeave(DoublesLeave);
+        var (view, isLeft) = (SpineController.View, State.IsFacingLeft);
+        if (IsClone && CloneLeaveAnimation != "") SpineController.CallCustomDeathAnim(CloneLeaveAnimation);
         else if (view.AnimDie == "") DeSpawnSceneObject();
         else if (view.AnimDie2 == "") SpineController.CallAnimDie();
         else if (isRunning)
@@ -243,7 +243,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
         }
     }
 
-    public override void SetAnimDieLanding() => Body.Land();
+    public override void SetAnimDieLanding() => EnemySpine.Land();
 
     public override void SetPlayerFlip(bool isFlip)
     {
@@ -254,8 +254,8 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     public override void OnHpLost(float amount)
     {
         if (State.IsDead) return;
-        foreach (var skill in _skills) skill.Lose(amount / Stat.Health.Max);
-        if (HasMoreToCome && Object.Get<SpawnOnDead>()!.IsDue(this)) OnDead(default);
+        foreach (var skill in _activeSkills) skill.OnHealthLost(amount / Stat.Health.Max);
+        if (HasSuccessor && Object.Get<SpawnOnDead>()!.IsThresholdReached(this)) OnDead(default);
     }
 
     protected override SpineController CreateSpineController() => new EnemySpineController(this);
@@ -264,24 +264,24 @@ public partial class EnemyController : BaseCharacterController, IDamage, IThinke
     {
         base.OnCreated();
         (TypePlayer, IsEnemy) = (TypeCharacter.Enemy, true);
-        (Sight, Legs) = (new EnemySight(this), new EnemyLegs(this));
+        (Sight, Steering) = (new EnemySight(this), new EnemySteering(this));
         foreach (var skill in Skills) skill.Init(this);
         _tree = Object.Get<BehaviourTree>();
-        (_isBossByKind, _glow) = (IsBoss, SkeletonAnimation.Glow);
+        (_isBossByDefault, _defaultGlow) = (IsBoss, SkeletonAnimation.Glow);
         ConToChangeMode2 |= SecondMode is not null;
     }
 
     /// <summary>Releases a grabbed hero and resets temporary roles before the enemy returns to the pool.</summary>
     protected override void OnDeactivated()
     {
-        Skill?.Stop();
-        if (IsDouble) SkeletonAnimation.Alpha = 1;
-        (IsBoss, IsDouble, _master) = (_isBossByKind, false, null);
+        CurrentSkill?.Stop();
+        if (IsClone) SkeletonAnimation.Alpha = 1;
+        (IsBoss, IsClone, _summoner) = (_isBossByDefault, false, null);
     }
 
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        Skill?.OnEveryFrame();
+        CurrentSkill?.OnEveryFrame();
     }
 }

@@ -54,7 +54,7 @@ public enum EnemyIdEnum
     OstraneOnFoot,
 }
 
-public static class EnemyIds
+public static class EnemyIdExtensions
 {
     /// <summary>Returns the template of a kind of enemy.</summary>
     /// <exception cref="ArgumentException">There is no template for it.</exception>

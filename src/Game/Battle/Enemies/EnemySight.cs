@@ -13,27 +13,27 @@ public sealed class EnemySight(EnemyController enemy)
 
     public bool Look(BaseCharacterController? target)
     {
-        var isSeen = target.OrNull() is { CanBeInSight: true } unit && Sees(unit);
+        var isSeen = target.OrNull() is { CanBeInSight: true } unit && IsVisible(unit);
         if (IsEnemyInSight && !isSeen) _lastUnSeenTime = World.Time.Now;
         return IsEnemyInSight = isSeen;
     }
 
     /// <summary>Whether the target was lost from sight less than this many seconds ago.</summary>
-    public bool Remembers(float seconds) => World.Time.Now - _lastUnSeenTime < seconds;
+    public bool WasLostWithin(float seconds) => World.Time.Now - _lastUnSeenTime < seconds;
 
     /// <summary>Alerts the enemy to a target that it hasn't seen. It searches as if it had just lost sight of the target.</summary>
-    public void Notice() => _lastUnSeenTime = World.Time.Now;
+    public void Alert() => _lastUnSeenTime = World.Time.Now;
 
-    public void Forget() => (IsEnemyInSight, _lastUnSeenTime) = (false, double.NegativeInfinity);
+    public void Reset() => (IsEnemyInSight, _lastUnSeenTime) = (false, double.NegativeInfinity);
 
-    private bool Sees(BaseCharacterController unit)
+    private bool IsVisible(BaseCharacterController unit)
     {
         if (Links.FovObject.OrNull()?.Get<BoxCollider>() is not { } view || Links.EyeCastPoint.OrNull() is not { } eye) return false;
         var body = unit.LinksHelper.MyCollider2D.Bounds;
         var (from, middle, top) = (eye.Position.AsVector2(), body.Center, new Vector2(0, body.Height / 2));
         return view.Bounds.Overlaps(body) && (IsFree(middle + top) || IsFree(middle) || IsFree(middle - top));
 
-        bool IsFree(Vector2 place) =>
-            !World.Collisions.Raycast(from, place - from, Vector2.Distance(from, place), out _, GameManager.LayerGroundMask, triggers: false);
+        bool IsFree(Vector2 point) =>
+            !World.Collisions.Raycast(from, point - from, Vector2.Distance(from, point), out _, GameManager.LayerGroundMask, triggers: false);
     }
 }

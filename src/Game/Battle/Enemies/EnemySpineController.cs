@@ -4,58 +4,58 @@ namespace Eightfold;
 public sealed class EnemySpineController(EnemyController enemy) : SpineController(enemy)
 {
     /// <summary>Playback speed of the fall animation in the air, because the fall takes longer than the animation.</summary>
-    private const float InFlight = 0.5f;
+    private const float AirborneTimeScale = 0.5f;
 
-    private TrackEntry? _fall;
+    private TrackEntry? _fallEntry;
 
     /// <summary>Animation that has made the enemy invulnerable.</summary>
-    private TrackEntry? _shield;
+    private TrackEntry? _invulnerableEntry;
 
-    private bool IsSeen => World.Painter.MainCamera.OrNull()?.IsInView(enemy.Position2D, margin: 2) == true;
+    private bool IsOnScreen => World.Painter.MainCamera.OrNull()?.IsInView(enemy.Position2D, margin: 2) == true;
 
     /// <summary>Plays the death of an enemy that was knocked back. The animation waits for the enemy to reach the ground.</summary>
-    public void Fall()
+    public void PlayFall()
     {
-        _fall = null;
+        _fallEntry = null;
         if (View.AnimDie2 == "")
         {
             CallAnimDie();
             return;
         }
         var fall = CallAnimDie2();
-        if (!enemy.State.IsGrounded && !enemy.IsFlyingCharacter) (_fall, fall.TimeScale) = (fall, InFlight);
+        if (!enemy.State.IsGrounded && !enemy.IsFlyingCharacter) (_fallEntry, fall.TimeScale) = (fall, AirborneTimeScale);
     }
 
     public void Land()
     {
-        if (_fall is not { } fall) return;
-        _fall = null;
-        if (fall.TimeScale == 0) Raise("effects/common/impact_ground");
+        if (_fallEntry is not { } fall) return;
+        _fallEntry = null;
+        if (fall.TimeScale == 0) PlayEffect("effects/common/impact_ground");
         fall.TimeScale = 1;
     }
 
     protected override void HandleEvent(TrackEntry entry, string name)
     {
-        if (entry == _fall && (name is "on_land" or "impact_hard"))
+        if (entry == _fallEntry && (name is "on_land" or "impact_hard"))
         {
             entry.TimeScale = 0;
             return;
         }
-        enemy.Skill?.HandleEvent(entry, name);
-        if (IsSeen) EventSpineCharacterController.ShakeCamera(name);
+        enemy.CurrentSkill?.HandleEvent(entry, name);
+        if (IsOnScreen) EventSpineCharacterController.ShakeCamera(name);
         switch (name)
         {
             case "can_hurt":
-                enemy.Holds.Release(nameof(enemy.IsShowTime));
-                enemy.Holds.Release(this);
+                enemy.Statuses.Release(nameof(enemy.IsShowTime));
+                enemy.Statuses.Release(this);
                 break;
             case "cant_hurt":
-                _shield = entry;
-                enemy.Holds.Request(this, Hold.Unhurtable);
+                _invulnerableEntry = entry;
+                enemy.Statuses.Request(this, UnitStatus.Unhurtable);
                 break;
-            case "foot_step": Raise("effects/common/dust_step"); break;
-            case "on_land": Raise("effects/common/dust_land"); break;
-            case "impact_hard" when IsSeen: GroundImpact.Show("effects/common/impact_ground", enemy); break;
+            case "foot_step": PlayEffect("effects/common/dust_step"); break;
+            case "on_land": PlayEffect("effects/common/dust_land"); break;
+            case "impact_hard" when IsOnScreen: GroundImpact.Show("effects/common/impact_ground", enemy); break;
             case var _ when name == enemy.ESplitPart: enemy.OnSplitPart(usePredefinedForce: true); break;
         }
     }
@@ -68,13 +68,13 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
             // The enemy may have to wait next.
             if (!enemy.State.IsDead) enemy.SetAnimIdle();
         }
-        if (entry == _shield) enemy.Holds.Release(this);
-        enemy.Skill?.EndAnimation(entry);
+        if (entry == _invulnerableEntry) enemy.Statuses.Release(this);
+        enemy.CurrentSkill?.EndAnimation(entry);
     }
 
     protected override void CompleteAnimation(TrackEntry entry)
     {
-        enemy.Skill?.CompleteAnimation(entry);
+        enemy.CurrentSkill?.CompleteAnimation(entry);
         if (entry.Track == DieTrack)
         {
             if (enemy.IsPartFalling) enemy.IsMarkedAnimDieFinish = true;
@@ -84,8 +84,8 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
         if (!entry.Loop && entry.Next is null && entry.Track is AttackTrack or SkillTrack or AppearTrack) SkeletonAnimation.Clear(entry);
     }
 
-    private void Raise(string effect)
+    private void PlayEffect(string effect)
     {
-        if (IsSeen) BattleFx.Instance.Play(effect, enemy.Position2D, enemy.State.FlipChar);
+        if (IsOnScreen) BattleFx.Instance.Play(effect, enemy.Position2D, enemy.State.IsFacingLeft);
     }
 }

@@ -6,21 +6,21 @@ namespace Eightfold;
 internal static class GroundImpact
 {
     /// <summary>Maximum height above the feet at which a skeleton part counts as touching the ground.</summary>
-    private const float Low = 0.5f;
+    private const float ContactHeight = 0.5f;
 
-    private const float Deep = 3;
+    private const float SearchDepth = 3;
 
     /// <summary>Shows the effect below the foremost skeleton part that touches the ground, or between the feet if none does.</summary>
     public static void Show(string effect, EnemyController enemy)
     {
-        var (feet, side, furthest) = (enemy.Position2D, enemy.Movement.DirX, 0f);
+        var (feet, direction, furthest) = (enemy.Position2D, enemy.Movement.DirX, 0f);
         foreach (var part in enemy.SkeletonAnimation.Parts)
-            if (part.Tip.Y < feet.Y + Low)
-                furthest = Math.Max(furthest, (part.Tip.X - feet.X) * side);
-        var place = feet + new Vector2(furthest * side, Deep / 2);
+            if (part.Tip.Y < feet.Y + ContactHeight)
+                furthest = Math.Max(furthest, (part.Tip.X - feet.X) * direction);
+        var position = feet + new Vector2(furthest * direction, SearchDepth / 2);
         // There may be no ground, for example beyond a ledge.
-        if (!Terrain.FindGround(place, out var ground, Deep)) return;
-        var shown = BattleFx.Instance.Play(effect, ground.Point, enemy.State.FlipChar);
-        shown.Transform.Rotation = Rotations.FromEuler(0, 0, float.RadiansToDegrees(MathF.Atan2(-ground.Normal.X, ground.Normal.Y)));
+        if (!Terrain.FindGround(position, out var ground, SearchDepth)) return;
+        var dust = BattleFx.Instance.Play(effect, ground.Point, enemy.State.IsFacingLeft);
+        dust.Transform.Rotation = Rotations.FromEuler(0, 0, float.RadiansToDegrees(MathF.Atan2(-ground.Normal.X, ground.Normal.Y)));
     }
 }

@@ -2,7 +2,7 @@ namespace Eightfold;
 
 /// <summary>
 /// Blocks attacks from the front. The attacker's position decides, not the projectile's. Status effects such as poison
-/// still take effect. The guard is up whenever the enemy is idle, or while a skill raises it (<see cref="Parry"/>).
+/// still take effect. The guard is up whenever the enemy is idle, or while a skill raises it (<see cref="RaiseGuard"/>).
 /// </summary>
 public sealed class Guard
 {
@@ -12,11 +12,11 @@ public sealed class Guard
     /// <summary>Stuns the enemy when its guard is broken.</summary>
     private static readonly EffectData Stun = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Stun, [OptParamType.Duration] = 1.5f } };
 
-    private int _stopped;
-    private double _last;
+    private int _blockedHits;
+    private double _lastHitAt;
 
     /// <summary>Number of hits in a row that break the guard. The last one is still blocked. Hits by skills count twice.</summary>
-    public int Endures { get; set; } = 5;
+    public int HitsToBreak { get; set; } = 5;
 
     /// <summary>Slot of the skill that raises the guard in response to a hit, if it is ready. Below 0 the guard needs no skill.</summary>
     public int Slot { get; set; } = -1;
@@ -33,20 +33,20 @@ public sealed class Guard
     internal bool IsRaised { get; set; }
 
     /// <summary>Resets the guard for a new spawn.</summary>
-    internal void Renew() => _stopped = 0;
+    internal void Reset() => _blockedHits = 0;
 
     /// <summary>Whether the skill in a slot belongs to the guard. The AI doesn't choose such skills.</summary>
-    internal bool Uses(int slot) => slot >= 0 && (slot == Slot || slot == Answer || slot == EliteAnswer || slot == EliteAnswerToShot);
+    internal bool IsGuardSkill(int slot) => slot >= 0 && (slot == Slot || slot == Answer || slot == EliteAnswer || slot == EliteAnswerToShot);
 
-    internal bool Stops(EnemyController enemy, DamageAttacker attacker)
+    internal bool TryBlock(EnemyController enemy, DamageAttacker attacker)
     {
-        if (attacker.SourceDamageController.OrNull() is not { } blow || attacker.Unit.OrNull() is not { } foe) return false;
-        if (enemy.IsStunned() || foe.Position2D.X < enemy.Position2D.X != enemy.State.FlipChar || !IsRaised && !TryRaise(enemy)) return false;
-        BattleFx.Instance.Play("effects/enemy/parry", blow.MeetingPoint(enemy), enemy.State.FlipChar, enemy.Color);
+        if (attacker.SourceDamageController.OrNull() is not { } attack || attacker.Unit.OrNull() is not { } opponent) return false;
+        if (enemy.IsStunned() || opponent.Position2D.X < enemy.Position2D.X != enemy.State.IsFacingLeft || !IsRaised && !TryRaise(enemy)) return false;
+        BattleFx.Instance.Play("effects/enemy/parry", attack.ContactPoint(enemy), enemy.State.IsFacingLeft, enemy.Color);
         enemy.EffectManager.TakeEffectDeBuff(attacker, attacker.ListEffect, attacker.SourceId);
         // A blocked projectile disappears; a melee attack continues.
-        if (blow.IsBullet) blow.OnAttackSucceed(enemy);
-        var isBroken = GivesWay(blow);
+        if (attack.IsBullet) attack.OnAttackSucceed(enemy);
+        var isBroken = IsBrokenBy(attack);
         if (isBroken)
         {
             BattleFx.Instance.Play("effectgfx/guard_break", enemy.Middle);
@@ -55,26 +55,26 @@ public sealed class Guard
         // A hit that stuns the enemy counts as landed for the attacker. This ends a charge, for example.
         if (isBroken || enemy.IsStunned())
         {
-            blow.Strike?.Land(enemy);
+            attack.Attack?.OnHitLanded(enemy);
             return true;
         }
-        var own = enemy.IsSpecial ? enemy.GetSkill(blow.IsBullet ? EliteAnswerToShot : EliteAnswer) : null;
-        if ((own is { IsRested: true } ? own : enemy.GetSkill(Answer)) is { } answer) enemy.Cast(answer);
+        var eliteCounter = enemy.IsSpecial ? enemy.GetSkill(attack.IsBullet ? EliteAnswerToShot : EliteAnswer) : null;
+        if ((eliteCounter is { IsCooldownOver: true } ? eliteCounter : enemy.GetSkill(Answer)) is { } counter) enemy.Cast(counter);
         return true;
     }
 
-    private bool GivesWay(DamageController blow)
+    private bool IsBrokenBy(DamageController attack)
     {
-        if (World.Time.Now - _last > Recovery) _stopped = 0;
-        (_stopped, _last) = (_stopped + (blow.DamageSource == DamageSource.Skill ? 2 : 1), World.Time.Now);
-        if (_stopped < Endures) return false;
-        _stopped = 0;
+        if (World.Time.Now - _lastHitAt > Recovery) _blockedHits = 0;
+        (_blockedHits, _lastHitAt) = (_blockedHits + (attack.DamageSource == DamageSource.Skill ? 2 : 1), World.Time.Now);
+        if (_blockedHits < HitsToBreak) return false;
+        _blockedHits = 0;
         return true;
     }
 
     private bool TryRaise(EnemyController enemy)
     {
-        if (enemy.Skill is not null) return false;
+        if (enemy.CurrentSkill is not null) return false;
         if (Slot < 0) return true;
         if (enemy.GetSkill(Slot) is not { } skill || !skill.CanCast()) return false;
         enemy.Cast(skill);
@@ -83,14 +83,14 @@ public sealed class Guard
 }
 
 /// <summary>Raises the enemy's guard until the end of the attack step.</summary>
-public sealed class Parry : Cue
+public sealed class RaiseGuard : AttackAction
 {
-    protected internal override void Do(StrikePlayer strike) => Raise(strike, true);
+    protected internal override void Execute(AttackRunner attack) => Raise(attack, true);
 
-    protected internal override void End(StrikePlayer strike) => Raise(strike, false);
+    protected internal override void End(AttackRunner attack) => Raise(attack, false);
 
-    private static void Raise(StrikePlayer strike, bool isRaised)
+    private static void Raise(AttackRunner attack, bool isRaised)
     {
-        if (strike.Unit.OrNull() is EnemyController { Guard: { } guard }) guard.IsRaised = isRaised;
+        if (attack.Unit.OrNull() is EnemyController { Guard: { } guard }) guard.IsRaised = isRaised;
     }
 }

@@ -8,37 +8,37 @@ namespace Eightfold;
 /// </summary>
 public sealed class HealthBloodBar : SceneComponent
 {
-    private const float Stays = 1.4f;
-    private const float Drains = 0.4f;
+    private const float VisibleSeconds = 1.4f;
+    private const float DrainSeconds = 0.4f;
 
     /// <summary>Size of a bar with its margins, in world units.</summary>
     private const float Width = 1.2f, Height = 0.24f;
 
     /// <summary>Fraction of the remaining movement applied per frame.</summary>
-    private const float Haste = 0.25f;
+    private const float MoveRate = 0.25f;
 
     /// <summary>All visible bars, in the order in which they appeared.</summary>
-    private static readonly List<HealthBloodBar> Seen = [];
+    private static readonly List<HealthBloodBar> VisibleBars = [];
 
-    private float _left;
-    private float _drain;
+    private float _secondsLeft;
+    private float _drainSpeed;
     private Vector3 _home;
-    private Vector2 _place;
+    private Vector2 _position;
 
     [FromTemplate] private SceneObject Border { get; set; } = null!;
     [FromTemplate] private SpriteRenderer Health { get; set; } = null!;
     [FromTemplate] private SpriteRenderer FakeHealth { get; set; } = null!;
 
     /// <summary>Returns the area of all health bars that something would cover.</summary>
-    public static float Hidden(Area behind)
+    public static float CoveredArea(Area area)
     {
-        var hidden = 0f;
-        foreach (var bar in Seen)
+        var covered = 0f;
+        foreach (var bar in VisibleBars)
         {
-            var shared = behind.Intersect(new Area(bar._place - new Vector2(Width, Height) / 2, new Vector2(Width, Height)));
-            hidden += shared.Width * shared.Height;
+            var overlap = area.Intersect(new Area(bar._position - new Vector2(Width, Height) / 2, new Vector2(Width, Height)));
+            covered += overlap.Width * overlap.Height;
         }
-        return hidden;
+        return covered;
     }
 
     public void Show(float percent, float percentBefore)
@@ -49,11 +49,11 @@ public sealed class HealthBloodBar : SceneComponent
         {
             FakeHealth.Fill = percentBefore;
             Border.ActiveSelf = true;
-            Seen.Add(this);
-            Rise(1);
+            VisibleBars.Add(this);
+            MoveAboveOthers(1);
         }
         Health.Fill = percent;
-        (_left, _drain) = (Stays, Math.Max(0, FakeHealth.Fill - percent) / Drains);
+        (_secondsLeft, _drainSpeed) = (VisibleSeconds, Math.Max(0, FakeHealth.Fill - percent) / DrainSeconds);
     }
 
     protected override void OnCreated() => (_home, Border.ActiveSelf) = (Transform.LocalPosition, false);
@@ -63,10 +63,10 @@ public sealed class HealthBloodBar : SceneComponent
         if (!Border.ActiveSelf) return;
         // The bar always fills from the left, even if its owner is mirrored.
         Transform.Rotation = Quaternion.Identity;
-        Rise(Haste);
-        FakeHealth.Fill = Math.Max(Health.Fill, FakeHealth.Fill - _drain * World.Time.Delta);
-        _left -= World.Time.Delta;
-        if (_left <= 0 || FakeHealth.Fill <= 0) Hide();
+        MoveAboveOthers(MoveRate);
+        FakeHealth.Fill = Math.Max(Health.Fill, FakeHealth.Fill - _drainSpeed * World.Time.Delta);
+        _secondsLeft -= World.Time.Delta;
+        if (_secondsLeft <= 0 || FakeHealth.Fill <= 0) Hide();
     }
 
     protected override void OnDeactivated() => Hide();
@@ -74,21 +74,21 @@ public sealed class HealthBloodBar : SceneComponent
     private void Hide()
     {
         Border.ActiveSelf = false;
-        Seen.Remove(this);
+        VisibleBars.Remove(this);
     }
 
     /// <summary>Moves the bar above all earlier ones that it would overlap.</summary>
-    private void Rise(float share)
+    private void MoveAboveOthers(float fraction)
     {
         var owner = Transform.Parent!.Position;
-        var ground = _place = new Vector2(owner.X, owner.Y + _home.Y);
-        for (var i = 0; Seen[i] != this; i++)
+        var basePosition = _position = new Vector2(owner.X, owner.Y + _home.Y);
+        for (var i = 0; VisibleBars[i] != this; i++)
         {
-            var other = Seen[i]._place;
-            if (MathF.Abs(other.X - _place.X) >= Width || MathF.Abs(other.Y - _place.Y) >= Height * 0.99f) continue;
-            (_place.Y, i) = (other.Y + Height, -1);
+            var other = VisibleBars[i]._position;
+            if (MathF.Abs(other.X - _position.X) >= Width || MathF.Abs(other.Y - _position.Y) >= Height * 0.99f) continue;
+            (_position.Y, i) = (other.Y + Height, -1);
         }
-        var lift = Transform.LocalPosition.Y - _home.Y;
-        Transform.LocalPosition = _home + new Vector3(0, lift + (_place.Y - ground.Y - lift) * share, 0);
+        var offsetY = Transform.LocalPosition.Y - _home.Y;
+        Transform.LocalPosition = _home + new Vector3(0, offsetY + (_position.Y - basePosition.Y - offsetY) * fraction, 0);
     }
 }

@@ -1,15 +1,15 @@
 namespace Eightfold;
 
 /// <summary>Aura that gives a bonus to allies near its owner.</summary>
-public sealed class ManagerAuraSkill : SkillField
+public sealed class ManagerAuraSkill : SkillAura
 {
     /// <summary>Seconds between two searches for allies.</summary>
-    private const float Pause = 0.5f;
+    private const float SearchInterval = 0.5f;
 
-    private static readonly Collider[] Near = new Collider[64];
+    private static readonly Collider[] NearbyUnits = new Collider[64];
 
     private EffectData _bonus = null!;
-    private double _looks;
+    private double _nextSearchAt;
 
     public TypeEnemyBuff TypeBuff { get; set; }
 
@@ -38,17 +38,17 @@ public sealed class ManagerAuraSkill : SkillField
     protected override void OnActivated()
     {
         base.OnActivated();
-        _looks = 0;
+        _nextSearchAt = 0;
     }
 
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        if (Owner.OrNull() is not { } owner || World.Time.Now < _looks) return;
-        _looks = World.Time.Now + Pause;
-        var count = World.Collisions.OverlapCircle(owner.Position2D, Radius, Near, GameManager.LayerEnemyMask);
+        if (Owner.OrNull() is not { } owner || World.Time.Now < _nextSearchAt) return;
+        _nextSearchAt = World.Time.Now + SearchInterval;
+        var count = World.Collisions.OverlapCircle(owner.Position2D, Radius, NearbyUnits, GameManager.LayerEnemyMask);
         for (var i = 0; i < count; i++)
-            if (Near[i].Unit() is { State.IsDead: false } other && other != owner && !owner.IsFoe(other))
+            if (NearbyUnits[i].Unit() is { State.IsDead: false } other && other != owner && !owner.IsFoe(other))
                 other.EffectManager.GetOrCreateEffect(EffectId.StatChanger, owner.UnitGuid)!.ApplyEffect(other, _bonus);
     }
 }

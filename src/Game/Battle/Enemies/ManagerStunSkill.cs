@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Area that briefly stuns opponents who enter it.</summary>
-public sealed class ManagerStunSkill : SkillField
+public sealed class ManagerStunSkill : SkillAura
 {
     private EffectData _stun = null!;
 
@@ -13,7 +13,7 @@ public sealed class ManagerStunSkill : SkillField
 
     protected override void OnContactBegin(Collider other)
     {
-        if (Owner.OrNull() is { } owner && other.Unit() is { TakesHits: true } unit && owner.IsFoe(unit))
+        if (Owner.OrNull() is { } owner && other.Unit() is { CanTakeHits: true } unit && owner.IsFoe(unit))
             unit.EffectManager.GetOrCreateEffect(EffectId.Stun, owner.UnitGuid)!.ApplyEffect(unit, _stun);
     }
 }

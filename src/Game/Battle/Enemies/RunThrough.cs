@@ -3,17 +3,17 @@ namespace Eightfold;
 /// <summary>Elites with this skill don't fight. They run through the arena once, invulnerable, and leave the battle at the other side.</summary>
 public sealed class RunThrough : EnemySkill
 {
-    public override void Renew(InfoSkill? info)
+    public override void Reset(InfoSkill? info)
     {
-        base.Renew(Enemy.IsSpecial ? info : null);
+        base.Reset(Enemy.IsSpecial ? info : null);
         // There is no entrance. The elite is hidden until the run begins.
         Enemy.SkeletonAnimation.Alpha = Enemy.IsSpecial ? 0 : 1;
         if (!Enemy.IsSpecial) return;
         Enemy.IsBoss = false;
-        Enemy.Holds.Request(this, Hold.Immortal | Hold.Unhurtable);
-        Enemy.IfAliveAfter(0, () =>
+        Enemy.Statuses.Request(this, UnitStatus.Immortal | UnitStatus.Unhurtable);
+        Enemy.RunIfAliveAfter(0, () =>
         {
-            if (IsUnderway) return;
+            if (IsActive) return;
             Enemy.SpineController.ClearTrack(SpineController.AppearTrack);
             Enemy.SetShowTime(false);
             Enemy.Cast(this);
@@ -29,7 +29,7 @@ public sealed class RunThrough : EnemySkill
     }
 
     /// <summary>Removes the elite from the battle, unless the battle itself has ended.</summary>
-    protected override void End()
+    protected override void OnEnded()
     {
         if (Enemy.State.IsDead || !Enemy.Object.IsActive) return;
         Enemy.SetDead(true);

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class SecondMode
 {
-    private double _changedAt;
+    private double _startedAt;
 
     /// <summary>Number of hits after which the mode begins with the next one.</summary>
     public int MaxHit { get; set; } = 9;
@@ -15,9 +15,9 @@ public sealed class SecondMode
     public float TimeCoolDownMode { get; set; } = 10;
 
     /// <summary>Distance of the target at which the mode ends.</summary>
-    public float RangeSee { get; set; } = 5;
+    public float EndDistance { get; set; } = 5;
 
-    public EnemyMind? Mind { get; set; }
+    public EnemyAI? Mind { get; set; }
 
     /// <summary>Glow during the mode; null for the normal one.</summary>
     public Color? Glow { get; set; }
@@ -25,20 +25,20 @@ public sealed class SecondMode
     /// <summary>Template of the effect shown when the mode begins.</summary>
     public string Effect { get; set; } = "";
 
-    public bool IsOn { get; private set; }
+    public bool IsActive { get; private set; }
 
     /// <summary>Resets the mode for a new spawn.</summary>
-    internal void Renew() => (IsOn, _changedAt) = (false, double.NegativeInfinity);
+    internal void Reset() => (IsActive, _startedAt) = (false, double.NegativeInfinity);
 
     /// <param name="distance">Distance of the target.</param>
     /// <returns>Whether the mode has begun or ended.</returns>
     internal bool Update(EnemyController enemy, float distance)
     {
-        if (IsOn) return distance > RangeSee && !(IsOn = false);
+        if (IsActive) return distance > EndDistance && !(IsActive = false);
         if (enemy.CountHit <= MaxHit) return false;
         enemy.CountHit = 0;
-        if (World.Time.Now - _changedAt < TimeCoolDownMode) return false;
-        (IsOn, _changedAt) = (true, World.Time.Now);
+        if (World.Time.Now - _startedAt < TimeCoolDownMode) return false;
+        (IsActive, _startedAt) = (true, World.Time.Now);
         if (Effect != "") BattleFx.Instance.Play(Effect, enemy.Middle);
         return true;
     }

@@ -13,7 +13,7 @@ public sealed class SkillEnemiesData : SheetAsset<SkillEnemiesData>
     protected override void LoadData(List<SheetRow> rows)
     {
         // The rows for elites have the same id.
-        var blocks = Sheet.Group(rows, "id_skill").SelectMany(block => Sheet.Group(block, "miniboss"));
-        foreach (var skill in blocks.Select(block => new InfoSkill(block))) _skills[(skill.IdSkill, skill.MiniBoss)] = skill;
+        var groups = Sheet.Group(rows, "id_skill").SelectMany(group => Sheet.Group(group, "miniboss"));
+        foreach (var skill in groups.Select(group => new InfoSkill(group))) _skills[(skill.IdSkill, skill.MiniBoss)] = skill;
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class SpawnOnDead : SceneComponent
 {
     /// <summary>Fraction of a boss's entrance animation after which the boss music starts.</summary>
-    private const float RisesFor = 0.7f;
+    private const float BossMusicStart = 0.7f;
 
     public EnemyIdEnum TurnIntoId { get; set; }
 
@@ -18,27 +18,27 @@ public sealed class SpawnOnDead : SceneComponent
     /// Health fraction at which the owner dies early: one value, or one for each difficulty. If empty, its health has
     /// to drop to 0.
     /// </summary>
-    public List<float> At { get; } = [];
+    public List<float> HealthThresholds { get; } = [];
 
     /// <summary>Seconds until the new enemy becomes visible.</summary>
     public float Delay { get; set; }
 
     /// <summary>Whether the dead enemy disappears when the new one becomes visible.</summary>
-    public bool TakesPlace { get; set; }
+    public bool ReplacesDead { get; set; }
 
     /// <summary>Distance in front of the dead enemy at which the new one appears.</summary>
-    public float Ahead { get; set; }
+    public float SpawnDistance { get; set; }
 
     /// <summary>Skin of the dead enemy after the other one has emerged. Used for a mount without its rider, for example.</summary>
-    public string Skin { get; set; } = "";
+    public string DeadSkin { get; set; } = "";
 
     /// <summary>Skill slot of the dead enemy whose status effects strengthen the new one; 0 for none.</summary>
-    public int Boost { get; set; }
+    public int BoostSkillSlot { get; set; }
 
-    public bool IsFor(EnemyController enemy) => !IsElites || enemy.IsSpecial;
+    public bool AppliesTo(EnemyController enemy) => !IsElites || enemy.IsSpecial;
 
-    public bool IsDue(EnemyController enemy) =>
-        At.Count > 0 && enemy.Stat.Health.Percent <= At.ForThisDifficulty();
+    public bool IsThresholdReached(EnemyController enemy) =>
+        HealthThresholds.Count > 0 && enemy.Stat.Health.Percent <= HealthThresholds.ForCurrentDifficulty();
 
     /// <summary>
     /// Spawns the new enemy at once, so that the battle isn't won in between. It may become visible later. Listeners
@@ -46,19 +46,20 @@ public sealed class SpawnOnDead : SceneComponent
     /// </summary>
     public void Spawn(EnemyController dead)
     {
-        if (Skin != "") dead.SkeletonAnimation.Wear(Skin);
-        var next = dead.Bring(TurnIntoId, Level < 0 ? dead.Level : Level, Ahead == 0 ? dead.Position2D : Terrain.Ahead(dead, Ahead), counts: true);
-        if (Boost > 0) next.EffectManager.TakeEffectBuff(null, dead.GetSkillInfo(Boost)!.Effects, next.UnitGuid);
-        if (next.IsBoss)
-            next.StartDelayMethod(Delay + RisesFor * next.SpineController.GetAnimationDuration(next.SpineController.View.AnimAppear),
-                () => BattleSignals.BossRages.Post(next));
+        if (DeadSkin != "") dead.SkeletonAnimation.ApplySkins(DeadSkin);
+        var successor = dead.SpawnAlly(TurnIntoId, Level < 0 ? dead.Level : Level,
+            SpawnDistance == 0 ? dead.Position2D : Terrain.PositionAhead(dead, SpawnDistance), countsForVictory: true);
+        if (BoostSkillSlot > 0) successor.EffectManager.TakeEffectBuff(null, dead.GetSkillInfo(BoostSkillSlot)!.Effects, successor.UnitGuid);
+        if (successor.IsBoss)
+            successor.StartDelayMethod(Delay + BossMusicStart * successor.SpineController.GetAnimationDuration(successor.SpineController.View.AnimAppear),
+                () => BattleSignals.BossEnraged.Post(successor));
         if (Delay <= 0) return;
-        (next.SkeletonAnimation.TimeScale, next.SkeletonAnimation.Alpha) = (0, 0);
-        var life = dead.UnitGuid;
-        next.StartDelayMethod(Delay, () =>
+        (successor.SkeletonAnimation.TimeScale, successor.SkeletonAnimation.Alpha) = (0, 0);
+        var guid = dead.UnitGuid;
+        successor.StartDelayMethod(Delay, () =>
         {
-            (next.SkeletonAnimation.TimeScale, next.SkeletonAnimation.Alpha) = (1, 1);
-            if (TakesPlace && dead.UnitGuid == life && dead.Object.IsActive) dead.DeSpawnSceneObject();
+            (successor.SkeletonAnimation.TimeScale, successor.SkeletonAnimation.Alpha) = (1, 1);
+            if (ReplacesDead && dead.UnitGuid == guid && dead.Object.IsActive) dead.DeSpawnSceneObject();
         });
     }
 

@@ -3,39 +3,39 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Makes a flying unit dive to the ground next to its target. It stays on the ground afterwards. Landing ends the attack step.</summary>
-public sealed class Swoop : Cue
+public sealed class Swoop : AttackAction
 {
     /// <summary>In world units per second.</summary>
     public float Speed { get; set; } = 7;
 
     /// <summary>Horizontal distance from the target at which the dive ends. Below 0 the unit drops straight down.</summary>
-    public float Beside { get; set; } = 1.6f;
+    public float StopDistance { get; set; } = 1.6f;
 
     /// <summary>Whether the dive aims at the target's position at the start of the attack step, instead of following the target.</summary>
-    public bool IsMarked { get; set; }
+    public bool IsAimFixed { get; set; }
 
-    protected internal override void Do(StrikePlayer strike) => Stay(strike);
+    protected internal override void Execute(AttackRunner attack) => OnEveryFrame(attack);
 
-    protected internal override void Stay(StrikePlayer strike)
+    protected internal override void OnEveryFrame(AttackRunner attack)
     {
-        var unit = strike.Unit;
-        var way = strike.Aim.OrNull() is { State.IsDead: false } aim && Beside >= 0
-            ? (IsMarked ? strike.Mark : aim.Position2D) - unit.Position2D
+        var unit = attack.Unit;
+        var offset = attack.Target.OrNull() is { State.IsDead: false } target && StopDistance >= 0
+            ? (IsAimFixed ? attack.TargetStartPosition : target.Position2D) - unit.Position2D
             : -Vector2.UnitY;
-        var ahead = Math.Max(0, MathF.Abs(way.X) - Math.Max(0, Beside));
-        if (unit.State.IsGrounded && (Beside < 0 || ahead < 0.1f)) strike.Meet(StepEnd.Ground);
+        var distance = Math.Max(0, MathF.Abs(offset.X) - Math.Max(0, StopDistance));
+        if (unit.State.IsGrounded && (StopDistance < 0 || distance < 0.1f)) attack.HandleInterrupt(StepInterrupt.Ground);
         else
         {
-            if (way.X != 0) unit.SetPlayerFlip(way.X < 0);
+            if (offset.X != 0) unit.SetPlayerFlip(offset.X < 0);
             // A unit that is already on the ground runs to the target.
-            var fall = unit.State.IsGrounded ? 0 : Math.Min(way.Y, -1);
-            unit.Movement.MoveVelocity = Vector2.Normalize(new Vector2(ahead * unit.Movement.DirX, fall)) * Speed * (float)Clock.StepLength;
+            var descent = unit.State.IsGrounded ? 0 : Math.Min(offset.Y, -1);
+            unit.Movement.MoveVelocity = Vector2.Normalize(new Vector2(distance * unit.Movement.DirX, descent)) * Speed * (float)Clock.StepLength;
         }
     }
 
-    protected internal override void End(StrikePlayer strike)
+    protected internal override void End(AttackRunner attack)
     {
-        strike.Unit.IsFlyingCharacter = false;
-        strike.Unit.Movement.StopX();
+        attack.Unit.IsFlyingCharacter = false;
+        attack.Unit.Movement.StopX();
     }
 }

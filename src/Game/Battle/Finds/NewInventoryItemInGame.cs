@@ -6,64 +6,65 @@ namespace Eightfold;
 public sealed class NewInventoryItemInGame : SceneComponent
 {
     /// <summary>Lifetime on the ground, and duration of the scale animation at its start and end, in seconds.</summary>
-    private const float TimeDestroy = 8, Appears = 0.2f;
+    private const float TimeDestroy = 8, ScaleSeconds = 0.2f;
 
     /// <summary>Distance at which the hero collects the item.</summary>
-    private const float Reach = 1.6f;
+    private const float CollectDistance = 1.6f;
 
-    private const float PosYFromGround = 0.34f, Gravity = 26, Deep = 20;
+    private const float PosYFromGround = 0.34f, Gravity = 26, GroundSearchDepth = 20;
 
     /// <summary>Initial speed of the flight to the hero in world units per second, and its acceleration per second.</summary>
-    private const float FirstSpeed = 36, Haste = 360;
+    private const float InitialSpeed = 36, Acceleration = 360;
 
     /// <summary>Maximum random delay in seconds when all items fly to the hero at once.</summary>
-    private const float MostDelay = 0.7f;
+    private const float MaxFlightDelay = 0.7f;
 
-    private Finds _finds = null!;
-    private Resource _find = Resource.None;
-    private Vector2 _way;
-    private float _ground;
+    private LootDrops _lootDrops = null!;
+    private Resource _item = Resource.None;
+    private Vector2 _velocity;
+    private float _groundY;
     private float _age;
-    private float _flies;
+    private float _flightTime;
     private bool _isFlying;
 
     [FromTemplate] private SpriteRenderer Picture { get; set; } = null!;
 
     [FromTemplate] private SpriteRenderer Glow { get; set; } = null!;
 
-    private Vector2 Here => Transform.Position.AsVector2();
+    private Vector2 Position => Transform.Position.AsVector2();
 
-    public void ThrowNewInventoryItem(Resource find, Finds finds)
+    public void ThrowNewInventoryItem(Resource item, LootDrops lootDrops)
     {
-        (_find, _finds, _age, _isFlying) = (find, finds, 0, false);
-        (Picture.Sprite, Glow.Color) = (IconHelper.GetSpriteResource(find)?.Enlarged(2), Finds.ColorOf(find) with { A = Glow.Color.A });
-        _way = new Vector2(RandNumber.Random(-2.4f, 2.4f), RandNumber.Random(5, 9));
+        (_item, _lootDrops, _age, _isFlying) = (item, lootDrops, 0, false);
+        (Picture.Sprite, Glow.Color) = (IconHelper.GetSpriteResource(item)?.Enlarged(2), LootDrops.ColorOf(item) with { A = Glow.Color.A });
+        _velocity = new Vector2(RandNumber.Random(-2.4f, 2.4f), RandNumber.Random(5, 9));
         // The item isn't thrown against a wall. Where there is no ground, it flies to the hero at once.
-        if (World.Collisions.Raycast(Here, new Vector2(_way.X, 0), MathF.Abs(_way.X), out _, GameManager.LayerGroundMask, triggers: false)) _way.X = 0;
-        var lands = Here + new Vector2(_way.X * 2 * _way.Y / Gravity, 0);
-        if (Terrain.FindGround(lands, out var ground, Deep)) _ground = ground.Point.Y + PosYFromGround;
-        else Sucked();
-        if (ManagerModeBase.Instance is { IsSuckedItem: true }) Sucked();
-        Grow();
+        if (World.Collisions.Raycast(Position, new Vector2(_velocity.X, 0), MathF.Abs(_velocity.X), out _, GameManager.LayerGroundMask,
+            triggers: false)) _velocity.X = 0;
+        var landing = Position + new Vector2(_velocity.X * 2 * _velocity.Y / Gravity, 0);
+        if (Terrain.FindGround(landing, out var ground, GroundSearchDepth)) _groundY = ground.Point.Y + PosYFromGround;
+        else FlyToHero();
+        if (ManagerModeBase.Instance is { IsSuckedItem: true }) FlyToHero();
+        UpdateScale();
     }
 
-    protected override void OnCreated() => BattleSignals.SuckItem.Listen(this, Sucked);
+    protected override void OnCreated() => BattleSignals.SuckItem.Listen(this, FlyToHero);
 
     /// <summary>Items fly in real time, because the game time stops after a victory.</summary>
     protected override void OnEveryFrame()
     {
         if (ManagerModeBase.Instance?.UserInGame.CurrentController.OrNull() is not { } hero) return;
-        if (_isFlying) Fly(hero, (float)Clock.FrameLength);
-        else Lie(hero, World.Time.Delta);
-        if (Object.IsActive) Grow();
+        if (_isFlying) UpdateFlight(hero, (float)Clock.FrameLength);
+        else UpdateOnGround(hero, World.Time.Delta);
+        if (Object.IsActive) UpdateScale();
     }
 
-    private void Sucked()
+    private void FlyToHero()
     {
-        if (!_isFlying) (_isFlying, _flies) = (true, -RandNumber.Random(0, MostDelay));
+        if (!_isFlying) (_isFlying, _flightTime) = (true, -RandNumber.Random(0, MaxFlightDelay));
     }
 
-    private void Lie(PlayerController hero, float delta)
+    private void UpdateOnGround(PlayerController hero, float delta)
     {
         _age += delta;
         if (_age >= TimeDestroy)
@@ -71,26 +72,26 @@ public sealed class NewInventoryItemInGame : SceneComponent
             SmartPool.Instance.Despawn(Object);
             return;
         }
-        if (_way != Vector2.Zero)
+        if (_velocity != Vector2.Zero)
         {
-            _way.Y -= Gravity * delta;
-            var place = Here + _way * delta;
-            if (place.Y <= _ground && _way.Y < 0) (place.Y, _way) = (_ground, Vector2.Zero);
-            Transform.Position = new Vector3(place, 0);
+            _velocity.Y -= Gravity * delta;
+            var position = Position + _velocity * delta;
+            if (position.Y <= _groundY && _velocity.Y < 0) (position.Y, _velocity) = (_groundY, Vector2.Zero);
+            Transform.Position = new Vector3(position, 0);
         }
-        else if (Vector2.Distance(Here, hero.Middle) < Reach) (_isFlying, _flies) = (true, 0);
+        else if (Vector2.Distance(Position, hero.Middle) < CollectDistance) (_isFlying, _flightTime) = (true, 0);
     }
 
-    private void Fly(PlayerController hero, float delta)
+    private void UpdateFlight(PlayerController hero, float delta)
     {
-        _age = Math.Max(_age, Appears);
-        if ((_flies += delta) <= 0) return;
-        var (way, step) = (hero.Middle - Here, (FirstSpeed + Haste * _flies) * delta);
-        Transform.Position += new Vector3(way * Math.Min(1, step / Math.Max(way.Length(), 0.01f)), 0);
-        if (way.Length() > step) return;
-        _finds.Take(_find, hero);
+        _age = Math.Max(_age, ScaleSeconds);
+        if ((_flightTime += delta) <= 0) return;
+        var (offset, step) = (hero.Middle - Position, (InitialSpeed + Acceleration * _flightTime) * delta);
+        Transform.Position += new Vector3(offset * Math.Min(1, step / Math.Max(offset.Length(), 0.01f)), 0);
+        if (offset.Length() > step) return;
+        _lootDrops.ShowCollected(_item, hero);
         SmartPool.Instance.Despawn(Object);
     }
 
-    private void Grow() => Transform.LocalScale = new Vector3(Math.Clamp(Math.Min(_age, _isFlying ? 1 : TimeDestroy - _age) / Appears, 0.01f, 1));
+    private void UpdateScale() => Transform.LocalScale = new Vector3(Math.Clamp(Math.Min(_age, _isFlying ? 1 : TimeDestroy - _age) / ScaleSeconds, 0.01f, 1));
 }

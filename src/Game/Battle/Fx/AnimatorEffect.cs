@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Animated effect that its owner shows repeatedly: attached to an object, or once at a position.</summary>
 public sealed class AnimatorEffect
 {
-    private const string Clip = "Effect";
+    private const string ClipName = "Effect";
 
     private SceneObject? _animInstance;
 
@@ -24,7 +24,8 @@ public sealed class AnimatorEffect
     /// <summary>Plays the effect once at a position in the world.</summary>
     public void Play(Vector3 position)
     {
-        if (AnimPre is not null && SmartPool.Instance.Spawn(AnimPre, position, Quaternion.Identity).Get<ClipPlayer>().OrNull() is { } clips) clips.Play(Clip);
+        if (AnimPre is not null
+            && SmartPool.Instance.Spawn(AnimPre, position, Quaternion.Identity).Get<ClipPlayer>().OrNull() is { } clips) clips.Play(ClipName);
         else Log.Error("Something is missing here");
     }
 

@@ -7,49 +7,49 @@ namespace Eightfold;
 public sealed class Effect : SceneComponent
 {
     /// <summary>Factor for the scene's light: dust is slightly darker.</summary>
-    private static readonly Color Shade = new(0.93f, 0.95f, 0.97f);
+    private static readonly Color DustTint = new(0.93f, 0.95f, 0.97f);
 
-    private Collider? _reach;
-    private float _left;
+    private Collider? _hitbox;
+    private float _remainingSeconds;
 
     public float Seconds { get; set; } = 1;
 
     /// <summary>Seconds until the hitbox becomes active.</summary>
-    public float HurtsFrom { get; set; }
+    public float HitboxDelay { get; set; }
 
     /// <summary>Seconds for which the hitbox is active; 0 for the whole duration of the effect.</summary>
-    public float Hurts { get; set; }
+    public float HitboxSeconds { get; set; }
 
     public List<SceneObject> Tinted { get; } = [];
 
     /// <summary>Objects that are tinted by the scene's light, such as dust and smoke.</summary>
     public List<SceneObject> Lit { get; } = [];
 
-    public void Paint(Color color) => Paint(Tinted, color);
+    public void Tint(Color color) => Tint(Tinted, color);
 
-    protected override void OnCreated() => _reach = Hurts > 0 ? Object.Get<Collider>() : null;
+    protected override void OnCreated() => _hitbox = HitboxSeconds > 0 ? Object.Get<Collider>() : null;
 
     protected override void OnActivated()
     {
-        _left = Seconds;
-        _reach.OrNull()?.Enabled = HurtsFrom == 0;
-        Paint(Lit, World.Skeletons.Light * Shade);
+        _remainingSeconds = Seconds;
+        _hitbox.OrNull()?.Enabled = HitboxDelay == 0;
+        Tint(Lit, World.Skeletons.Light * DustTint);
     }
 
     protected override void OnLateFrame()
     {
-        var before = Seconds - _left;
-        if ((_left -= World.Time.Delta) <= 0) SmartPool.Instance.Despawn(Object);
-        else if (Passes(HurtsFrom)) _reach.OrNull()?.Enabled = true;
-        else if (Passes(HurtsFrom + Hurts)) _reach.OrNull()?.Enabled = false;
+        var previousAge = Seconds - _remainingSeconds;
+        if ((_remainingSeconds -= World.Time.Delta) <= 0) SmartPool.Instance.Despawn(Object);
+        else if (Passes(HitboxDelay)) _hitbox.OrNull()?.Enabled = true;
+        else if (Passes(HitboxDelay + HitboxSeconds)) _hitbox.OrNull()?.Enabled = false;
 
-        bool Passes(float moment) => before <= moment && Seconds - _left > moment;
+        bool Passes(float moment) => previousAge <= moment && Seconds - _remainingSeconds > moment;
     }
 
     /// <summary>Returns the effect to its pool when its unit is deactivated. Otherwise, it would start again together with the unit.</summary>
     protected override void OnDeactivated() => Object.Pool?.Return(Object);
 
-    private static void Paint(List<SceneObject> objects, Color color)
+    private static void Tint(List<SceneObject> objects, Color color)
     {
         foreach (var tinted in objects)
             if (tinted.Get<ITinted>() is { } part)

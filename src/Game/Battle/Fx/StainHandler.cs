@@ -11,10 +11,10 @@ public sealed class StainHandler : SceneComponent
     /// <summary>Maximum number of visible stains.</summary>
     public const int MaxCount = 10;
 
-    private const float Usual = 3;
+    private const float DefaultSeconds = 3;
 
     private float _fadeTime;
-    private float _left;
+    private float _remainingSeconds;
 
     /// <summary>Number of visible stains.</summary>
     public static int TotalCount { get; private set; }
@@ -27,23 +27,23 @@ public sealed class StainHandler : SceneComponent
     [FromTemplate] private SpriteRenderer Sprite { get; set; } = null!;
 
     /// <summary>Sets how many seconds the stain is visible in all.</summary>
-    public void SetFadeTime(float fadeTime) => (_left, _fadeTime) = (_left + fadeTime - _fadeTime, fadeTime);
+    public void SetFadeTime(float fadeTime) => (_remainingSeconds, _fadeTime) = (_remainingSeconds + fadeTime - _fadeTime, fadeTime);
 
     /// <summary>Picks a random sprite and masks it with the ground tiles. Must be called after the stain was placed.</summary>
-    public void LieOn(List<Tilemap> maps)
+    public void MaskByGround(List<Tilemap> maps)
     {
         (Sprite.Sprite, Sprite.FlipX) = (Sprites[RandNumber.Cosmetic.Next(Sprites.Count)], RandNumber.Cosmetic.Next(2) == 0);
-        var (area, used) = (Sprite.Bounds!.Value, 0);
+        var (area, usedMasks) = (Sprite.Bounds!.Value, 0);
         foreach (var map in maps)
         {
             if (map == null) continue;
             var (from, to) = (map.CellAt(area.Min), map.CellAt(area.Max));
             for (var x = from.X; x <= to.X; x++)
                 for (var y = from.Y; y <= to.Y; y++)
-                    if (used < Masks.Count && map.SpriteAt(x, y) is { } tile)
-                        Cover(Masks[used++], tile, map.MatrixAt(x, y).Translation);
+                    if (usedMasks < Masks.Count && map.SpriteAt(x, y) is { } tile)
+                        SetMask(Masks[usedMasks++], tile, map.MatrixAt(x, y).Translation);
         }
-        for (; used < Masks.Count; used++) Masks[used].Sprite = null;
+        for (; usedMasks < Masks.Count; usedMasks++) Masks[usedMasks].Sprite = null;
     }
 
     protected override void OnCreated()
@@ -54,22 +54,22 @@ public sealed class StainHandler : SceneComponent
     protected override void OnActivated()
     {
         TotalCount++;
-        _left = _fadeTime = Usual;
+        _remainingSeconds = _fadeTime = DefaultSeconds;
         Sprite.Color = Sprite.Color with { A = 1 };
     }
 
     protected override void OnLateFrame()
     {
-        _left -= World.Time.Delta;
-        if (_left > 0) Sprite.Color = Sprite.Color with { A = _left / _fadeTime };
+        _remainingSeconds -= World.Time.Delta;
+        if (_remainingSeconds > 0) Sprite.Color = Sprite.Color with { A = _remainingSeconds / _fadeTime };
         else SmartPool.Instance.Despawn(Object);
     }
 
     protected override void OnDeactivated() => TotalCount--;
 
-    private static void Cover(SpriteMask mask, Sprite tile, Vector2 place)
+    private static void SetMask(SpriteMask mask, Sprite tile, Vector2 position)
     {
         mask.Sprite = tile;
-        mask.Transform.Place(new Vector3(place, 0));
+        mask.Transform.Teleport(new Vector3(position, 0));
     }
 }

@@ -11,12 +11,12 @@ public sealed class ComboSystemHandler : SceneComponent
     public int Total { get; private set; }
 
     /// <summary>Remaining time to continue the combo, as a fraction from 1 to 0.</summary>
-    public float Left => Math.Clamp((float)(_endsAt - World.Time.Now) / TimeDeActiveCombo, 0, 1);
+    public float RemainingFraction => Math.Clamp((float)(_endsAt - World.Time.Now) / TimeDeActiveCombo, 0, 1);
 
     public void AddCombo()
     {
         _endsAt = World.Time.Now + TimeDeActiveCombo;
-        if (Total++ == 0) StartForLife(ResetCombo());
+        if (Total++ == 0) StartPersistent(ResetCombo());
         BattleSignals.ComboHit.Post(this);
     }
 

@@ -4,18 +4,18 @@ namespace Eightfold;
 public sealed class PlayerActionController : SceneComponent
 {
     /// <summary>Slot of the skill that a hero uses automatically when switched in.</summary>
-    private const SkillActiveSlot SwitchSlot = SkillActiveSlot.Skill2;
+    private const SkillActiveSlot SwitchInSlot = SkillActiveSlot.Skill2;
 
     /// <summary>Id of the same skill, for heroes who haven't learned it.</summary>
-    private const int SwitchSkillId = 4;
+    private const int SwitchInSkillId = 4;
 
     /// <summary>Highest skill id that has a button.</summary>
-    private const int LastActiveId = 10;
+    private const int MaxActiveSkillId = 10;
 
     private readonly List<BaseAction> _actions = [];
     private readonly Dictionary<SkillActiveSlot, BaseSkillActive> _skills = [];
     private PlayerController _player = null!;
-    private BaseSkillActive? _unlearned;
+    private BaseSkillActive? _unlearnedSwitchInSkill;
 
     public BaseMove Move { get; private set; } = null!;
 
@@ -48,7 +48,7 @@ public sealed class PlayerActionController : SceneComponent
         foreach (var action in _actions) action.Object.Destroy();
         _actions.Clear();
         _skills.Clear();
-        _unlearned = null;
+        _unlearnedSwitchInSkill = null;
         Move = Load<BaseMove>(TypeAction.Move);
         Dash = Load<BaseDash>(TypeAction.Dash);
         Jump = Load<BaseJump>(TypeAction.Jump);
@@ -74,17 +74,17 @@ public sealed class PlayerActionController : SceneComponent
     /// <summary>Starts a skill if it is ready and the hero is free. A failed attempt doesn't start the cooldown.</summary>
     public bool UseSkill(SkillActiveSlot slot)
     {
-        if (GetSkill(slot) is not { } skill || !Use(skill)) return false;
-        Count(BattleEndTrackingParam.SkillCount, (int)slot);
+        if (GetSkill(slot) is not { } skill || !TryUse(skill)) return false;
+        TrackAction(BattleEndTrackingParam.SkillCount, (int)slot);
         return true;
     }
 
     /// <summary>Attacks in the way that fits the state: on the ground, in the air or out of a dash.</summary>
-    public bool Strike()
+    public bool StartAttack()
     {
         var isDash = _player.PlayerState.IsDash;
-        BaseStrike strike = isDash ? DashAttack : _player.State.IsGrounded ? GroundAttack : AirAttack;
-        if (!strike.Execute()) return false;
+        DamagingAction attack = isDash ? DashAttack : _player.State.IsGrounded ? GroundAttack : AirAttack;
+        if (!attack.Execute()) return false;
         if (isDash) DashAttackCount++;
         return true;
     }
@@ -92,10 +92,10 @@ public sealed class PlayerActionController : SceneComponent
     /// <summary>Uses the skill for switching in, without starting its cooldown.</summary>
     public void UseSwitchSkill()
     {
-        var skill = GetSkill(SwitchSlot) ?? Unlearned();
+        var skill = GetSkill(SwitchInSlot) ?? GetUnlearnedSwitchInSkill();
         if (skill == null) return;
         _player.SetDamageSwitchSkill(skill);
-        if (Use(skill)) skill.ResetUsedTime();
+        if (TryUse(skill)) skill.ResetUsedTime();
     }
 
     /// <summary>Makes the dash and all skills ready at once.</summary>
@@ -106,7 +106,7 @@ public sealed class PlayerActionController : SceneComponent
     }
 
     /// <summary>Reports an action of the player's hero to the statistics of the battle.</summary>
-    internal void Count(BattleEndTrackingParam param, int value = 0)
+    internal void TrackAction(BattleEndTrackingParam param, int value = 0)
     {
         if (!_player.IsHeroAI) ManagerModeBase.Instance?.BattleEndTrackingUpdate(param, value);
     }
@@ -136,12 +136,12 @@ public sealed class PlayerActionController : SceneComponent
     {
         if (CharacterSkills.Of(_player.Id) is not { } skills) return;
         foreach (var (id, level) in _player.PlayerHero.Skills)
-            if (id <= LastActiveId && skills.GetSkillType(id) == TypeSkillMastery.SkillActive && MakeSkill(id, Math.Max(0, level)) is { } skill)
+            if (id <= MaxActiveSkillId && skills.GetSkillType(id) == TypeSkillMastery.SkillActive && CreateSkill(id, Math.Max(0, level)) is { } skill)
                 AddSkillActive(skill);
     }
 
     [return: AliveOrNull]
-    private BaseSkillActive? MakeSkill(int id, int level)
+    private BaseSkillActive? CreateSkill(int id, int level)
     {
         if (GameLoaders.SkillActive.Get<Template>(_player.Id, id) is not { } template) return null;
         var skill = template.Create(Transform).Get<BaseSkillActive>()!;
@@ -151,17 +151,17 @@ public sealed class PlayerActionController : SceneComponent
 
     /// <summary>Creates the skill for switching in on first use, for a hero who hasn't learned it.</summary>
     [return: AliveOrNull]
-    private BaseSkillActive? Unlearned()
+    private BaseSkillActive? GetUnlearnedSwitchInSkill()
     {
-        if (_unlearned == null && MakeSkill(SwitchSkillId, level: 1) is { } skill) Add(_unlearned = skill);
-        return _unlearned.OrNull();
+        if (_unlearnedSwitchInSkill == null && CreateSkill(SwitchInSkillId, level: 1) is { } skill) Add(_unlearnedSwitchInSkill = skill);
+        return _unlearnedSwitchInSkill.OrNull();
     }
 
-    private bool Use(BaseSkillActive skill)
+    private bool TryUse(BaseSkillActive skill)
     {
         var isUsed = _player.State is { IsSkill: false, IsJumpAttack: false, IsAttack: false }
             // On switching in, an unlearned skill may interrupt a dash.
-            && (!_player.PlayerState.IsDash || skill == _unlearned)
+            && (!_player.PlayerState.IsDash || skill == _unlearnedSwitchInSkill)
             && !_player.IsStunned()
             && (_player.State.IsGrounded || skill.CanUseInAir)
             && skill.IsReady

@@ -6,17 +6,17 @@ namespace Eightfold;
 public partial class PlayerController
 {
     /// <summary>Effect that makes a hero invulnerable for three seconds after a revival.</summary>
-    private static readonly EffectData Reborn = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Immunity, [OptParamType.Duration] = 3 } };
+    private static readonly EffectData ReviveImmunity = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Immunity, [OptParamType.Duration] = 3 } };
 
     /// <summary>Whether this is the hero that the player has on the field, not a bot's. Only this hero activates triggers of the map.</summary>
-    public bool IsPlayers => !IsHeroAI && !_hasLeft;
+    public bool IsActivePlayerHero => !IsHeroAI && !_hasLeftField;
 
     /// <summary>Lets the hero enter the battle. The player gets control when the appearance animation has ended.</summary>
     public void GamePlayStart()
     {
         PlayerState.IsJumpLanded = PlayerState.IsPlaying = true;
         PlayerState.IsSkillLoop = false;
-        State.IsAttack = State.IsSkill = State.IsDead = State.IsControl = false;
+        State.IsAttack = State.IsSkill = State.IsDead = State.IsControlled = false;
         SkeletonAnimation.TimeScale = 1;
         SetTag();
         ShowPlayer();
@@ -41,9 +41,9 @@ public partial class PlayerController
         Movement.StopWithForces(ForceType.X, ForceType.Y);
         Tilt.ClearRotate();
         PlayerState.IsShowPlayer = true;
-        _hasLeft = false;
+        _hasLeftField = false;
         DisableStopAllAction();
-        Holds.Release(nameof(FinishGamePlay));
+        Statuses.Release(nameof(FinishGamePlay));
         SelfFixUpdate = false;
         LinksHelperPlayer.ResetColliders();
         ClearColorObject();
@@ -72,25 +72,25 @@ public partial class PlayerController
     public void DisablePet() => PetController.OrNull()?.DisablePet();
 
     /// <param name="hpPercent">Health after the revival, as a fraction of the maximum; 0 gives full health.</param>
-    /// <param name="isShow">Whether to play the appearance animation and grant <see cref="Reborn"/>.</param>
-    /// <param name="buff">Applies a bonus for the rest of the battle.</param>
-    public void Revive(float hpPercent = 1, bool isShow = true, Action<PlayerController>? buff = null)
+    /// <param name="isShow">Whether to play the appearance animation and grant <see cref="ReviveImmunity"/>.</param>
+    /// <param name="applyBonus">Applies a bonus for the rest of the battle.</param>
+    public void Revive(float hpPercent = 1, bool isShow = true, Action<PlayerController>? applyBonus = null)
     {
         ResetChar();
         RecoveryFullHP();
-        buff?.Invoke(this);
+        applyBonus?.Invoke(this);
         if (hpPercent > 0) Stat.Health.SetPercent(hpPercent);
-        Holds.Request(nameof(Revive), Hold.Immortal, TimeImmortalRevive);
+        Statuses.Request(nameof(Revive), UnitStatus.Immortal, TimeImmortalRevive);
         if (!isShow) return;
         ShowPlayer();
-        EffectManager.AddEffect(Reborn, UnitGuid);
+        EffectManager.AddEffect(ReviveImmunity, UnitGuid);
     }
 
     /// <summary>Cancels all actions and resets the hero's state for another life.</summary>
     public void ResetChar()
     {
         Reset();
-        State.IsControl = State.IsAttack = State.IsJumpAttack = State.IsDashAttack = State.IsSkill = State.IsInAir = false;
+        State.IsControlled = State.IsAttack = State.IsJumpAttack = State.IsDashAttack = State.IsSkill = State.IsInAir = false;
         PlayerState.IsJumpLanded = PlayerState.Jumped = PlayerState.DoubleJumped = PlayerState.IsSkillLoop = PlayerState.IsDash = IsDashing = false;
         PlayerState.IsPlaying = PlayerState.IsShowPlayer = CanAirAtk = true;
         _lastAxisValue = 0;
@@ -106,15 +106,15 @@ public partial class PlayerController
     /// <summary>Ends control and ignores all input, when the battle is over or the hero is switched out.</summary>
     public void FinishGamePlay()
     {
-        State.IsControl = false;
-        _hasLeft = true;
-        Holds.Request(nameof(FinishGamePlay), Hold.Deaf);
+        State.IsControlled = false;
+        _hasLeftField = true;
+        Statuses.Request(nameof(FinishGamePlay), UnitStatus.InputBlocked);
     }
 
     /// <summary>Ignores the input of the player and of any AI for some seconds.</summary>
-    public void StopAllActionInSecond(float second) => Holds.Request(nameof(StopAllActionInSecond), Hold.Deaf, second);
+    public void StopAllActionInSecond(float second) => Statuses.Request(nameof(StopAllActionInSecond), UnitStatus.InputBlocked, second);
 
-    public void DisableStopAllAction() => Holds.Release(nameof(StopAllActionInSecond));
+    public void DisableStopAllAction() => Statuses.Release(nameof(StopAllActionInSecond));
 
     /// <summary>Fades the hero out and deactivates it. Another object has to run this coroutine, because this one ends inactive.</summary>
     /// <param name="speed">Opacity lost per second.</param>
@@ -130,9 +130,9 @@ public partial class PlayerController
     /// <summary>Gives the player control when the appearance animation has ended.</summary>
     public void Appeared()
     {
-        if (!PlayerState.IsPlaying || _hasLeft) return;
+        if (!PlayerState.IsPlaying || _hasLeftField) return;
         PlayerState.IsShowPlayer = false;
-        State.IsControl = true;
+        State.IsControlled = true;
         BattleSignals.PlayerSpawnAnimationComplete.Post(this);
     }
 
@@ -140,8 +140,8 @@ public partial class PlayerController
     {
         if (IsWon) return;
         PlayerActionController.Dash.StartDashTrailEffect(false);
-        Movement.ClearListForceOnCollide(ForceType.X);
-        if (!State.IsGrounded) FlyOff(isLeft: direction.X < 0);
+        Movement.WeakenForces(ForceType.X);
+        if (!State.IsGrounded) ThrowDeadHero(isLeft: direction.X < 0);
         PlayDead(false);
         base.OnDead(direction);
         BattleSignals.KillPlayer.Post(this);
@@ -157,7 +157,7 @@ public partial class PlayerController
     public override void SetAnimDieLanding() => SpineController.CallAnimDieLanding();
 
     /// <summary>Throws a hero who was killed in the air, facing the attacker.</summary>
-    private void FlyOff(bool isLeft)
+    private void ThrowDeadHero(bool isLeft)
     {
         SetPlayerFlip(!isLeft);
         Movement.AddForceOverTime(LinksHelper.FlyForceX, ForceType.X, isLeft);

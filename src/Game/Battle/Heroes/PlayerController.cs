@@ -6,14 +6,14 @@ namespace Eightfold;
 public partial class PlayerController : BaseCharacterController
 {
     /// <summary>Seconds after a stagger during which hits can't stagger the hero again.</summary>
-    private const double Steadfast = 0.9;
+    private const double StaggerCooldownSeconds = 0.9;
 
     /// <summary>Maximum distance of the search for ground below a position.</summary>
-    private const float Deep = 100;
+    private const float MaxGroundDistance = 100;
 
     private SceneObject? _costumeEffects;
     private float _lastAxisValue;
-    private bool _hasLeft;
+    private bool _hasLeftField;
 
     public PlayerController()
     {
@@ -48,10 +48,10 @@ public partial class PlayerController : BaseCharacterController
     public AutoPlayerController AutoController { get; }
 
     /// <summary>AI tables for auto-play: one against enemies, one against other heroes.</summary>
-    public HeroMind? Mind { get; set; }
+    public HeroAI? AutoPlayAI { get; set; }
 
-    /// <inheritdoc cref="Mind"/>
-    public HeroMind? DuelMind { get; set; }
+    /// <inheritdoc cref="AutoPlayAI"/>
+    public HeroAI? DuelAutoPlayAI { get; set; }
 
     /// <summary>Attack range. Auto-play approaches the target up to this distance.</summary>
     public float RangeAttack { get; set; } = 2.3f;
@@ -99,18 +99,18 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Whether the hero can attack in the air. Some air attacks prevent further ones until the hero lands.</summary>
     public bool CanAirAtk { get; set; } = true;
 
-    public override bool CanHurt => base.CanHurt && !PlayerState.IsDash && State is { IsSkill: false, IsControl: true };
+    public override bool CanHurt => base.CanHurt && !PlayerState.IsDash && State is { IsSkill: false, IsControlled: true };
 
-    public override bool CanBeInSight => !PlayerState.IsDash && State is { IsDead: false, IsControl: true };
+    public override bool CanBeInSight => !PlayerState.IsDash && State is { IsDead: false, IsControlled: true };
 
     /// <summary>Hits pass through a dashing hero, but not through one who is knocked down. After a victory, nothing hits the hero.</summary>
-    public override bool TakesHits => base.TakesHits && !State.IsDashAttack && !IsWon;
+    public override bool CanTakeHits => base.CanTakeHits && !State.IsDashAttack && !IsWon;
 
     private static bool IsWon => ManagerModeBase.Instance is { IsWinGame: true };
 
-    private bool IsStriking => State.IsAttack || State.IsJumpAttack || State.IsDashAttack;
+    private bool IsAttacking => State.IsAttack || State.IsJumpAttack || State.IsDashAttack;
 
-    private bool IsFree => !IsStriking && !State.IsSkill && !PlayerState.IsDash;
+    private bool CanStartAction => !IsAttacking && !State.IsSkill && !PlayerState.IsDash;
 
     /// <summary>Loads the hero's costume, sounds, animations and actions. Call <see cref="UpdateInfo"/> afterwards.</summary>
     public virtual void LoadDataHero(PlayerHero playerHero)
@@ -118,7 +118,7 @@ public partial class PlayerController : BaseCharacterController
         PlayerHero = playerHero;
         Id = playerHero.HeroId;
         SkeletonAnimation.Object.Get<NewSkinPlayer>()!.UpdateInfoSkin(playerHero);
-        SoundController.OrNull()?.Dress(playerHero.GetCostume(), Id);
+        SoundController.OrNull()?.UseCostumeSounds(playerHero.GetCostume(), Id);
         SpineController.InitEvents();
         PlayerActionController.Load(this);
         LoadCostumeEffects();
@@ -137,10 +137,10 @@ public partial class PlayerController : BaseCharacterController
     /// Finds a position to stand on below a point: on ground, else on a platform. Returns the hero's own position if
     /// there is neither.
     /// </summary>
-    public Vector2 FindLandableSpawnPos(Vector2 place) =>
-        World.Collisions.Raycast(place, -Vector2.UnitY, Deep, out var ground, GameManager.LayerGroundMask, triggers: false)
-        || World.Collisions.Raycast(place, -Vector2.UnitY, Deep, out ground, GameManager.LayerPlatformMask, triggers: false)
-            ? ground.Point + new Vector2(0, UnitMovement.Gap)
+    public Vector2 FindLandableSpawnPos(Vector2 position) =>
+        World.Collisions.Raycast(position, -Vector2.UnitY, MaxGroundDistance, out var ground, GameManager.LayerGroundMask, triggers: false)
+        || World.Collisions.Raycast(position, -Vector2.UnitY, MaxGroundDistance, out ground, GameManager.LayerPlatformMask, triggers: false)
+            ? ground.Point + new Vector2(0, UnitMovement.SkinWidth)
             : Position2D;
 
     /// <summary>Whether there is ground within a distance in some direction.</summary>
@@ -149,29 +149,29 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Sets the damage of all additional hitboxes of the skill used on switching in.</summary>
     public void SetDamageSwitchSkill(IDamage damage)
     {
-        foreach (var hit in SwitchSkillDamages) hit.SetDamage(damage);
+        foreach (var hitbox in SwitchSkillDamages) hitbox.SetDamage(damage);
     }
 
     /// <summary>Turns the hero to a target, unless an action is in progress.</summary>
     public void LookAtTarget(BaseCharacterController target)
     {
-        var way = target.Position2D.X - Position2D.X;
-        if (way != 0 && CanFlip && IsFree) SetPlayerFlip(way < 0);
+        var direction = target.Position2D.X - Position2D.X;
+        if (direction != 0 && CanFlip && CanStartAction) SetPlayerFlip(direction < 0);
     }
 
     /// <summary>Processes one frame. Attacks have priority over jumps. Both inputs are read before a dash or skill can start.</summary>
     public override void UpdateCharacter()
     {
-        InputHandler.Read();
+        InputHandler.ReadInput();
         if (!PlayerState.IsPlaying || PlayerState.IsShowPlayer || State.IsDead || IsStunned() || GameApp.IsGamePause) return;
         AutoController.Update();
         var (move, isAttack, isJump) = (InputHandler.MoveInput, InputHandler.IsAttack, InputHandler.IsJump);
         // Turns first, so that an attack in the same frame goes in the new direction.
-        if (IsFree && State.IsControl && !Movement.IsFalling) UpdateFlip(move);
+        if (CanStartAction && State.IsControlled && !Movement.IsFalling) UpdateFlip(move);
         InputHandler.UpdateUseSkill();
         if (State.IsSkill && PlayerState.IsSkillLoop) SkillController.UpdateSkill();
 
-        if (!State.IsDead) Act(move, isAttack, isJump);
+        if (!State.IsDead) ExecuteInput(move, isAttack, isJump);
         if (!PlayerState.IsDash) Movement.Move();
         _lastAxisValue = move;
     }
@@ -179,15 +179,15 @@ public partial class PlayerController : BaseCharacterController
     public void FixedUpdateCharacter()
     {
         if (!PlayerState.IsPlaying) return;
-        Movement.BaseFixUpdate();
+        Movement.UpdateFixedStep();
         AfterFixedUpdate();
     }
 
     public override void OnCollideWall() => PlayerState.IsDash = IsDashing = false;
 
-    public override void OnMoveLeftCollideWall() => SlideDown();
+    public override void OnMoveLeftCollideWall() => RestoreGravity();
 
-    public override void OnMoveRightCollideWall() => SlideDown();
+    public override void OnMoveRightCollideWall() => RestoreGravity();
 
     public override void SetAnimIdle() => SpineController.Idle();
 
@@ -200,31 +200,31 @@ public partial class PlayerController : BaseCharacterController
     }
 
     /// <summary>A dash protects from damage, but not from status effects: a hero who dashes into fire burns.</summary>
-    public override bool Feels(DamageAttacker attacker)
+    public override bool AcceptsHit(DamageAttacker attacker)
     {
         if (State.IsDead || IsWon) return false;
         if (!IsHeroAI && !PlayerState.IsEnemy) BattleFx.Instance.GetHurtPlayer();
-        return !IsSpared;
+        return !IgnoresHits;
     }
 
-    public override void ShowHit(FinalDamage damage, DamageController source, Vector2 place, Vector3 direction)
+    public override void ShowHit(FinalDamage damage, DamageController source, Vector2 position, Vector3 direction)
     {
-        base.ShowHit(damage, source, place, direction);
+        base.ShowHit(damage, source, position, direction);
         if (!CanHurt) return;
         SoundController.OrNull()?.Play("hurt");
         // Light hits don't interrupt an attack. A pause between two staggers gives the hero a chance to fight back.
-        var isShaken = source.Weight != HitWeight.Light || !IsStriking;
-        if (!isShaken || IsCCImmune || !HitReaction.IsOver || World.Time.Now < HitReaction.OverSince + Steadfast) return;
-        Stagger(source.Weight, isThrown: source.Weight == HitWeight.Heavy, direction.X < 0);
+        var canStagger = source.Weight != HitWeight.Light || !IsAttacking;
+        if (!canStagger || IsCCImmune || !HitReaction.IsOver || World.Time.Now < HitReaction.LastEndTime + StaggerCooldownSeconds) return;
+        ReactToHit(source.Weight, isThrown: source.Weight == HitWeight.Heavy, direction.X < 0);
     }
 
     protected override SpineController CreateSpineController() => new PlayerSpineController(this);
 
     /// <summary>Ends the weightlessness of a dash at a wall, so that the hero doesn't stick to it.</summary>
-    private void SlideDown()
+    private void RestoreGravity()
     {
-        Holds.Release(PlayerActionController.Dash);
-        Holds.Release(PlayerActionController.DashAttack);
+        Statuses.Release(PlayerActionController.Dash);
+        Statuses.Release(PlayerActionController.DashAttack);
     }
 
     protected override void OnCreated()
@@ -235,7 +235,7 @@ public partial class PlayerController : BaseCharacterController
         ComboSystemHandler = Object.GetOrAdd<ComboSystemHandler>();
         CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttackAndSkill, (_, _) =>
         {
-            AutoController.NoticeHit();
+            AutoController.RestartHitTimeout();
             if (!IsHeroAI) ComboSystemHandler.AddCombo();
         });
     }
@@ -249,7 +249,7 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Updates the state when the hero leaves the ground or lands.</summary>
     protected virtual void AfterFixedUpdate()
     {
-        if (!State.IsControl) return;
+        if (!State.IsControlled) return;
         if (!State.IsGrounded)
         {
             State.IsInAir = State.IsFly = true;
@@ -263,27 +263,27 @@ public partial class PlayerController : BaseCharacterController
     }
 
     /// <summary>Executes the input. A hero who is thrown through the air can't act.</summary>
-    private void Act(float move, bool isAttack, bool isJump)
+    private void ExecuteInput(float move, bool isAttack, bool isJump)
     {
-        if (State.IsGrounded) ActOnGround(move, isAttack, isJump);
-        else if (!Movement.IsFalling) ActInAir(move, isAttack, isJump);
+        if (State.IsGrounded) ExecuteInputOnGround(move, isAttack, isJump);
+        else if (!Movement.IsFalling) ExecuteInputInAir(move, isAttack, isJump);
         if (!Movement.IsFalling) UpdateFlip(Movement.MoveDir.X);
     }
 
-    private void UpdateFlip(float way)
+    private void UpdateFlip(float direction)
     {
-        if (way != 0 && CanFlip) SetPlayerFlip(way < 0);
+        if (direction != 0 && CanFlip) SetPlayerFlip(direction < 0);
     }
 
-    private void ActOnGround(float move, bool isAttack, bool isJump)
+    private void ExecuteInputOnGround(float move, bool isAttack, bool isJump)
     {
         var actions = PlayerActionController;
-        if (isAttack && State is { IsAttack: false, IsDashAttack: false }) Strike();
-        else if (isJump) Jump();
-        else if (IsFree && InputHandler.IsDrop) Movement.Drop();
+        if (isAttack && State is { IsAttack: false, IsDashAttack: false }) StartAttack();
+        else if (isJump) StartJump();
+        else if (CanStartAction && InputHandler.IsDrop) Movement.DropThroughPlatform();
 
         // Some skills allow running at the same time.
-        if (move != 0 && !IsStriking && !PlayerState.IsDash && State.IsControl)
+        if (move != 0 && !IsAttacking && !PlayerState.IsDash && State.IsControlled)
         {
             PlayerState.IsSit = false;
             actions.Move.Execute(MathF.Sign(move));
@@ -291,20 +291,20 @@ public partial class PlayerController : BaseCharacterController
         }
         else if (!Movement.IsFalling)
         {
-            if (_lastAxisValue == 0 && IsFree && !isAttack && IsCanChangeToIdle) SpineController.Idle();
+            if (_lastAxisValue == 0 && CanStartAction && !isAttack && IsCanChangeToIdle) SpineController.Idle();
             actions.Move.Execute(0);
         }
     }
 
-    private void ActInAir(float move, bool isAttack, bool isJump)
+    private void ExecuteInputInAir(float move, bool isAttack, bool isJump)
     {
         var actions = PlayerActionController;
-        if (isAttack && !State.IsSkill) Strike();
-        else if (isJump) Jump();
-        else if (InputHandler.IsJumpCut) actions.Jump.Cut();
+        if (isAttack && !State.IsSkill) StartAttack();
+        else if (isJump) StartJump();
+        else if (InputHandler.IsJumpCut) actions.Jump.Shorten();
 
-        if (IsFree && !isAttack && IsCanChangeToIdle) SpineController.Idle();
-        actions.Move.Execute(PlayerState.IsDash || State.IsAttack ? 0 : MathF.Sign(move) * (State.IsJumpAttack ? actions.AirAttack.Steering : 1));
+        if (CanStartAction && !isAttack && IsCanChangeToIdle) SpineController.Idle();
+        actions.Move.Execute(PlayerState.IsDash || State.IsAttack ? 0 : MathF.Sign(move) * (State.IsJumpAttack ? actions.AirAttack.MoveSpeedRatio : 1));
     }
 
     /// <summary>Spawns the additional animation effects of the costume, if it has any.</summary>
@@ -315,20 +315,20 @@ public partial class PlayerController : BaseCharacterController
         _costumeEffects = costume is { IsNewVfx: true } ? GameLoaders.NewVfxHeroAnimation.Get<Template>(PlayerHero.Skin)?.Create(Transform) : null;
     }
 
-    private void Strike()
+    private void StartAttack()
     {
-        if (PlayerActionController.Strike()) InputHandler.TakeAttack();
+        if (PlayerActionController.StartAttack()) InputHandler.ConsumeAttack();
     }
 
-    private void Jump()
+    private void StartJump()
     {
-        if (PlayerActionController.Jump.Execute()) InputHandler.TakeJump();
+        if (PlayerActionController.Jump.Execute()) InputHandler.ConsumeJump();
     }
 
     private void PlayAnimEndJumpLand()
     {
         if (IsStunned() || State.IsJumpAttack) return;
-        SpineController.EndAnimJump(Movement.HardLanding);
+        SpineController.EndAnimJump(Movement.IsHardLanding);
     }
 
     private void EndJumpLand()

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Ends looping skills after their duration, and finds skills by the index of their button.</summary>
-public sealed class SkillController(PlayerController control)
+public sealed class SkillController(PlayerController hero)
 {
     /// <summary>Game time at which the looping skill began, and its duration in seconds.</summary>
     public double TimeSkillMoveTo { get; set; }
@@ -15,26 +15,26 @@ public sealed class SkillController(PlayerController control)
     public void UpdateSkill()
     {
         if (World.Time.Now <= TimeSkillMoveTo + TimeCountSkill) return;
-        control.PlayerState.IsSkillLoop = false;
-        if (NameSkillFinish != "") control.SpineController.SetAnimation(SpineController.AttackTrack, NameSkillFinish);
+        hero.PlayerState.IsSkillLoop = false;
+        if (NameSkillFinish != "") hero.SpineController.SetAnimation(SpineController.AttackTrack, NameSkillFinish);
     }
 
     /// <summary>Cancels the current skill and returns to the idle animation.</summary>
     public void StopSkillCurrent()
     {
-        if (!control.State.IsSkill) return;
+        if (!hero.State.IsSkill) return;
         // Clearing the animation also ends the skill.
-        control.SpineController.ClearTracks();
-        control.State.IsSkill = false;
-        control.Movement.StopWithForces(ForceType.X, ForceType.Y);
-        control.SetAnimIdle();
+        hero.SpineController.ClearTracks();
+        hero.State.IsSkill = false;
+        hero.Movement.StopWithForces(ForceType.X, ForceType.Y);
+        hero.SetAnimIdle();
     }
 
     [return: AliveOrNull]
-    public BaseSkillActive? GetSkillActive(int skillIndex) => control.PlayerActionController.GetSkill(SkillActiveSlot.Skill1 + skillIndex);
+    public BaseSkillActive? GetSkillActive(int skillIndex) => hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1 + skillIndex);
 
     /// <summary>Returns the index of the skill's button, from 0.</summary>
-    public int GetSkillIndex(int skillId) => CharacterSkills.Of(control.Id)!.GetSkill(skillId)!.ActiveSlot - SkillActiveSlot.Skill1;
+    public int GetSkillIndex(int skillId) => CharacterSkills.Of(hero.Id)!.GetSkill(skillId)!.ActiveSlot - SkillActiveSlot.Skill1;
 
-    public bool CanUseSkill(int index) => control.State is { IsAttack: false, IsSkill: false } && GetSkillActive(index)?.IsReady == true;
+    public bool CanUseSkill(int index) => hero.State is { IsAttack: false, IsSkill: false } && GetSkillActive(index)?.IsReady == true;
 }

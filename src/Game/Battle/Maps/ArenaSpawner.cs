@@ -8,13 +8,13 @@ public sealed class ArenaSpawner : SceneComponent
     private Routine? _running;
 
     /// <summary>Template of the hazard. If empty, the map's own is used, such as icicles or burning stones.</summary>
-    public Template? Thing { get; set; }
+    public Template? HazardTemplate { get; set; }
 
     /// <summary>Minimum and maximum seconds between two hazards.</summary>
-    public Vector2 Pause { get; set; } = new(1.8f, 3);
+    public Vector2 Interval { get; set; } = new(1.8f, 3);
 
     /// <summary>Maximum distance from the hero; 0 for the whole arena.</summary>
-    public float Near { get; set; }
+    public float MaxHeroDistance { get; set; }
 
     private ManagerTurnSpawnEnemy Zone { get; set; } = null!;
 
@@ -24,23 +24,23 @@ public sealed class ArenaSpawner : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        var isFought = Zone.IsStarted && !Zone.IsFinish;
-        if (isFought && _running is not { IsRunning: true }) _running = Start(Spawn());
-        else if (!isFought) _running?.Stop();
+        var isFightActive = Zone.IsStarted && !Zone.IsFinish;
+        if (isFightActive && _running is not { IsRunning: true }) _running = Start(Spawn());
+        else if (!isFightActive) _running?.Stop();
     }
 
     private IEnumerator<Wait> Spawn()
     {
         while (true)
         {
-            yield return Wait.Seconds(RandNumber.Random(Pause.X, Pause.Y));
-            var (from, to) = (Zone.Arena.Left + 1, Zone.Arena.Right - 1);
-            if (Near > 0 && ManagerModeBase.Instance is { } battle)
+            yield return Wait.Seconds(RandNumber.Random(Interval.X, Interval.Y));
+            var (minX, maxX) = (Zone.Arena.Left + 1, Zone.Arena.Right - 1);
+            if (MaxHeroDistance > 0 && ManagerModeBase.Instance is { } battle)
             {
                 var hero = battle.UserInGame.CurrentController.Position2D.X;
-                (from, to) = (Math.Clamp(hero - Near, from, to), Math.Clamp(hero + Near, from, to));
+                (minX, maxX) = (Math.Clamp(hero - MaxHeroDistance, minX, maxX), Math.Clamp(hero + MaxHeroDistance, minX, maxX));
             }
-            SmartPool.Instance.Spawn(Thing ?? Map.Falling, new Vector3(Map.OnGround(RandNumber.Random(from, to)), 0), Quaternion.Identity);
+            SmartPool.Instance.Spawn(HazardTemplate ?? Map.FallingHazard, new Vector3(Map.GroundAt(RandNumber.Random(minX, maxX)), 0), Quaternion.Identity);
         }
     }
 }

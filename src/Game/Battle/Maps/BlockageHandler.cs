@@ -6,28 +6,28 @@ namespace Eightfold;
 public sealed class BlockageHandler : SceneComponent
 {
     /// <summary>Gap between the barrier and a unit that it has pushed aside.</summary>
-    private const float Room = 0.05f;
+    private const float PushMargin = 0.05f;
 
     /// <summary>Length of the barrier at its original scale.</summary>
-    private const float Length = 4.8f;
+    private const float DefaultLength = 4.8f;
 
-    private static readonly Collider[] Caught = new Collider[32];
+    private static readonly Collider[] OverlapResults = new Collider[32];
 
     private Collider _collider = null!;
-    private int _inside;
+    private int _arenaSide;
 
     /// <summary>Whether the barrier is horizontal, to close a shaft.</summary>
-    public bool IsLying => _collider.Bounds is var wall && wall.Width > wall.Height;
+    public bool IsHorizontal => _collider.Bounds is var wall && wall.Width > wall.Height;
 
     /// <summary>Plays the clips "appear", "idle" and "disappear".</summary>
     [FromTemplate] private ClipPlayer Look { get; set; } = null!;
 
-    /// <param name="inside">Side of the barrier on which the arena is: −1 or 1. Units are pushed to this side.</param>
-    public void SetUp(MapBarrier barrier, int inside)
+    /// <param name="arenaSide">Side of the barrier on which the arena is: −1 or 1. Units are pushed to this side.</param>
+    public void SetUp(MapBarrier barrier, int arenaSide)
     {
-        _inside = inside;
+        _arenaSide = arenaSide;
         Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, barrier.Degrees * MathF.PI / 180);
-        if (barrier.Reach > 0) Transform.LocalScale *= barrier.Reach / Length;
+        if (barrier.Length > 0) Transform.LocalScale *= barrier.Length / DefaultLength;
     }
 
     public void Show()
@@ -59,22 +59,22 @@ public sealed class BlockageHandler : SceneComponent
     {
         if (Look.Current?.Name != "appear" || !_collider.Enabled) return;
         var wall = _collider.Bounds;
-        var count = World.Collisions.OverlapBox(wall.Center, wall.Size, 0, Caught, GameManager.LayerPlayerMask | GameManager.LayerEnemyMask);
+        var count = World.Collisions.OverlapBox(wall.Center, wall.Size, 0, OverlapResults, GameManager.LayerPlayerMask | GameManager.LayerEnemyMask);
         for (var i = 0; i < count; i++)
-            if (Caught[i].Unit() is { } unit)
-                Push(unit, Caught[i].Bounds, wall);
+            if (OverlapResults[i].Unit() is { } unit)
+                Push(unit, OverlapResults[i].Bounds, wall);
     }
 
     private void Push(BaseCharacterController unit, Area body, Area wall)
     {
-        var place = unit.Transform.Position;
-        if (IsLying)
+        var position = unit.Transform.Position;
+        if (IsHorizontal)
         {
-            unit.SetPosition(place with { Y = place.Y + wall.Min.Y - Room - body.Max.Y });
+            unit.SetPosition(position with { Y = position.Y + wall.Min.Y - PushMargin - body.Max.Y });
             return;
         }
-        unit.SetPosition(place with { X = wall.Center.X + _inside * (wall.Width / 2 + body.Width + Room) });
+        unit.SetPosition(position with { X = wall.Center.X + _arenaSide * (wall.Width / 2 + body.Width + PushMargin) });
         // The ground may be higher at the new position.
-        unit.Movement.BackToGround();
+        unit.Movement.LiftOutOfGround();
     }
 }

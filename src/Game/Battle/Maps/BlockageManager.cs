@@ -26,7 +26,7 @@ public sealed class BlockageManager : SceneComponent
     {
         _isStarted = true;
         foreach (var blockage in Blockages) blockage.Show();
-        Say("appear");
+        PlaySound("appear");
     }
 
     public void StartBlockageLeftOnly() => StartOnly(Blockages[0]);
@@ -36,7 +36,7 @@ public sealed class BlockageManager : SceneComponent
     public void HideBlockages()
     {
         foreach (var blockage in Blockages) blockage.Hide();
-        Say("disappear");
+        PlaySound("disappear");
     }
 
     protected override void OnEveryFrame()
@@ -53,18 +53,18 @@ public sealed class BlockageManager : SceneComponent
         }
     }
 
-    private void StartOnly(BlockageHandler one)
+    private void StartOnly(BlockageHandler chosen)
     {
         _isStarted = true;
         foreach (var blockage in Blockages) blockage.Object.ActiveSelf = false;
-        one.Show();
+        chosen.Show();
     }
 
     /// <summary>Vertical and horizontal barriers have different sounds. Each sound is played once, however many barriers there are.</summary>
-    private void Say(string what)
+    private void PlaySound(string sound)
     {
         if (Object.Get<SoundController>().OrNull() is not { } sounds) return;
-        if (Blockages.Exists(blockage => !blockage.IsLying)) sounds.Play(what);
-        if (Blockages.Exists(blockage => blockage.IsLying)) sounds.Play(what + "Lying");
+        if (Blockages.Exists(blockage => !blockage.IsHorizontal)) sounds.Play(sound);
+        if (Blockages.Exists(blockage => blockage.IsHorizontal)) sounds.Play(sound + "Lying");
     }
 }

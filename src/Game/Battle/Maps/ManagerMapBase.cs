@@ -4,12 +4,12 @@ namespace Eightfold;
 public class ManagerMapBase : SingletonMono<ManagerMapBase>
 {
     /// <summary>Minimum and maximum seconds between two gusts, and the duration of a gust.</summary>
-    private const float ShortestCalm = 2, LongestCalm = 4, Gust = 6;
+    private const float MinCalmSeconds = 2, MaxCalmSeconds = 4, GustSeconds = 6;
 
-    private const float Wind = 0.5f;
+    private const float WindSpeed = 0.5f;
 
     /// <summary>Background layers that low graphics settings hide, by their names in the template.</summary>
-    private static readonly Dictionary<string, BattleDetail> Details = new()
+    private static readonly Dictionary<string, BattleDetail> OptionalLayers = new()
     {
         ["mid"] = BattleDetail.MidLayer, ["near"] = BattleDetail.MidLayer, ["haze"] = BattleDetail.FogLayer, ["front"] = BattleDetail.Decoration,
     };
@@ -32,7 +32,7 @@ public class ManagerMapBase : SingletonMono<ManagerMapBase>
         var layers = new List<ParallaxLayer>();
         World.Scenes.FindAll(layers, includeInactive: true);
         foreach (var layer in layers)
-            if (Details.TryGetValue(layer.Name, out var detail)) layer.Object.ActiveSelf = BattleDetails.Has(detail);
+            if (OptionalLayers.TryGetValue(layer.Name, out var detail)) layer.Object.ActiveSelf = BattleDetails.IsShown(detail);
     }
 
     protected override void OnFirstFrame()
@@ -47,10 +47,10 @@ public class ManagerMapBase : SingletonMono<ManagerMapBase>
         {
             MapSpeed = 0;
             ControlRain.OrNull()?.StopWind();
-            yield return Wait.Seconds(RandNumber.Random(ShortestCalm, LongestCalm));
-            MapSpeed = RandNumber.Random(0, 2) == 0 ? Wind : -Wind;
+            yield return Wait.Seconds(RandNumber.Random(MinCalmSeconds, MaxCalmSeconds));
+            MapSpeed = RandNumber.Random(0, 2) == 0 ? WindSpeed : -WindSpeed;
             ControlRain.OrNull()?.ChangeWind(isLeft: MapSpeed < 0);
-            yield return Wait.Seconds(Gust);
+            yield return Wait.Seconds(GustSeconds);
         }
     }
 }

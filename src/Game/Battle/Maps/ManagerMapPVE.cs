@@ -2,30 +2,30 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Map of a battle, built from a text map. Its letters define ground, arenas and objects: see <see cref="MapPlan"/>.</summary>
+/// <summary>Map of a battle, built from a text map. Its letters define ground, arenas and objects: see <see cref="MapLayout"/>.</summary>
 public sealed class ManagerMapPVE : ManagerMapBase
 {
     /// <summary>Distance of the invisible boundaries from the walls at both ends, and the width of these walls that the camera shows.</summary>
-    private const float BeforeWall = 0.55f, Wall = 0.6f;
+    private const float BoundaryDistance = 0.55f, VisibleWallWidth = 0.6f;
 
     /// <summary>Half the width of a boundary.</summary>
-    private static readonly Vector2 HalfEnd = new(0.64f, 0);
+    private static readonly Vector2 HalfBoundary = new(0.64f, 0);
 
-    private MapPlan _plan = null!;
+    private MapLayout _layout = null!;
 
     /// <summary>X positions of the inner sides of the walls at both ends.</summary>
-    public float MapLeft => _plan.Left;
+    public float MapLeft => _layout.Left;
 
     /// <inheritdoc cref="MapLeft"/>
-    public float MapRight => _plan.Right;
+    public float MapRight => _layout.Right;
 
     /// <summary>Area that the camera may show. Walls that can't be reached stay out of view.</summary>
-    public (float Left, float Right) Sight => HasOwnEnds ? (MapLeft, MapRight) : (MapLeft - Wall, MapRight + Wall);
+    public (float Left, float Right) CameraRange => HasOwnBoundaries ? (MapLeft, MapRight) : (MapLeft - VisibleWallWidth, MapRight + VisibleWallWidth);
 
-    public Vector3 PosStartPlayer => Stand('@', MapLeft + 5);
+    public Vector3 PosStartPlayer => FindPosition('@', MapLeft + 5);
 
     /// <summary>Start position of the opponent's hero in duels.</summary>
-    public Vector3 HeroAIStartPosition => Stand('%', MapRight - 5);
+    public Vector3 HeroAIStartPosition => FindPosition('%', MapRight - 5);
 
     /// <summary>Arenas from left to right.</summary>
     public List<ManagerTurnSpawnEnemy> SpawnPoints { get; } = [];
@@ -39,22 +39,22 @@ public sealed class ManagerMapPVE : ManagerMapBase
     [FromTemplate] private Template Barrier { get; set; } = null!;
 
     /// <summary>Template of an invisible boundary.</summary>
-    [FromTemplate] private Template End { get; set; } = null!;
+    [FromTemplate] private Template Boundary { get; set; } = null!;
 
     [FromTemplate] private Template Scenery { get; set; } = null!;
 
     [FromTemplate] private Template HiddenBox { get; set; } = null!;
 
-    private bool HasOwnEnds => _plan.Find('|').Any();
+    private bool HasOwnBoundaries => _layout.Find('|').Any();
 
     /// <summary>Objects by their letter in the text map.</summary>
-    public Dictionary<char, MapThing> Things { get; } = [];
+    public Dictionary<char, MapObject> Things { get; } = [];
 
     /// <summary>Template of what falls from above on this map, such as icicles.</summary>
-    public Template? Falling { get; set; }
+    public Template? FallingHazard { get; set; }
 
     /// <summary>Returns the position on the solid ground at an x coordinate, ignoring ledges.</summary>
-    public Vector2 OnGround(float x) => _plan.OnGround(x);
+    public Vector2 GroundAt(float x) => _layout.GroundAt(x);
 
     /// <summary>Adds a trap from <c>campaign/traps</c> to an arena.</summary>
     public void SetTrap(string name, int arena)
@@ -64,33 +64,33 @@ public sealed class ManagerMapPVE : ManagerMapBase
     }
 
     /// <summary>Places a hazard at one of the positions that the map marks for this, counted from left to right.</summary>
-    public SceneObject SetHazard(Template hazard, int place) => Put(hazard, _plan.Find('+').ElementAt(place)).Object;
+    public SceneObject SetHazard(Template hazard, int position) => PlaceObject(hazard, _layout.Find('+').ElementAt(position)).Object;
 
     /// <summary>Places a hidden box at one of the positions that the map marks for this.</summary>
-    public void HideBox(int number)
+    public void PlaceHiddenBox(int index)
     {
-        var places = _plan.Find('*').ToList();
-        if (places.Count > 0) Put(HiddenBox, places[number % places.Count]);
+        var positions = _layout.Find('*').ToList();
+        if (positions.Count > 0) PlaceObject(HiddenBox, positions[index % positions.Count]);
         else Log.Error($"{Name} has nowhere to hide a box");
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        _plan = new MapPlan(Object.GetInChildren<Tilemap>()!);
-        foreach (var place in _plan.Find('|')) Put(End, place);
-        if (!HasOwnEnds)
+        _layout = new MapLayout(Object.GetInChildren<Tilemap>()!);
+        foreach (var position in _layout.Find('|')) PlaceObject(Boundary, position);
+        if (!HasOwnBoundaries)
         {
-            Put(End, _plan.OnGround(MapLeft + BeforeWall) - HalfEnd);
-            Put(End, _plan.OnGround(MapRight - BeforeWall) + HalfEnd);
+            PlaceObject(Boundary, _layout.GroundAt(MapLeft + BoundaryDistance) - HalfBoundary);
+            PlaceObject(Boundary, _layout.GroundAt(MapRight - BoundaryDistance) + HalfBoundary);
         }
-        foreach (var (letter, place) in _plan.Things) Put(letter, place);
-        foreach (var arena in _plan.Arenas)
+        foreach (var (letter, position) in _layout.Objects) PlaceObject(letter, position);
+        foreach (var arena in _layout.Arenas)
         {
-            var zone = Put(Zone, _plan.OnGround(arena.Middle)).Object.Get<ManagerTurnSpawnEnemy>()!;
-            zone.SetUp(SpawnPoints.Count, arena, _plan);
+            var zone = PlaceObject(Zone, _layout.GroundAt(arena.Middle)).Object.Get<ManagerTurnSpawnEnemy>()!;
+            zone.SetUp(SpawnPoints.Count, arena, _layout);
             SpawnPoints.Add(zone);
-            if (arena.IsClosed) zone.Object.Get<BlockageManager>()!.SetUp(zone, [.. arena.Barriers.Select(barrier => Close(arena, barrier))]);
+            if (arena.IsClosed) zone.Object.Get<BlockageManager>()!.SetUp(zone, [.. arena.Barriers.Select(barrier => CreateBarrier(arena, barrier))]);
         }
     }
 
@@ -101,36 +101,36 @@ public sealed class ManagerMapPVE : ManagerMapBase
         Object.Add<GroupAlertHandler>(group => group.SpawnPoints = SpawnPoints.FindAll(zone => !zone.Arena.IsClosed));
     }
 
-    private void Put(char letter, Vector2 place)
+    private void PlaceObject(char letter, Vector2 position)
     {
-        if (!Things.TryGetValue(char.ToLowerInvariant(letter), out var thing))
+        if (!Things.TryGetValue(char.ToLowerInvariant(letter), out var mapObject))
         {
             Log.Error($"{Name} has nothing called {letter}");
             return;
         }
-        var put = Put(thing.Template ?? Scenery, place);
-        if (thing.Sprite is { } sprite) put.Object.Get<SpriteRenderer>()!.Sprite = sprite;
-        if (char.IsUpper(letter)) put.LocalScale *= new Vector3(-1, 1, 1);
+        var placed = PlaceObject(mapObject.Template ?? Scenery, position);
+        if (mapObject.Sprite is { } sprite) placed.Object.Get<SpriteRenderer>()!.Sprite = sprite;
+        if (char.IsUpper(letter)) placed.LocalScale *= new Vector3(-1, 1, 1);
     }
 
-    private BlockageHandler Close(MapArena arena, MapBarrier barrier)
+    private BlockageHandler CreateBarrier(MapArena arena, MapBarrier barrier)
     {
-        var blockage = Put(Barrier, barrier.Foot).Object.Get<BlockageHandler>()!;
-        blockage.SetUp(barrier, inside: MathF.Sign(arena.Middle - barrier.Foot.X));
+        var blockage = PlaceObject(Barrier, barrier.Position).Object.Get<BlockageHandler>()!;
+        blockage.SetUp(barrier, arenaSide: MathF.Sign(arena.Middle - barrier.Position.X));
         return blockage;
     }
 
-    private Transform Put(Template thing, Vector2 place) => thing.Create(new Vector3(place, 0), Quaternion.Identity, Transform).Transform;
+    private Transform PlaceObject(Template mapObject, Vector2 position) => mapObject.Create(new Vector3(position, 0), Quaternion.Identity, Transform).Transform;
 
-    private Vector3 Stand(char letter, float otherwise)
+    private Vector3 FindPosition(char letter, float defaultX)
     {
-        var place = _plan.Find(letter).DefaultIfEmpty(_plan.OnGround(otherwise)).First();
-        return new Vector3(place.X, place.Y + UnitMovement.Gap, 0);
+        var position = _layout.Find(letter).DefaultIfEmpty(_layout.GroundAt(defaultX)).First();
+        return new Vector3(position.X, position.Y + UnitMovement.SkinWidth, 0);
     }
 }
 
 /// <summary>What a letter of the text map stands for: a sprite, or a template.</summary>
-public sealed class MapThing
+public sealed class MapObject
 {
     public Sprite? Sprite { get; set; }
 

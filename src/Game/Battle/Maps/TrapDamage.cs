@@ -9,18 +9,18 @@ public sealed class TrapDamage : SceneComponent
     public string Row { get; set; } = "";
 
     /// <summary>Returns the damage of a hazard that has no attacker. It is as strong as the stage's enemies.</summary>
-    public static DamageAttacker Of(StaticOpt opt) =>
-        new() { StatCollection = Strength(), ListModifierDamage = opt.GetModifierDamages(), ListEffect = opt.GetModifierEffects() };
+    public static DamageAttacker CreateDamage(StaticOpt opt) =>
+        new() { StatCollection = StageStats(), ListModifierDamage = opt.GetModifierDamages(), ListEffect = opt.GetModifierEffects() };
 
     protected override void OnCreated()
     {
-        var damage = Of(GameLoaders.Traps.Get()!.Of(Row));
+        var damage = CreateDamage(GameLoaders.Traps.Get()!.Get(Row));
         var traps = new List<DamageController>();
         Object.GetAllInChildren(traps, includeInactive: true);
         foreach (var trap in traps) trap.SetDamage(damage);
     }
 
-    private static StatCollection Strength()
+    private static StatCollection StageStats()
     {
         var (stats, walker) = (new StatCollection(), GameLoaders.StatEnemyConfig.Get((int)EnemyIdEnum.Walker)!.GetStatEnemyConfig(isSpecial: false));
         foreach (var (stat, value) in walker.GetListStat(ManagerModeBase.Instance.OrNull()?.EnemyLevel ?? 1, 0, 1)) stats.InitStat(stat, value);

@@ -5,7 +5,7 @@ public sealed class TrapTable : SheetAsset<TrapTable>
 {
     private readonly Dictionary<string, StaticOpt> _traps = [];
 
-    public StaticOpt Of(string name) => _traps[name];
+    public StaticOpt Get(string name) => _traps[name];
 
     protected override void LoadData(List<SheetRow> rows)
     {

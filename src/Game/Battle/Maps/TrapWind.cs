@@ -5,9 +5,9 @@ namespace Eightfold;
 /// <summary>Whirlwind that throws the hero up once, and disappears after some time.</summary>
 public sealed class TrapWind : SceneComponent
 {
-    private const float SecondsAfter = 1;
+    private const float SecondsAfterThrow = 1;
 
-    private float _left;
+    private float _secondsLeft;
     private bool _isUsed;
 
     /// <summary>Lifetime in seconds.</summary>
@@ -16,11 +16,11 @@ public sealed class TrapWind : SceneComponent
     /// <summary>Initial upward speed of the hero, in world units per fixed step.</summary>
     public float Force { get; set; } = 0.62f;
 
-    protected override void OnActivated() => (_isUsed, _left) = (false, TimeDestroy);
+    protected override void OnActivated() => (_isUsed, _secondsLeft) = (false, TimeDestroy);
 
     protected override void OnEveryFrame()
     {
-        if ((_left -= World.Time.Delta) <= 0) SmartPool.Instance.Despawn(Object);
+        if ((_secondsLeft -= World.Time.Delta) <= 0) SmartPool.Instance.Despawn(Object);
     }
 
     protected override void OnContactBegin(Collider other)
@@ -28,7 +28,7 @@ public sealed class TrapWind : SceneComponent
         // Only heroes who can be hurt are thrown. The throw would interrupt an entrance, so that the player never got
         // control, and waste a skill. A dashing hero would rise for the rest of the dash.
         if (_isUsed || other.Unit() is not PlayerController { CanHurt: true } hero) return;
-        (_isUsed, _left) = (true, Math.Min(_left, SecondsAfter));
+        (_isUsed, _secondsLeft) = (true, Math.Min(_secondsLeft, SecondsAfterThrow));
         Throw(hero);
     }
 
@@ -38,7 +38,7 @@ public sealed class TrapWind : SceneComponent
         (hero.State.IsGrounded, hero.State.IsInAir) = (false, true);
         (hero.PlayerState.Jumped, hero.PlayerState.DoubleJumped, hero.PlayerState.IsJumpLanded) = (true, false, false);
         hero.SpineController.SetAnimJumpStart();
-        hero.Movement.ClearListForceOnCollide(ForceType.Y);
-        hero.Movement.AddForce(new Vector2(0, Force), isClear: true);
+        hero.Movement.WeakenForces(ForceType.Y);
+        hero.Movement.AddForce(new Vector2(0, Force), clearsVertical: true);
     }
 }

@@ -4,19 +4,19 @@ namespace Eightfold;
 public sealed class TriggerBoss : SceneComponent
 {
     /// <summary>Distance before the arena at which the event is raised, in world units.</summary>
-    private const float Before = 9;
+    private const float TriggerDistance = 9;
 
     private bool _isShow;
 
     protected override void OnFirstFrame()
     {
         var zone = Object.GetInParents<ManagerMapPVE>()!.SpawnPoints[^1];
-        Transform.Position = zone.Transform.Position with { X = zone.Arena.Left - Before };
+        Transform.Position = zone.Transform.Position with { X = zone.Arena.Left - TriggerDistance };
     }
 
     protected override void OnContactBegin(Collider other)
     {
-        if (_isShow || other.Unit() is not PlayerController { IsPlayers: true }) return;
+        if (_isShow || other.Unit() is not PlayerController { IsActivePlayerHero: true }) return;
         _isShow = true;
         BattleSignals.BeginShowBoss.Post();
     }

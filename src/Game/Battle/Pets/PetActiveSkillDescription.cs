@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Title and description of a pet's skill.</summary>
 public sealed class PetActiveSkillDescription : SheetAsset<PetActiveSkillDescription>
 {
-    private const int MostNumbers = 11;
+    private const int MaxNumbers = 11;
 
     private string _titleKey = "";
     private string _descriptionKey = "";
@@ -18,6 +18,6 @@ public sealed class PetActiveSkillDescription : SheetAsset<PetActiveSkillDescrip
     {
         var row = rows[0];
         (_titleKey, _descriptionKey) = (row.String("title"), row.String("description"));
-        _numbers = [.. Enumerable.Range(0, MostNumbers).Select(i => row.String($"key_{i}")).Where(number => number.Length > 0)];
+        _numbers = [.. Enumerable.Range(0, MaxNumbers).Select(i => row.String($"key_{i}")).Where(number => number.Length > 0)];
     }
 }

@@ -6,10 +6,10 @@ namespace Eightfold;
 public sealed class PetBaseCharacterController : BaseCharacterController, IDamage
 {
     /// <summary>Fraction of the difference to the target velocity that is covered per frame. Flying pets accelerate more slowly.</summary>
-    private const float Wings = 0.12f, Feet = 0.4f;
+    private const float FlyingAcceleration = 0.12f, WalkingAcceleration = 0.4f;
 
     /// <summary>Upward velocity of a jump in units per fixed step. It suffices for all obstacles that a hero can get over.</summary>
-    private const float Leap = 0.32f;
+    private const float JumpVelocity = 0.32f;
 
     private Vector2 _velocity;
 
@@ -23,16 +23,16 @@ public sealed class PetBaseCharacterController : BaseCharacterController, IDamag
 
     public override bool CanBeInSight => false;
 
-    public override bool Feels(DamageAttacker attacker) => false;
+    public override bool AcceptsHit(DamageAttacker attacker) => false;
 
     /// <summary>Sets the velocity that the pet keeps until the next call.</summary>
     /// <param name="velocity">In units per second.</param>
-    public void Go(Vector2 velocity) => _velocity = velocity;
+    public void SetVelocity(Vector2 velocity) => _velocity = velocity;
 
     /// <summary>Moves the pet to a position at once, and stops it.</summary>
-    public void Place(Vector2 place)
+    public void Teleport(Vector2 position)
     {
-        SetPosition(new Vector3(place, 0));
+        SetPosition(new Vector3(position, 0));
         Movement.Stop();
         _velocity = Vector2.Zero;
     }
@@ -44,9 +44,9 @@ public sealed class PetBaseCharacterController : BaseCharacterController, IDamag
     public override void UpdateCharacter() { }
 
     /// <summary>Jumps onto obstacles.</summary>
-    public override void OnMoveLeftCollideWall() => Hop();
+    public override void OnMoveLeftCollideWall() => JumpOntoObstacle();
 
-    public override void OnMoveRightCollideWall() => Hop();
+    public override void OnMoveRightCollideWall() => JumpOntoObstacle();
 
     protected override SpineController CreateSpineController() => new PetSpineController(this);
 
@@ -62,12 +62,12 @@ public sealed class PetBaseCharacterController : BaseCharacterController, IDamag
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        var way = _velocity * (float)Clock.StepLength;
-        Movement.MoveInput += (way - Movement.MoveInput) * (IsFlyingCharacter ? Wings : Feet);
+        var targetMove = _velocity * (float)Clock.StepLength;
+        Movement.MoveInput += (targetMove - Movement.MoveInput) * (IsFlyingCharacter ? FlyingAcceleration : WalkingAcceleration);
     }
 
-    private void Hop()
+    private void JumpOntoObstacle()
     {
-        if (State.IsGrounded) Movement.AddForce(new Vector2(0, Leap));
+        if (State.IsGrounded) Movement.AddForce(new Vector2(0, JumpVelocity));
     }
 }

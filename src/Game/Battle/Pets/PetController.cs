@@ -9,23 +9,23 @@ namespace Eightfold;
 public sealed class PetController : SceneComponent, IDamage
 {
     /// <summary>Distance to the hero at which the pet starts following, and at which it stops again.</summary>
-    private const float MinDistance = 4.5f, Near = 2;
+    private const float FollowDistance = 4.5f, StopDistance = 2;
 
     /// <summary>Seconds after which a pet that is still too far from its hero is teleported, and the distance that counts as too far.</summary>
     private const float TeleportTime = 5, NotTeleportDistance = 7;
 
     /// <summary>Distance behind the hero from which the pet is teleported at once.</summary>
-    private const float Lost = 30;
+    private const float MaxDistance = 30;
 
     /// <summary>Distance from the hero at which the pet appears after a teleport.</summary>
-    private const float Beside = 1.3f;
+    private const float TeleportOffset = 1.3f;
 
-    private static readonly Hit[] Between = new Hit[8];
+    private static readonly Hit[] Obstacles = new Hit[8];
 
     private readonly Dictionary<int, InfoSkill> _infoSkills = [];
-    private readonly DamageAttacker _package = new();
-    private double _fetchedAt = double.PositiveInfinity;
-    private Routine? _leaving;
+    private readonly DamageAttacker _damageData = new();
+    private double _teleportCheckAt = double.PositiveInfinity;
+    private Routine? _leaveRoutine;
 
     public PetState PetState { get; private set; }
 
@@ -48,39 +48,39 @@ public sealed class PetController : SceneComponent, IDamage
     public PetSkill Skill { get; private set; } = null!;
 
     /// <summary>Whether the hero has left the field. The pet completes its current action and leaves, too.</summary>
-    public bool IsLeaving => _leaving is { IsRunning: true };
+    public bool IsLeaving => _leaveRoutine is { IsRunning: true };
 
     public PetStatController PetStatController { get; private set; } = null!;
 
     public PetBaseCharacterController PetBaseCharacterController { get; private set; } = null!;
 
-    private Vector2 Place => PetBaseCharacterController.Position2D;
+    private Vector2 Position => PetBaseCharacterController.Position2D;
 
     /// <summary>Position that the pet follows. Flying pets stay at the height of the hero's body, others on the ground.</summary>
-    private Vector2 PlaceOfHero => PetBaseCharacterController.IsFlyingCharacter ? Hero.Middle : Hero.Position2D;
+    private Vector2 FollowPosition => PetBaseCharacterController.IsFlyingCharacter ? Hero.Middle : Hero.Position2D;
 
     /// <summary>Whether the pet is close enough to its hero to stand still.</summary>
-    private bool IsStand => MathF.Abs(Hero.Position2D.X - Place.X) < (PetState == PetState.Moving ? Near : MinDistance) && !IsHighAbove;
+    private bool IsStand => MathF.Abs(Hero.Position2D.X - Position.X) < (PetState == PetState.Moving ? StopDistance : FollowDistance) && !IsFarAboveHero;
 
     /// <summary>Whether a flying pet is far above its hero, for example because the hero has fallen down.</summary>
-    private bool IsHighAbove => PetBaseCharacterController.IsFlyingCharacter && Place.Y - PlaceOfHero.Y > MinDistance;
+    private bool IsFarAboveHero => PetBaseCharacterController.IsFlyingCharacter && Position.Y - FollowPosition.Y > FollowDistance;
 
     /// <summary>Whether the pet has fallen into a hole but its hero hasn't. The pet can't get out by itself.</summary>
-    private bool IsInHole => Place.Y < Holes.Bottom && Hero.Position2D.Y > Holes.Bottom;
+    private bool IsInHole => Position.Y < Holes.FallLimitY && Hero.Position2D.Y > Holes.FallLimitY;
 
     /// <summary>Whether the hero stands too high above the pet for it to jump there.</summary>
-    private bool IsInShaft => Hero.State.IsGrounded && Hero.Position2D.Y - Place.Y > MinDistance;
+    private bool IsFarBelowHero => Hero.State.IsGrounded && Hero.Position2D.Y - Position.Y > FollowDistance;
 
     /// <summary>Whether an arena barrier has closed between the pet and its hero.</summary>
-    private bool IsShutOut
+    private bool IsBehindBarrier
     {
         get
         {
             if (PetBaseCharacterController.CanMoveThroughGrounds) return false;
-            var way = PetBaseCharacterController.Middle - Hero.Middle;
-            var count = World.Collisions.Raycast(Hero.Middle, way, way.Length(), Between, GameManager.LayerGroundMask, triggers: false);
+            var offset = PetBaseCharacterController.Middle - Hero.Middle;
+            var count = World.Collisions.Raycast(Hero.Middle, offset, offset.Length(), Obstacles, GameManager.LayerGroundMask, triggers: false);
             for (var i = 0; i < count; i++)
-                if (Between[i].Collider.Object.Get<BlockageHandler>() != null)
+                if (Obstacles[i].Collider.Object.Get<BlockageHandler>() != null)
                     return true;
             return false;
         }
@@ -90,7 +90,7 @@ public sealed class PetController : SceneComponent, IDamage
     {
         (Pet, Hero) = (pet, hero);
         PetStatController = new PetStatController(pet, hero.PlayerHero);
-        if (pet.CanAwaken) PetBaseCharacterController.SkeletonAnimation.Wear("grown");
+        if (pet.CanAwaken) PetBaseCharacterController.SkeletonAnimation.ApplySkins("grown");
         Skill.Init(this);
         TeleportToPlayer();
     }
@@ -99,9 +99,9 @@ public sealed class PetController : SceneComponent, IDamage
     public DamageAttacker GetDamage(int index)
     {
         var info = GetInfoSkill(index);
-        (_package.Unit, _package.StatCollection) = (PetBaseCharacterController, PetStatController.StatCollection);
-        (_package.ListModifierDamage, _package.ListEffect) = (info.Damages, info.Effects);
-        return _package;
+        (_damageData.Unit, _damageData.StatCollection) = (PetBaseCharacterController, PetStatController.StatCollection);
+        (_damageData.ListModifierDamage, _damageData.ListEffect) = (info.Damages, info.Effects);
+        return _damageData;
     }
 
     public InfoSkill GetInfoSkill(int index)
@@ -113,7 +113,7 @@ public sealed class PetController : SceneComponent, IDamage
     /// <summary>Lets the pet follow its hero again, who has returned to the field or appears again.</summary>
     public void FollowPlayerActive()
     {
-        _leaving?.Stop();
+        _leaveRoutine?.Stop();
         Skill.ForceStopSkill();
         TeleportToPlayer();
         ChangeActionState(PetActionState.FollowPlayer);
@@ -128,13 +128,13 @@ public sealed class PetController : SceneComponent, IDamage
         if (!Object.IsActive) return;
         Skill.ForceStopSkill();
         Hero.EffectManager.RemoveAllEffect(PetBaseCharacterController.UnitGuid);
-        _leaving = Start(Leave());
+        _leaveRoutine = Start(Leave());
     }
 
     /// <summary>Stops the pet while it uses its skill.</summary>
     public void ExecuteCastSkill()
     {
-        _fetchedAt = double.PositiveInfinity;
+        _teleportCheckAt = double.PositiveInfinity;
         Stop();
         (PetState, ActionState) = (PetState.CastSkill, PetActionState.CastSkill);
     }
@@ -150,11 +150,11 @@ public sealed class PetController : SceneComponent, IDamage
     /// <returns>Whether the target is in range.</returns>
     public bool GetDistanceToUseSkill(BaseCharacterController? target, InfoSkill info)
     {
-        if (target.OrNull() is not { } aim) FollowPlayer();
-        else if (!IsInRange(aim.Position2D, info)) MoveToCastSkill(aim.Position2D, info.MinDistance);
+        if (target.OrNull() is not { } enemy) FollowPlayer();
+        else if (!IsInRange(enemy.Position2D, info)) MoveToCastSkill(enemy.Position2D, info.MinDistance);
         else
         {
-            FaceTarget(aim.Position2D);
+            FaceTarget(enemy.Position2D);
             return true;
         }
         return false;
@@ -163,22 +163,22 @@ public sealed class PetController : SceneComponent, IDamage
     /// <summary>Follows a target up to the skill's minimum distance, or the hero if there is no target.</summary>
     public void MoveFollowEnemy(BaseCharacterController? target, InfoSkill info)
     {
-        if (target.OrNull() is { } aim) MoveToCastSkill(aim.Position2D, info.MinDistance);
+        if (target.OrNull() is { } enemy) MoveToCastSkill(enemy.Position2D, info.MinDistance);
         else FollowPlayer();
     }
 
-    public void MoveToTarget(Vector2 place)
+    public void MoveToTarget(Vector2 position)
     {
-        if (PetState != PetState.Moving) _fetchedAt = World.Time.Now + TeleportTime;
-        FaceTarget(place);
+        if (PetState != PetState.Moving) _teleportCheckAt = World.Time.Now + TeleportTime;
+        FaceTarget(position);
         PetState = PetState.Moving;
         PetBaseCharacterController.SpineController.Run(1);
-        var way = place - Place;
-        if (!PetBaseCharacterController.IsFlyingCharacter) way.Y = 0;
-        if (way != Vector2.Zero) PetBaseCharacterController.Go(Vector2.Normalize(way) * PetStatController.MoveSpeed * FactorSpeed);
+        var offset = position - Position;
+        if (!PetBaseCharacterController.IsFlyingCharacter) offset.Y = 0;
+        if (offset != Vector2.Zero) PetBaseCharacterController.SetVelocity(Vector2.Normalize(offset) * PetStatController.MoveSpeed * FactorSpeed);
     }
 
-    public void FaceTarget(Vector2 place) => PetBaseCharacterController.SetPlayerFlip(place.X < Place.X);
+    public void FaceTarget(Vector2 position) => PetBaseCharacterController.SetPlayerFlip(position.X < Position.X);
 
     protected override void OnCreated()
     {
@@ -190,13 +190,13 @@ public sealed class PetController : SceneComponent, IDamage
     {
         if (ActionState is PetActionState.FollowPlayer or PetActionState.GetDistanceToUseSkill)
             ChangeActionState(Skill.CanCastSkill() ? PetActionState.GetDistanceToUseSkill : PetActionState.FollowPlayer);
-        var way = Hero.Position2D - Place;
-        if (way.X > Lost || IsInHole || IsShutOut) TeleportToPlayer();
-        else if (IsInShaft && double.IsPositiveInfinity(_fetchedAt)) _fetchedAt = World.Time.Now + TeleportTime;
-        else if (World.Time.Now >= _fetchedAt)
+        var offset = Hero.Position2D - Position;
+        if (offset.X > MaxDistance || IsInHole || IsBehindBarrier) TeleportToPlayer();
+        else if (IsFarBelowHero && double.IsPositiveInfinity(_teleportCheckAt)) _teleportCheckAt = World.Time.Now + TeleportTime;
+        else if (World.Time.Now >= _teleportCheckAt)
         {
-            _fetchedAt = World.Time.Now + TeleportTime;
-            if (way.Length() > NotTeleportDistance || IsInShaft) TeleportToPlayer();
+            _teleportCheckAt = World.Time.Now + TeleportTime;
+            if (offset.Length() > NotTeleportDistance || IsFarBelowHero) TeleportToPlayer();
         }
     }
 
@@ -209,7 +209,7 @@ public sealed class PetController : SceneComponent, IDamage
 
     private void FollowPlayer()
     {
-        if (!IsStand) MoveToTarget(PlaceOfHero);
+        if (!IsStand) MoveToTarget(FollowPosition);
         else
         {
             PetState = PetState.Idle;
@@ -217,9 +217,9 @@ public sealed class PetController : SceneComponent, IDamage
         }
     }
 
-    private void MoveToCastSkill(Vector2 place, float distance)
+    private void MoveToCastSkill(Vector2 position, float distance)
     {
-        if ((place - Place).Length() > distance) MoveToTarget(place);
+        if ((position - Position).Length() > distance) MoveToTarget(position);
         else Stand();
     }
 
@@ -229,26 +229,27 @@ public sealed class PetController : SceneComponent, IDamage
         PetBaseCharacterController.SpineController.Idle();
     }
 
-    private void Stop() => PetBaseCharacterController.Go(Vector2.Zero);
+    private void Stop() => PetBaseCharacterController.SetVelocity(Vector2.Zero);
 
-    private bool IsInRange(Vector2 place, InfoSkill info)
+    private bool IsInRange(Vector2 position, InfoSkill info)
     {
-        var distance = (place - Place).LengthSquared();
+        var distance = (position - Position).LengthSquared();
         return distance >= info.MinRange * info.MinRange && distance <= info.MaxRange * info.MaxRange;
     }
 
     /// <summary>Teleports the pet to a position behind its hero, facing the same way.</summary>
     private void TeleportToPlayer()
     {
-        _fetchedAt = double.PositiveInfinity;
-        var (behind, walks) = (new Vector2(-Hero.Movement.DirX, 0), !PetBaseCharacterController.CanMoveThroughGrounds);
-        var place = PlaceOfHero + behind * Beside;
-        var hasRoom = !World.Collisions.Raycast(Hero.Middle, behind, Beside + 0.5f, out _, GameManager.LayerGroundMask)
-            && (!walks || Terrain.FindGround(place + Vector2.UnitY, out var ground) && ground.Point.Y > Math.Max(Holes.Bottom, place.Y - MinDistance));
-        PetBaseCharacterController.Place(hasRoom ? place : PlaceOfHero);
+        _teleportCheckAt = double.PositiveInfinity;
+        var (direction, isWalking) = (new Vector2(-Hero.Movement.DirX, 0), !PetBaseCharacterController.CanMoveThroughGrounds);
+        var position = FollowPosition + direction * TeleportOffset;
+        var hasRoom = !World.Collisions.Raycast(Hero.Middle, direction, TeleportOffset + 0.5f, out _, GameManager.LayerGroundMask)
+            && (!isWalking || Terrain.FindGround(position + Vector2.UnitY, out var ground)
+                && ground.Point.Y > Math.Max(Holes.FallLimitY, position.Y - FollowDistance));
+        PetBaseCharacterController.Teleport(hasRoom ? position : FollowPosition);
         // Corrects the height, because the ground may slope there.
-        if (walks) PetBaseCharacterController.Movement.BackToGround();
-        PetBaseCharacterController.SetPlayerFlip(Hero.State.FlipChar);
+        if (isWalking) PetBaseCharacterController.Movement.LiftOutOfGround();
+        PetBaseCharacterController.SetPlayerFlip(Hero.State.IsFacingLeft);
         BattleFx.Instance.Play("effects/pet/appear", PetBaseCharacterController.Middle, color: Color);
     }
 

@@ -4,7 +4,7 @@ namespace Eightfold;
 public abstract class PetSkill : SceneComponent
 {
     /// <summary>Seconds until the first use after the pet has spawned.</summary>
-    private const float StartCooldown = 5;
+    private const float FirstCooldownSeconds = 5;
 
     private Cooldown _cooldown = new();
 
@@ -20,22 +20,23 @@ public abstract class PetSkill : SceneComponent
 
     protected PetBaseCharacterController Body => Pet.PetBaseCharacterController;
 
-    protected StrikePlayer Strikes { get; private set; } = null!;
+    protected AttackRunner AttackRunner { get; private set; } = null!;
 
     /// <summary>Initializes the skill, and makes the pet the attacker for all hitboxes on it.</summary>
     public virtual void Init(PetController pet)
     {
         (Pet, InfoSkill) = (pet, pet.GetInfoSkill(0));
-        Strikes = new StrikePlayer(Body, Body) { Blade = Object.GetInChildren<MeleeController>(includeInactive: true), Track = SpineController.MainTrack };
-        var hits = new List<DamageController>();
-        Object.GetAllInChildren(hits, includeInactive: true);
-        foreach (var hit in hits)
+        AttackRunner = new AttackRunner(Body, Body) { Hitbox = Object.GetInChildren<MeleeController>(includeInactive: true),
+            Track = SpineController.MainTrack };
+        var hitboxes = new List<DamageController>();
+        Object.GetAllInChildren(hitboxes, includeInactive: true);
+        foreach (var hitbox in hitboxes)
         {
-            hit.SetController(Body, reload: true);
-            hit.Color = pet.Color;
+            hitbox.SetController(Body, reload: true);
+            hitbox.Color = pet.Color;
         }
         _cooldown.Begin();
-        _cooldown.Extend(StartCooldown - InfoSkill.TimeCooldown);
+        _cooldown.Extend(FirstCooldownSeconds - InfoSkill.TimeCooldown);
     }
 
     /// <summary>Whether the cooldown is over. The pet of a dead hero doesn't use its skill.</summary>
@@ -52,16 +53,16 @@ public abstract class PetSkill : SceneComponent
 
     internal void HandleEvent(TrackEntry entry, string name)
     {
-        if (Strikes.Handle(entry, name)) Happen(name);
+        if (AttackRunner.HandleEvent(entry, name)) HandleSkillEvent(name);
     }
 
     internal void CompleteAnimation(TrackEntry entry)
     {
-        if (entry == Strikes.Entry && !entry.Loop) Complete();
+        if (entry == AttackRunner.Entry && !entry.Loop) Complete();
     }
 
     /// <summary>Applies the effects of a row of the skill's sheet to the hero, unless the pet is leaving.</summary>
-    protected void Bless(int row)
+    protected void BuffHero(int row)
     {
         if (Pet.IsLeaving) return;
         foreach (var effect in Pet.GetInfoSkill(row).Effects) Pet.Hero.EffectManager.AddEffect(effect, Body.UnitGuid, Pet.GetDamage(row));
@@ -77,28 +78,28 @@ public abstract class PetSkill : SceneComponent
     /// <param name="row">Row of the skill's sheet that defines damage and effects of the hits.</param>
     protected void Play(AttackStep step, int row = 0)
     {
-        Strikes.Aim = Target;
-        Strikes.Begin(step, row);
+        AttackRunner.Target = Target;
+        AttackRunner.PlayStep(step, row);
     }
 
     /// <summary>Called when the skill's animation reports an event.</summary>
-    protected virtual void Happen(string name) { }
+    protected virtual void HandleSkillEvent(string name) { }
 
     protected virtual void Complete() => Finish();
 
     /// <summary>Ends the skill and starts its cooldown.</summary>
     protected virtual void Finish()
     {
-        Rest();
-        Leave();
+        BeginCooldown();
+        FollowHero();
     }
 
-    protected void Rest() => _cooldown.Begin();
+    protected void BeginCooldown() => _cooldown.Begin();
 
     /// <summary>Ends the attack step and lets the pet follow its hero again.</summary>
-    protected void Leave()
+    protected void FollowHero()
     {
-        Strikes.End();
+        AttackRunner.End();
         Pet.OnCastSkillFinish();
     }
 }

@@ -7,7 +7,7 @@ public sealed class PetStatController
     {
         foreach (var (stat, value) in PetHelper.GetPetStats(pet.PetId, pet.Level, hero)) StatCollection.InitStat(stat, value);
         // Innate bonuses, which are unlocked at higher levels.
-        foreach (var option in Loaders.PetOptData.Get()!.Unlocked(pet.ListOpt, ItemRecords.Find(TypeResources.Pet, pet.PetId)!.Rarity, pet.Level))
+        foreach (var option in Loaders.PetOptData.Get()!.GetUnlockedModifiers(pet.ListOpt, ItemRecords.Find(TypeResources.Pet, pet.PetId)!.Rarity, pet.Level))
             foreach (var stat in option.ListStat)
                 StatCollection.AddModifier(stat);
     }

@@ -32,10 +32,10 @@ public sealed class BattleEndTracking(long battleId, int stage, PlayerController
         ParamUpdate(BattleEndTrackingParam.HpEnd, (int)hero.Stat.Health.Value);
         ParamUpdate(BattleEndTrackingParam.ReviveTime, revives);
         ParamUpdate(BattleEndTrackingParam.Win, isWin ? 1 : 0);
-        AnalyticsEvents.BattleEnd.Note([battleType, .. Told]);
+        AnalyticsEvents.BattleEnd.LogEvent([battleType, .. EventValues]);
     }
 
-    private object[] Told =>
+    private object[] EventValues =>
     [
         battleId, stage, Get(BattleEndTrackingParam.Win), hero.Id, _heroLevel,
         Get(BattleEndTrackingParam.AttackCount), Get(BattleEndTrackingParam.JumpCount), Get(BattleEndTrackingParam.DashCount),

@@ -3,25 +3,25 @@ namespace Eightfold;
 /// <summary>Music of a battle: the map's own, whose intensity follows the fight, or the theme of a boss.</summary>
 public sealed class BattleMusic
 {
-    private const float OnTheWay = 0.2f, Fighting = 0.6f, AllAtStake = 1;
+    private const float ExplorationIntensity = 0.2f, FightIntensity = 0.6f, CriticalIntensity = 1;
 
     /// <summary>Fraction of the hero's health below which the music plays at full intensity.</summary>
-    private const float Low = 0.3f;
+    private const float LowHealthFraction = 0.3f;
 
     /// <summary>Seconds until the last note of the jingle that announces a boss. The boss theme starts on this note.</summary>
-    private const float Announcement = 2.2f;
+    private const float JingleSeconds = 2.2f;
 
-    private const float Fade = 1, BossFade = 0.5f, RageFade = 0.3f;
+    private const float FadeSeconds = 1, BossFadeSeconds = 0.5f, RageFadeSeconds = 0.3f;
 
-    private static readonly (string Stands, string Rages) Beasts =
-        ("beasts", "beasts_rage"), Kings = ("kings", "kings_rage"), Thanatos = ("thanatos", "thanatos_awake");
+    private static readonly (string Stands, string Rages) BeastThemes =
+        ("beasts", "beasts_rage"), KingThemes = ("kings", "kings_rage"), ThanatosThemes = ("thanatos", "thanatos_awake");
 
-    private static readonly Dictionary<EnemyIdEnum, (string Stands, string Rages)> Bosses = new()
+    private static readonly Dictionary<EnemyIdEnum, (string Stands, string Rages)> BossThemes = new()
     {
-        [EnemyIdEnum.Lamia] = Beasts, [EnemyIdEnum.Boss4] = Beasts, [EnemyIdEnum.Boss5] = Beasts, [EnemyIdEnum.Ostrane] = Beasts,
-        [EnemyIdEnum.Boss3] = Kings, [EnemyIdEnum.Boss6] = Kings, [EnemyIdEnum.Vorazul] = Kings,
-        [EnemyIdEnum.BossTowerPhysic] = Kings, [EnemyIdEnum.BossTowerMagic] = Kings,
-        [EnemyIdEnum.BossTowerThanatos] = Thanatos, [EnemyIdEnum.BossTowerThanatosPhase2] = Thanatos,
+        [EnemyIdEnum.Lamia] = BeastThemes, [EnemyIdEnum.Boss4] = BeastThemes, [EnemyIdEnum.Boss5] = BeastThemes, [EnemyIdEnum.Ostrane] = BeastThemes,
+        [EnemyIdEnum.Boss3] = KingThemes, [EnemyIdEnum.Boss6] = KingThemes, [EnemyIdEnum.Vorazul] = KingThemes,
+        [EnemyIdEnum.BossTowerPhysic] = KingThemes, [EnemyIdEnum.BossTowerMagic] = KingThemes,
+        [EnemyIdEnum.BossTowerThanatos] = ThanatosThemes, [EnemyIdEnum.BossTowerThanatosPhase2] = ThanatosThemes,
     };
 
     private readonly ManagerModeBase _battle;
@@ -30,43 +30,43 @@ public sealed class BattleMusic
     public BattleMusic(ManagerModeBase battle)
     {
         _battle = battle;
-        Music.Play(battle.Map.Music, Fade);
+        Music.Play(battle.Map.Music, FadeSeconds);
         // The previous battle's result screen may have faded out the music.
-        Music.Fade(1, Fade);
-        BattleSignals.BossAppear.Listen(battle, Announce);
-        BattleSignals.BossRages.Listen(battle, boss =>
+        Music.Fade(1, FadeSeconds);
+        BattleSignals.BossAppear.Listen(battle, PlayJingleAndTheme);
+        BattleSignals.BossEnraged.Listen(battle, boss =>
         {
-            if (Bosses.TryGetValue((EnemyIdEnum)boss.Id, out var pieces)) Music.Play(pieces.Rages, RageFade);
+            if (BossThemes.TryGetValue((EnemyIdEnum)boss.Id, out var themes)) Music.Play(themes.Rages, RageFadeSeconds);
         });
     }
 
     private static MusicPlayer Music => World.Sound.Music;
 
     /// <summary>Plays the jingle of an opposing hero, then the theme for duels between heroes.</summary>
-    public void AnnounceRival(int heroId) => Announce(HeroBannerInfo.Of(heroId).HeroName, "rival");
+    public void PlayDuelTheme(int heroId) => PlayJingleAndTheme(HeroBannerInfo.Of(heroId).HeroName, "rival");
 
     /// <summary>Must be called each frame.</summary>
-    public void Follow() => Music.Intensity = _battle.IsFinishGame ? OnTheWay
-        : Math.Max(_battle.LeastExcitement, _battle.IsWayFree ? OnTheWay : IsAllAtStake() ? AllAtStake : Fighting);
+    public void UpdateIntensity() => Music.Intensity = _battle.IsFinishGame ? ExplorationIntensity
+        : Math.Max(_battle.MinMusicIntensity, _battle.AreEnteredArenasCleared ? ExplorationIntensity : IsFightCritical() ? CriticalIntensity : FightIntensity);
 
-    private void Announce(EnemyController boss)
+    private void PlayJingleAndTheme(EnemyController boss)
     {
-        if (_boss == boss || !Bosses.TryGetValue((EnemyIdEnum)boss.Id, out var pieces)) return;
+        if (_boss == boss || !BossThemes.TryGetValue((EnemyIdEnum)boss.Id, out var themes)) return;
         _boss = boss;
-        Announce("boss", pieces.Stands);
+        PlayJingleAndTheme("boss", themes.Stands);
     }
 
-    private void Announce(string who, string piece)
+    private void PlayJingleAndTheme(string jingle, string theme)
     {
-        World.Sound.Play($"signature/{who}");
-        Music.Stop(Announcement);
-        _battle.StartDelayMethodRealTime(Announcement, () => Music.Play(piece, BossFade));
+        World.Sound.Play($"signature/{jingle}");
+        Music.Stop(JingleSeconds);
+        _battle.StartDelayMethodRealTime(JingleSeconds, () => Music.Play(theme, BossFadeSeconds));
     }
 
     /// <summary>Whether an elite or a boss is present, or the hero's health is low.</summary>
-    private bool IsAllAtStake()
+    private bool IsFightCritical()
     {
-        if (_battle.UserInGame.CurrentController.Stat.Health.Percent < Low) return true;
+        if (_battle.UserInGame.CurrentController.Stat.Health.Percent < LowHealthFraction) return true;
         var enemies = _battle.Enemies;
         for (var i = 0; i < enemies.Count; i++)
             if (enemies[i].CanHurt && (enemies[i].IsSpecial || enemies[i].IsBoss))

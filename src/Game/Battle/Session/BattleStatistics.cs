@@ -4,11 +4,11 @@ namespace Eightfold;
 public sealed class BattleStatistics
 {
     /// <summary>Maximum seconds of game time between two kills of a streak.</summary>
-    private const float StreakSeconds = 1;
+    private const float MaxKillIntervalSeconds = 1;
 
     private readonly ManagerModeBase _battle;
     private readonly Dictionary<DamageSource, int> _kills = [];
-    private double _lastKill = double.MinValue;
+    private double _lastKillTime = double.MinValue;
     private int _streak;
 
     /// <param name="battle">The battle to observe, until it is destroyed.</param>
@@ -18,14 +18,14 @@ public sealed class BattleStatistics
         BattleSignals.KillEnemy.Listen(battle, enemy =>
         {
             // Each boss counts once: clones don't count, and of a boss with several forms only the last one does.
-            if (!enemy.IsDouble && !(enemy.IsBoss && enemy.HasMoreToCome)) EnemyKilled[enemy.Id] = EnemyKilled.GetValueOrDefault(enemy.Id) + 1;
+            if (!enemy.IsClone && !(enemy.IsBoss && enemy.HasSuccessor)) EnemyKilled[enemy.Id] = EnemyKilled.GetValueOrDefault(enemy.Id) + 1;
         });
         BattleSignals.KillEnemyWithSource.Listen(battle, CountKill);
         BattleSignals.ComboHit.Listen(battle, combo => MaxCombo = Math.Max(MaxCombo, combo.Total));
-        BattleSignals.DoubleJump.Listen(battle, hero => DoubleJumps += CountFor(hero));
-        BattleSignals.UseSkill.Listen(battle, hero => Skills += CountFor(hero));
-        BattleSignals.PlayerTakeHit.Listen(battle, hero => HitsTaken += CountFor(hero));
-        BattleSignals.ChangeHP.Listen(battle, () => LeastHealth = Math.Min(LeastHealth, Health));
+        BattleSignals.DoubleJump.Listen(battle, hero => DoubleJumps += CountForPlayer(hero));
+        BattleSignals.UseSkill.Listen(battle, hero => Skills += CountForPlayer(hero));
+        BattleSignals.PlayerTakeHit.Listen(battle, hero => HitsTaken += CountForPlayer(hero));
+        BattleSignals.ChangeHP.Listen(battle, () => MinHealthPercent = Math.Min(MinHealthPercent, HealthPercent));
         BattleSignals.DestroyHiddenBox.Listen(battle, () => IsBoxDestroyed = true);
     }
 
@@ -49,19 +49,19 @@ public sealed class BattleStatistics
     public bool IsBoxDestroyed { get; private set; }
 
     /// <summary>Health of the player's hero who has the lowest, in percent.</summary>
-    public float Health => _battle.UserInGame.Controllers.Min(hero => hero.Stat.Health.Percent) * 100;
+    public float HealthPercent => _battle.UserInGame.Controllers.Min(hero => hero.Stat.Health.Percent) * 100;
 
-    /// <summary>Minimum of <see cref="Health"/> in this battle so far.</summary>
-    public float LeastHealth { get; private set; } = 100;
+    /// <summary>Minimum of <see cref="HealthPercent"/> in this battle so far.</summary>
+    public float MinHealthPercent { get; private set; } = 100;
 
     /// <summary>The boss in the current form. Null before a boss has spawned.</summary>
     [AliveOrNull]
-    public EnemyController? Boss => _battle.Enemies.LastOrDefault(enemy => enemy.IsBoss && !enemy.IsDouble).OrNull();
+    public EnemyController? Boss => _battle.Enemies.LastOrDefault(enemy => enemy.IsBoss && !enemy.IsClone).OrNull();
 
     public int KillsBy(DamageSource source) => _kills.GetValueOrDefault(source);
 
     /// <summary>Creates the report for the server.</summary>
-    public InGameStatisticsMessage Report() => new()
+    public InGameStatisticsMessage CreateReport() => new()
     {
         HeroStatistics = _battle.UserInGame.Controllers.ConvertAll(hero => new InGameHeroStatistic
         {
@@ -76,13 +76,13 @@ public sealed class BattleStatistics
     };
 
     /// <summary>Returns 0 for an opposing hero, whose actions don't affect the player's stars, and 1 for all others.</summary>
-    private static int CountFor(BaseCharacterController hero) => hero.OrNull() is PlayerController { IsHeroAI: true } ? 0 : 1;
+    private static int CountForPlayer(BaseCharacterController hero) => hero.OrNull() is PlayerController { IsHeroAI: true } ? 0 : 1;
 
     private void CountKill(DamageSource source)
     {
         _kills[source] = KillsBy(source) + 1;
-        _streak = World.Time.Now - _lastKill > StreakSeconds ? 1 : _streak + 1;
+        _streak = World.Time.Now - _lastKillTime > MaxKillIntervalSeconds ? 1 : _streak + 1;
         LongestStreak = Math.Max(LongestStreak, _streak);
-        _lastKill = World.Time.Now;
+        _lastKillTime = World.Time.Now;
     }
 }

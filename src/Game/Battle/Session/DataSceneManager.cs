@@ -42,12 +42,12 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     /// <summary>Land to which the stage belongs: the campaign, or the land of a hero or an event.</summary>
     public Land Land { get; private set; } = Land.Campaign;
 
-    public int FullStageId => CampaignHelper.CollapseStageId(MapId, StageId, TypeLevelMap, World);
+    public int FullStageId => CampaignHelper.GetFullStageId(MapId, StageId, TypeLevelMap, World);
 
     /// <param name="mapOverride">Name of a map to use instead of the stage's own; empty for none.</param>
     public void SaveDataPVE(DifficultLevel typeLevelMap, int mapId, int stageId, long battleId, string mapOverride = "")
     {
-        Begin(TypeMode.PVEMode, typeLevelMap, mapId, stageId, battleId);
+        ResetParameters(TypeMode.PVEMode, typeLevelMap, mapId, stageId, battleId);
         World = Math.Max(1, Loaders.CampaignConfig.Get()!.GetWorldOfMap(mapId));
         LoadMapPVE(mapId, stageId, typeLevelMap, mapOverride);
     }
@@ -56,51 +56,51 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     /// <inheritdoc cref="SaveDataPVE"/>
     public void SaveStage(Land land, int fullStageId, long battleId, string mapOverride)
     {
-        var (world, difficulty, map, number) = CampaignHelper.ExpandFullStageId(fullStageId);
-        Begin(land.Type, difficulty, map, number, battleId);
+        var (world, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
+        ResetParameters(land.Type, difficulty, map, stage, battleId);
         (Land, World) = (land, world);
-        LoadMapPVE(map, number, difficulty, mapOverride);
+        LoadMapPVE(map, stage, difficulty, mapOverride);
     }
 
     /// <summary>Prepares a battle to try out a hero in a costume. The player doesn't have to own either.</summary>
     public void SaveDataTestCostume(int heroId, int skinId)
     {
-        var trial = GameLoaders.TryCostumeData.Get()!;
-        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(trial.StageId);
-        Begin(TypeMode.TryCostumeMode, difficulty, map, stage);
-        UserPlayData = new DataUserPlay { ListPlayerHero = [trial.GetPlayerHero(heroId, skinId)] };
-        LoadMapPVE(map, stage, difficulty, Loaders.StageReward.Get(trial.StageId)!.MapOverride);
+        var tryout = GameLoaders.TryCostumeData.Get()!;
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(tryout.StageId);
+        ResetParameters(TypeMode.TryCostumeMode, difficulty, map, stage);
+        UserPlayData = new DataUserPlay { ListPlayerHero = [tryout.GetPlayerHero(heroId, skinId)] };
+        LoadMapPVE(map, stage, difficulty, Loaders.StageDefinition.Get(tryout.StageId)!.MapOverride);
     }
 
     /// <param name="season">Season of the tower.</param>
-    public void SaveDataTower(int floorId, DifficultLevel difficulty, long battleId, int season, string ground)
+    public void SaveDataTower(int floorId, DifficultLevel difficulty, long battleId, int season, string mapName)
     {
-        Begin(TypeMode.TowerMode, difficulty, mapId: floorId, battleId: battleId);
-        (DataSpawnId, Map) = (season, GameLoaders.MapTesting.Get<Template>(ground));
+        ResetParameters(TypeMode.TowerMode, difficulty, mapId: floorId, battleId: battleId);
+        (DataSpawnId, Map) = (season, GameLoaders.MapTesting.Get<Template>(mapName));
     }
 
     public void SaveDataSurvival(int mapId)
     {
-        Begin(TypeMode.SurvivalMode, mapId: mapId);
+        ResetParameters(TypeMode.SurvivalMode, mapId: mapId);
         Map = GameLoaders.MapSurvival.Get<Template>(mapId);
     }
 
     public void SaveDataSurvival2(int wave)
     {
-        Begin(TypeMode.Survival2Mode, mapId: wave);
+        ResetParameters(TypeMode.Survival2Mode, mapId: wave);
         Map = GameLoaders.MapSurvival2.Get<Template>();
     }
 
     public void SaveDataDungeon(int dungeon, DifficultLevel difficulty, long battleId)
     {
-        Begin(TypeMode.DailyDungeon, difficulty, mapId: dungeon, battleId: battleId);
+        ResetParameters(TypeMode.DailyDungeon, difficulty, mapId: dungeon, battleId: battleId);
         Map = GameLoaders.MapDailyDungeon.Get<Template>(dungeon);
     }
 
     /// <param name="opponent">Null to let the player's heroes fight copies of themselves.</param>
     public void SaveDataPVP(DataUserPlay? opponent)
     {
-        Begin(TypeMode.PVPMode);
+        ResetParameters(TypeMode.PVPMode);
         EnemyUserPlayData = opponent;
         Map = GameLoaders.MapPVP.Get<Template>();
     }
@@ -108,14 +108,14 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     /// <summary>Prepares a boss trial. All bosses use the same map.</summary>
     public void SaveDataTrialBoss(DifficultLevel typeLevelMap, long battleId)
     {
-        Begin(TypeMode.EventBossTrialMode, typeLevelMap, battleId: battleId);
+        ResetParameters(TypeMode.EventBossTrialMode, typeLevelMap, battleId: battleId);
         Map = GameLoaders.MapTesting.Get<Template>("Trial_1");
     }
 
     /// <param name="mapRarity">Rarity of the map item. Determines the map and the difficulty.</param>
     public void SaveDataEventExpedition(int mapUid, int mapRarity, int dataId, long battleId)
     {
-        Begin(TypeMode.PVEMode, (DifficultLevel)(mapRarity / 2 + 1), battleId: battleId, dataId: dataId);
+        ResetParameters(TypeMode.PVEMode, (DifficultLevel)(mapRarity / 2 + 1), battleId: battleId, dataId: dataId);
         (MapUid, MapRarity) = (mapUid, mapRarity);
         Map = GameLoaders.MapEventExpedition.Get<Template>(mapRarity);
     }
@@ -123,7 +123,7 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     /// <summary>Prepares a guild war battle, and selects the guild war as the current battle mode.</summary>
     public void SaveDataGuildWar(int dataId, int mapId)
     {
-        Begin(TypeMode.GuildMode, mapId: mapId, dataId: dataId);
+        ResetParameters(TypeMode.GuildMode, mapId: mapId, dataId: dataId);
         ModeManager.Instance.CurrentModePlay = TypeMode.GuildMode;
         Map = GameLoaders.MapGuild.Get<Template>();
     }
@@ -131,7 +131,7 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     /// <summary>Prepares a battle on the map with the given name.</summary>
     public void SaveDataMapTest(string name)
     {
-        Begin(TypeMode.PVEMode);
+        ResetParameters(TypeMode.PVEMode);
         Map = GameLoaders.MapTesting.Get<Template>(name);
     }
 
@@ -148,7 +148,7 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
 
     /// <summary>Resets all parameters, so that none is left over from the previous battle.</summary>
     /// <param name="formation">Mode whose saved team fights.</param>
-    private void Begin(TypeMode formation, DifficultLevel typeLevelMap = DifficultLevel.Normal, int mapId = 0, int stageId = 0,
+    private void ResetParameters(TypeMode formation, DifficultLevel typeLevelMap = DifficultLevel.Normal, int mapId = 0, int stageId = 0,
         long battleId = 0, int dataId = 0)
     {
         (TypeLevelMap, MapId, StageId, BattleId, DataId, World) = (typeLevelMap, mapId, stageId, battleId, dataId, 1);

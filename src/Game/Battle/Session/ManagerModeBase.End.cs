@@ -4,19 +4,19 @@ namespace Eightfold;
 public abstract partial class ManagerModeBase
 {
     /// <summary>Time scale of the slow motion after the last hit.</summary>
-    private const float FinishTimeScale = 0.2f;
+    private const float SlowMotionTimeScale = 0.2f;
 
     /// <summary>Duration of the slow motion, in game time.</summary>
-    private const float FinishSeconds = 0.5f;
+    private const float SlowMotionSeconds = 0.5f;
 
     /// <summary>Time in which the player can collect the loot of a boss before the result is shown. The player can end it early.</summary>
-    private const float SecondsAfterBoss = 10;
+    private const float BossLootSeconds = 10;
 
     /// <summary>Delay between a victory and its result screen.</summary>
-    protected const float SecondsToResult = 1.3f;
+    protected const float ResultDelaySeconds = 1.3f;
 
-    private bool _hasBossDied, _isConcluded;
-    private double _lingersUntil;
+    private bool _hasBossDied, _isResultShown;
+    private double _lootingEndTime;
 
     public bool IsWinGame { get; private set; }
 
@@ -27,7 +27,7 @@ public abstract partial class ManagerModeBase
     public bool IsSuckedItem { get; private set; }
 
     /// <summary>Whether the battle is won, but the player can still collect the loot of the boss.</summary>
-    public bool IsLingering => World.Time.Now < _lingersUntil;
+    public bool IsCollectingLoot => World.Time.Now < _lootingEndTime;
 
     public bool HasTimeRunOut => TimeToFinish > 0 && _time >= TimeToFinish;
 
@@ -35,7 +35,7 @@ public abstract partial class ManagerModeBase
     public int ReviveNumber { get; private set; }
 
     /// <summary>Whether the player wins if the hero and the last enemy die at about the same time.</summary>
-    protected virtual bool CanFallenWin => true;
+    protected virtual bool CanDeadHeroWin => true;
 
     /// <summary>Decides the outcome and ends the fight after a short slow motion. Does nothing if the outcome is already decided.</summary>
     public void Finish(bool isWin)
@@ -45,8 +45,8 @@ public abstract partial class ManagerModeBase
         Start(EffectFinishGame());
     }
 
-    /// <summary>Ends <see cref="IsLingering"/>, so that the result is shown.</summary>
-    public void GoOn() => _lingersUntil = 0;
+    /// <summary>Ends <see cref="IsCollectingLoot"/>, so that the result is shown.</summary>
+    public void EndLootCollection() => _lootingEndTime = 0;
 
     /// <summary>Called before the slow motion, and once more if a defeat turns into a victory afterwards.</summary>
     protected virtual void BeforeSlowmotion(bool isWin)
@@ -56,30 +56,30 @@ public abstract partial class ManagerModeBase
     protected virtual void WinGame()
     {
         SendTracking();
-        After(Wait.RealSeconds(SecondsToResult), ConcludeOnce);
+        After(Wait.RealSeconds(ResultDelaySeconds), ShowResultOnce);
     }
 
     protected virtual void LoseGame()
     {
         SendTracking();
-        ConcludeOnce();
+        ShowResultOnce();
     }
 
     /// <summary>Sends the result to the server and shows the result screen.</summary>
-    protected virtual void Conclude() { }
+    protected virtual void ShowResult() { }
 
     /// <summary>A victory also counts if the player closes the game before the result is shown.</summary>
     protected override void OnAppQuitting()
     {
         // Developer scenes run without a connection to the server.
-        if (IsWinGame && NetworkController.Instance != null) ConcludeOnce();
+        if (IsWinGame && NetworkController.Instance != null) ShowResultOnce();
     }
 
     /// <summary>Logs the analytics events of the player's heroes.</summary>
     protected void SendTracking()
     {
         if (TrackingName is not { } name) return;
-        foreach (var deeds in Deeds.Values) deeds.Send(name, IsWinGame, ReviveNumber);
+        foreach (var tracking in TrackingByHero.Values) tracking.Send(name, IsWinGame, ReviveNumber);
     }
 
     /// <summary>Revives the player's heroes, resets their cooldowns and makes them invulnerable for a moment.</summary>
@@ -89,36 +89,36 @@ public abstract partial class ManagerModeBase
         GameApp.UnPauseGame(Object);
         foreach (var hero in UserInGame.Controllers)
         {
-            hero.Revive(hpPercent, isShow: hero == UserInGame.CurrentController, Strengthen);
+            hero.Revive(hpPercent, isShow: hero == UserInGame.CurrentController, ApplyBuff);
             hero.PlayerActionController.ResetAllCooldown();
         }
         SwitchPlayer.Reset();
         IsFinishGame = false;
-        WaitForWhoLooksElsewhere();
+        PauseIfUnfocused();
     }
 
-    private void ConcludeOnce()
+    private void ShowResultOnce()
     {
-        if (_isConcluded) return;
-        _isConcluded = true;
+        if (_isResultShown) return;
+        _isResultShown = true;
         PlayerLocalData.Instance.SaveFightStamina(0);
-        Conclude();
+        ShowResult();
     }
 
     /// <summary>Updates the clock, and ends the fight if one side has won.</summary>
-    private void Referee(PlayerController hero)
+    private void UpdateOutcome(PlayerController hero)
     {
         // The clock stops while the player has no control over the hero, as in dialogs.
-        if (!hero.Holds.Has(Hold.Deaf)) _time += World.Time.Delta;
-        if (Judge(isTimeOver: TimeToFinish > 0 && _time >= TimeToFinish) is { } isWin) Finish(isWin);
+        if (!hero.Statuses.Has(UnitStatus.InputBlocked)) _time += World.Time.Delta;
+        if (GetOutcome(isTimeOver: TimeToFinish > 0 && _time >= TimeToFinish) is { } isWin) Finish(isWin);
     }
 
     /// <summary>Returns whether the player has won; null while the fight continues.</summary>
-    protected virtual bool? Judge(bool isTimeOver) => IsFieldClear() ? true : isTimeOver ? false : null;
+    protected virtual bool? GetOutcome(bool isTimeOver) => AreEnemiesDefeated() ? true : isTimeOver ? false : null;
 
     /// <summary>Whether all enemies that are required for a victory have spawned and are dead.</summary>
-    private bool IsFieldClear() => Zones.Count > 0 && Zones.TrueForAll(zone => zone.IsFinish || zone.NoCountDie)
-        && _enemies.TrueForAll(enemy => enemy.State.IsDead || enemy.DontCountDie && !enemy.HasMoreToCome);
+    private bool AreEnemiesDefeated() => Zones.Count > 0 && Zones.TrueForAll(zone => zone.IsFinish || zone.NoCountDie)
+        && _enemies.TrueForAll(enemy => enemy.State.IsDead || enemy.DontCountDie && !enemy.HasSuccessor);
 
     /// <summary>Switches to the other hero, or ends the battle if there is none alive.</summary>
     protected virtual void OnPlayerDead(PlayerController hero)
@@ -131,19 +131,19 @@ public abstract partial class ManagerModeBase
     private IEnumerator<Wait> EffectFinishGame()
     {
         BeforeSlowmotion(IsWinGame);
-        World.Time.Scale.Request(nameof(FinishTimeScale), FinishTimeScale, Object);
+        World.Time.Scale.Request(nameof(SlowMotionTimeScale), SlowMotionTimeScale, Object);
         SoundManager.Instance.TranslateToSlowMotionSnapshot();
-        yield return Wait.Seconds(FinishSeconds);
-        World.Time.Scale.Release(nameof(FinishTimeScale), Object);
+        yield return Wait.Seconds(SlowMotionSeconds);
+        World.Time.Scale.Release(nameof(SlowMotionTimeScale), Object);
         SoundManager.Instance.TranslateToMainSnapshot();
-        if (!IsWinGame && CanFallenWin && !HasTimeRunOut && Judge(isTimeOver: false) == true) BeforeSlowmotion(IsWinGame = true);
+        if (!IsWinGame && CanDeadHeroWin && !HasTimeRunOut && GetOutcome(isTimeOver: false) == true) BeforeSlowmotion(IsWinGame = true);
         if (IsWinGame)
         {
             IsSuckedItem = true;
             BattleSignals.SuckItem.Post();
             // A dead hero can't collect loot.
-            if (_hasBossDied && !UserInGame.CurrentController.State.IsDead) _lingersUntil = World.Time.Now + SecondsAfterBoss;
-            yield return Wait.For(() => !IsLingering);
+            if (_hasBossDied && !UserInGame.CurrentController.State.IsDead) _lootingEndTime = World.Time.Now + BossLootSeconds;
+            yield return Wait.For(() => !IsCollectingLoot);
             WinGame();
         }
         else

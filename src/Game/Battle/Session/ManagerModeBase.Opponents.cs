@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Opposing heroes, who are controlled by AI.</summary>
 public abstract partial class ManagerModeBase
 {
-    private readonly Holes _opponentsHoles = new();
+    private readonly Holes _opponentHoles = new();
 
     /// <summary>The opposing heroes. Empty in modes without any.</summary>
     public CharacterInfoPlay UserAIInGame { get; } = new();
@@ -12,26 +12,26 @@ public abstract partial class ManagerModeBase
     public PlayerController? HeroAI { get; set; }
 
     /// <summary>AI of each hero that the player doesn't control.</summary>
-    public Dictionary<PlayerController, PlayerAIController> Minds { get; } = [];
+    public Dictionary<PlayerController, PlayerAIController> AIControllers { get; } = [];
 
     /// <summary>Returns the hero on the field: the opposing one, or the player's.</summary>
-    public PlayerController? Fighter(bool isAI) => isAI ? HeroAI : UserInGame.CurrentController;
+    public PlayerController? GetHeroOnField(bool isAI) => isAI ? HeroAI : UserInGame.CurrentController;
 
     /// <summary>Creates an opposing hero. The caller has to deactivate the hero's object until the fight starts.</summary>
-    /// <param name="habits">AI table; null for a hero who only stands still.</param>
-    protected PlayerController BringOpponent(PlayerHero record, HeroAIData? habits, SwitchCharacter? partner = null)
+    /// <param name="aiTable">AI table; null for a hero who only stands still.</param>
+    protected PlayerController CreateOpponent(PlayerHero playerHero, HeroAIData? aiTable, SwitchCharacter? heroSwitch = null)
     {
-        var hero = InitHero(record, Map.HeroAIStartPosition);
+        var hero = InitHero(playerHero, Map.HeroAIStartPosition);
         hero.IsHeroAI = true;
         hero.SetPlayerFlip(true);
         UserAIInGame.Controllers.Add(hero);
-        Minds[hero] = new PlayerAIController(hero, UserInGame, habits) { Switch = partner };
+        AIControllers[hero] = new PlayerAIController(hero, UserInGame, aiTable) { Switch = heroSwitch };
         HeroAI = UserAIInGame.CurrentController;
         return hero;
     }
 
     /// <summary>Activates the opposing hero at the start of the fight.</summary>
-    protected void BeginOpponent()
+    protected void ActivateOpponent()
     {
         HeroAI!.Object.ActiveSelf = true;
         HeroAI.GamePlayStart();
@@ -39,19 +39,19 @@ public abstract partial class ManagerModeBase
         BattleSignals.SpawnAIHero.Post(HeroAI);
     }
 
-    private void PlayOpponents()
+    private void UpdateOpponents()
     {
         UserAIInGame.CurrentController.UpdateCharacter();
-        _opponentsHoles.Watch(UserAIInGame.CurrentController);
+        _opponentHoles.HandleFall(UserAIInGame.CurrentController);
         foreach (var other in UserAIInGame.Controllers)
             if (!other.Object.IsActive) other.EffectManager.OnEveryFrame(World.Time.Delta);
         if (IsFinishGame) return;
         // The AI's decisions take effect in the next frame, like the player's input.
         foreach (var side in (ReadOnlySpan<CharacterInfoPlay>)[UserInGame, UserAIInGame])
         {
-            if (!Minds.TryGetValue(side.CurrentController, out var mind)) continue;
-            mind.Self.PlayerAIController = mind;
-            mind.ExecuteAction();
+            if (!AIControllers.TryGetValue(side.CurrentController, out var ai)) continue;
+            ai.Hero.PlayerAIController = ai;
+            ai.ExecuteAction();
         }
     }
 }

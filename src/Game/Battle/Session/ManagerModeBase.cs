@@ -9,29 +9,29 @@ namespace Eightfold;
 public abstract partial class ManagerModeBase : SceneComponent
 {
     /// <summary>Delay between the start of the scene and the hero's appearance.</summary>
-    private const float SecondsToHero = 0.5f;
+    private const float HeroDelaySeconds = 0.5f;
 
     /// <summary>Maximum wait for the heroes' skins to load. A hero who appears earlier has the previous skin.</summary>
-    private const float MostSecondsToDress = 3;
+    private const float MaxSkinLoadSeconds = 3;
 
     /// <summary>If the fight hasn't started by then, a file that the hero needs is damaged, and the player returns to the hub.</summary>
-    private const float MostSecondsToBegin = SecondsToHero + MostSecondsToDress + 0.5f;
+    private const float StartTimeoutSeconds = HeroDelaySeconds + MaxSkinLoadSeconds + 0.5f;
 
-    private const float FadeSeconds = 0.3f;
+    private const float HudFadeSeconds = 0.3f;
 
     /// <summary>Width of the area behind an arena's barriers that stays visible, in world units.</summary>
-    private const float BehindBarriers = 0.9f;
+    private const float VisibleWidthBehindBarriers = 0.9f;
 
     private static ManagerModeBase? _instance;
 
     private readonly List<EnemyController> _enemies = [];
     private readonly Holes _holes = new();
-    private readonly HashSet<object> _aidsHiders = [];
+    private readonly HashSet<object> _hudHiders = [];
     private Modifier? _buff;
-    private EventTime? _run;
+    private EventTime? _eventRun;
     private float _time;
     private bool _isLeaving;
-    private bool _isFought;
+    private bool _hasFightStarted;
 
     /// <summary>The running battle, or null.</summary>
     [AliveOrNull]
@@ -45,7 +45,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     public BattleStatistics Statistics { get; private set; } = null!;
 
     /// <summary>Analytics record of each of the player's heroes.</summary>
-    public Dictionary<PlayerController, BattleEndTracking> Deeds { get; } = [];
+    public Dictionary<PlayerController, BattleEndTracking> TrackingByHero { get; } = [];
 
     public ManagerMapPVE Map { get; private set; } = null!;
 
@@ -62,51 +62,51 @@ public abstract partial class ManagerModeBase : SceneComponent
     public int TotalTimePlay => (int)MathF.Ceiling(_time);
 
     /// <summary>Opponents of the player's heroes.</summary>
-    public virtual IReadOnlyList<BaseCharacterController> Foes => _enemies;
+    public virtual IReadOnlyList<BaseCharacterController> Opponents => _enemies;
 
     /// <summary>Seconds on the displayed clock: elapsed time, or remaining time if there is a limit.</summary>
-    public int ShownTime => TimeToFinish == 0 ? TotalTimePlay : Math.Max(0, TimeToFinish - TotalTimePlay);
+    public int DisplayedSeconds => TimeToFinish == 0 ? TotalTimePlay : Math.Max(0, TimeToFinish - TotalTimePlay);
 
     /// <summary>Whether every arena that the player entered is cleared, so that no barriers stop the hero.</summary>
-    public bool IsWayFree => Zones.TrueForAll(zone => zone.IsStarted == zone.IsFinish);
+    public bool AreEnteredArenasCleared => Zones.TrueForAll(zone => zone.IsStarted == zone.IsFinish);
 
     /// <summary>Direction to the next arena: 1 for right, -1 for left. It can lie behind the hero, who may have jumped over its shaft.</summary>
-    public int WayOn => Zones.Find(static zone => !(zone.IsFinish || zone.NoCountDie)).OrNull() is { Arena: var next }
+    public int DirectionToNextArena => Zones.Find(static zone => !(zone.IsFinish || zone.NoCountDie)).OrNull() is { Arena: var next }
         && next.Middle < UserInGame.CurrentController.Position2D.X ? -1 : 1;
 
     /// <summary>Left and right edge of the arena in which the heroes fight, or of the whole map between fights.</summary>
-    public (float Left, float Right) Gates => ZoneFoughtIn is { Arena: var arena }
+    public (float Left, float Right) FightBounds => CurrentZone is { Arena: var arena }
         ? (arena.Left, arena.Right)
         : (Map.MapLeft, Map.MapRight);
 
     public BattleMusic Music { get; private set; } = null!;
 
     /// <summary>Minimum intensity of the music, from 0 to 1. The enemies present can only raise it.</summary>
-    public virtual float LeastExcitement => 0;
+    public virtual float MinMusicIntensity => 0;
 
     /// <summary>Whether a warning is shown before a boss fight.</summary>
-    public virtual bool IsBossAnnounced => true;
+    public virtual bool HasBossWarning => true;
 
     /// <summary>
     /// Whether the battle's season or event has ended since the start. The battle still counts, but the player can't
     /// start another one.
     /// </summary>
-    public bool IsOutlasted => _run is { } run && !run.IsInTime();
+    public bool HasEventEnded => _eventRun is { } run && !run.IsInTime();
 
     /// <summary>
     /// The arena in which the heroes fight. The player can run past the enemies of an open arena, who then join the
     /// fight in the next one.
     /// </summary>
     [AliveOrNull]
-    private ManagerTurnSpawnEnemy? ZoneFoughtIn => Zones.FindLast(static zone => zone.IsStarted && !zone.IsFinish).OrNull();
+    private ManagerTurnSpawnEnemy? CurrentZone => Zones.FindLast(static zone => zone.IsStarted && !zone.IsFinish).OrNull();
 
     /// <summary>The arena whose barriers lock in the hero; null if there is none.</summary>
-    private MapArena? ClosedArena => ZoneFoughtIn is { Arena: { IsClosed: true } arena } ? arena : null;
+    private MapArena? ClosedArena => CurrentZone is { Arena: { IsClosed: true } arena } ? arena : null;
 
     /// <summary>Whether the skins of the first hero on each side have loaded.</summary>
-    private bool AreDressed => UserInGame.CurrentController.SkeletonAnimation.IsSkinReady && HeroAI.OrNull()?.SkeletonAnimation.IsSkinReady != false;
+    private bool AreSkinsLoaded => UserInGame.CurrentController.SkeletonAnimation.IsSkinReady && HeroAI.OrNull()?.SkeletonAnimation.IsSkinReady != false;
 
-    protected static DataSceneManager HandOver => DataSceneManager.Instance;
+    protected static DataSceneManager BattleParameters => DataSceneManager.Instance;
 
     /// <summary>The enemies; null in modes in which heroes fight heroes.</summary>
     protected abstract StageSpawn? Waves { get; }
@@ -118,40 +118,40 @@ public abstract partial class ManagerModeBase : SceneComponent
     protected virtual GameEventType? Event => null;
 
     /// <summary>Screen that the hub opens when the player leaves the battle; none for the home screen.</summary>
-    protected virtual TypeEventScene WayBack => TypeEventScene.None;
+    protected virtual HubRequest ReturnScreen => HubRequest.None;
 
     /// <summary>
     /// Price for starting the battle. Leaving loses it, and a restart costs it again. Free in modes that charge for a
     /// victory only.
     /// </summary>
-    public virtual Money Entry => Money.FREE;
+    public virtual Money EntryPrice => Money.FREE;
 
     /// <summary>Text of the confirmation for leaving during the fight; null if the player loses nothing by leaving.</summary>
-    public virtual string? Farewell =>
-        Entry.Value > 0 ? UtilityGame.Format("battle_leave".Localize(), CurrencyTexts.Count((int)Entry.MoneyType, Entry.Value)) : null;
+    public virtual string? LeaveWarning =>
+        EntryPrice.Value > 0 ? UtilityGame.Format("battle_leave".Localize(), CurrencyTexts.FormatAmount((int)EntryPrice.MoneyType, EntryPrice.Value)) : null;
 
     /// <summary>Bonus to the stats of the player's heroes in this battle; null for none.</summary>
     protected virtual Modifier? Buff => null;
 
     /// <summary>Guaranteed rewards for a victory, which the enemies drop as loot.</summary>
-    protected virtual IEnumerable<Resource> Spoils => [];
+    protected virtual IEnumerable<Resource> GuaranteedRewards => [];
 
     /// <summary>Name of this mode in analytics; null if its battles aren't logged.</summary>
     protected virtual string? TrackingName => null;
 
     /// <summary>Stage number in analytics.</summary>
-    protected virtual int TrackedStage => HandOver.FullStageId;
+    protected virtual int TrackedStage => BattleParameters.FullStageId;
 
     [FromTemplate] protected CameraRig Rig { get; set; } = null!;
 
     /// <summary>Controls and displays of the fight. They appear with the hero and disappear before the result.</summary>
-    [FromTemplate] private Group[] Aids { get; set; } = [];
+    [FromTemplate] private Group[] HudGroups { get; set; } = [];
 
     /// <summary>Creates a hero from account data. The hero isn't part of the fight yet.</summary>
-    public static PlayerController InitHero(PlayerHero record, Vector3 place)
+    public static PlayerController InitHero(PlayerHero playerHero, Vector3 position)
     {
-        var hero = World.Assets.Template($"Player/controller/Char_{record.HeroId}")!.Create(place, Quaternion.Identity).Get<PlayerController>()!;
-        hero.LoadDataHero(record);
+        var hero = World.Assets.Template($"Player/controller/Char_{playerHero.HeroId}")!.Create(position, Quaternion.Identity).Get<PlayerController>()!;
+        hero.LoadDataHero(playerHero);
         hero.UpdateInfo();
         return hero;
     }
@@ -159,8 +159,8 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Returns to the hub. Unless another screen was requested, the hub opens the one from which the battle was started.</summary>
     public virtual void BackMenu()
     {
-        if (SceneManager.Instance.EventChangeScene == TypeEventScene.None && !IsOutlasted) SceneManager.Instance.EventChangeScene = WayBack;
-        Leave(NameScene.SceneDemo);
+        if (SceneManager.Instance.EventChangeScene == HubRequest.None && !HasEventEnded) SceneManager.Instance.EventChangeScene = ReturnScreen;
+        Leave(SceneName.SceneDemo);
     }
 
     public virtual void PauseGame()
@@ -175,8 +175,9 @@ public abstract partial class ManagerModeBase : SceneComponent
     public void BattleEndTrackingUpdate(BattleEndTrackingParam param, int value = 0)
     {
         var hero = UserInGame.CurrentController;
-        if (!Deeds.TryGetValue(hero, out var deeds)) Deeds[hero] = deeds = new BattleEndTracking(HandOver.BattleId, TrackedStage, hero);
-        deeds.ParamUpdate(param, value);
+        if (!TrackingByHero.TryGetValue(hero, out var tracking)) TrackingByHero[hero] = tracking = new BattleEndTracking(BattleParameters.BattleId,
+            TrackedStage, hero);
+        tracking.ParamUpdate(param, value);
     }
 
     /// <summary>Called when one of the player's pets has spawned. Modes in which the opponent has pets too add a marker to it.</summary>
@@ -188,15 +189,15 @@ public abstract partial class ManagerModeBase : SceneComponent
     protected override void OnCreated()
     {
         _instance = this;
-        _run = Event is { } type ? DataAccountPlayer.PlayerEventTimes.GetEventTime(type) : null;
+        _eventRun = Event is { } type ? DataAccountPlayer.PlayerEventTimes.GetEventTime(type) : null;
         World.Pointers.IsMultiTouch = true;
         HeroControls.BindKeys();
-        BattleSignals.SpawnEnemy.Listen(this, Join);
+        BattleSignals.SpawnEnemy.Listen(this, AddEnemy);
         BattleSignals.KillEnemy.Listen(this, enemy => _hasBossDied |= enemy.IsBoss && !enemy.DontCountDie);
         BattleSignals.KillPlayer.Listen(this, OnPlayerDead);
-        BattleSignals.SpawnPlayer.Listen(this, hero => Rig.Target = HeroEye.Of(hero));
+        BattleSignals.SpawnPlayer.Listen(this, hero => Rig.Target = HeroCameraTarget.GetOrCreate(hero));
         BattleSignals.SpawnAIHero.Listen(this, hero => HeroAI = hero);
-        BattleSignals.CarryPlayer.Listen(this, isCarried => ShowAids(!isCarried, Map));
+        BattleSignals.CarryPlayer.Listen(this, isCarried => ShowHud(!isCarried, Map));
         AppSignals.EscapeButton.Listen(this, PauseGame);
         Statistics = new BattleStatistics(this);
         InitMap();
@@ -206,15 +207,15 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        this.StartDelayMethod(SecondsToHero, () =>
+        this.StartDelayMethod(HeroDelaySeconds, () =>
         {
-            var latest = World.Time.Now + MostSecondsToDress;
-            After(Wait.For(() => AreDressed || World.Time.Now > latest), BeginPlay);
+            var deadline = World.Time.Now + MaxSkinLoadSeconds;
+            After(Wait.For(() => AreSkinsLoaded || World.Time.Now > deadline), BeginPlay);
         });
-        this.StartDelayMethod(MostSecondsToBegin, () =>
+        this.StartDelayMethod(StartTimeoutSeconds, () =>
         {
-            if (_isFought) return;
-            AppSignals.NoWayIn.Post();
+            if (_hasFightStarted) return;
+            AppSignals.SceneLoadFailed.Post();
             BackMenu();
         });
     }
@@ -233,30 +234,30 @@ public abstract partial class ManagerModeBase : SceneComponent
     {
         var hero = UserInGame.CurrentController;
         hero.UpdateCharacter();
-        _holes.Watch(hero, ClosedArena);
+        _holes.HandleFall(hero, ClosedArena);
         foreach (var other in UserInGame.Controllers)
             if (!other.Object.IsActive) other.EffectManager.OnEveryFrame(World.Time.Delta);
-        if (hero.InputHandler.IsSwitch && SwitchPlayer.Switch(useSwitchSkill: true)) hero.InputHandler.TakeSwitch();
+        if (hero.InputHandler.IsSwitch && SwitchPlayer.Switch(useSwitchSkill: true)) hero.InputHandler.ConsumeSwitch();
         // Not a foreach loop: an enemy can spawn another one while it is updated.
         for (var i = 0; i < _enemies.Count; i++)
         {
             _enemies[i].Target = hero;
             _enemies[i].UpdateCharacter();
-            Holes.Watch(_enemies[i]);
+            Holes.HandleFall(_enemies[i]);
         }
         if (!IsFinishGame)
         {
-            _isFought = true;
-            Referee(hero);
+            _hasFightStarted = true;
+            UpdateOutcome(hero);
         }
         // Auto-play needs no gamepad.
         if (World.Input.HasLostGamepad && !GameManager.Instance.IsActivedAutoAttack) PauseGame();
-        ShowArena();
-        Music.Follow();
-        if (UserAIInGame.Controllers.Count > 0) PlayOpponents();
+        UpdateCameraRange();
+        Music.UpdateIntensity();
+        if (UserAIInGame.Controllers.Count > 0) UpdateOpponents();
     }
 
-    protected override void OnAppPaused(bool paused) => WaitForWhoLooksElsewhere();
+    protected override void OnAppPaused(bool paused) => PauseIfUnfocused();
 
     protected override void OnTeardown()
     {
@@ -267,7 +268,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Returns false if the scene is already being left.</summary>
     protected bool TryLeave() => !_isLeaving && (_isLeaving = true);
 
-    protected void Leave(NameScene scene)
+    protected void Leave(SceneName scene)
     {
         if (!TryLeave()) return;
         PlayerLocalData.Instance.SaveFightStamina(0);
@@ -275,56 +276,57 @@ public abstract partial class ManagerModeBase : SceneComponent
     }
 
     /// <summary>Shows or hides the controls and displays of the fight. They are visible while no requester hides them.</summary>
-    /// <param name="asker">The requester. Each one that has hidden them has to show them again. By default, it's the battle itself.</param>
-    public void ShowAids(bool isShown, object? asker = null)
+    /// <param name="requester">The requester. Each one that has hidden them has to show them again. By default, it's the battle itself.</param>
+    public void ShowHud(bool isShown, object? requester = null)
     {
-        if (isShown) _aidsHiders.Remove(asker ?? this);
-        else _aidsHiders.Add(asker ?? this);
-        foreach (var aid in Aids) aid.FadeTo(_aidsHiders.Count == 0 ? 1 : 0, FadeSeconds).InRealTime();
+        if (isShown) _hudHiders.Remove(requester ?? this);
+        else _hudHiders.Add(requester ?? this);
+        foreach (var group in HudGroups) group.FadeTo(_hudHiders.Count == 0 ? 1 : 0, HudFadeSeconds).InRealTime();
     }
 
     /// <summary>While barriers lock in the hero, the camera keeps to this arena, so that its enemies are visible.</summary>
-    private void ShowArena() => Rig.FocusRange = ClosedArena is { } arena ? (arena.Left - BehindBarriers, arena.Right + BehindBarriers) : null;
+    private void UpdateCameraRange() =>
+        Rig.FocusRange = ClosedArena is { } arena ? (arena.Left - VisibleWidthBehindBarriers, arena.Right + VisibleWidthBehindBarriers) : null;
 
     private void InitMap()
     {
         var waves = Waves;
         EnemyLevel = waves?.Level ?? 1;
-        Map = HandOver.Map!.Create().Get<ManagerMapPVE>()!;
-        (Rig.Left, Rig.Right) = Map.Sight;
+        Map = BattleParameters.Map!.Create().Get<ManagerMapPVE>()!;
+        (Rig.Left, Rig.Right) = Map.CameraRange;
         if (waves is null) return;
-        Zones = Map.SpawnPoints.FindAll(zone => zone.IndexSpawn < waves.SpawnPoints.Count);
-        foreach (var zone in Zones) zone.ListTurnEnemy = waves.SpawnPoints[zone.IndexSpawn];
-        List<PreSpawnUnitHandler> watchers = [];
-        Map.Object.GetAllInChildren(watchers);
-        _ = new Finds(this, Spoils, watchers.Count + Zones.Sum(static zone => zone.ListTurnEnemy!.CountEnemy()));
+        Zones = Map.SpawnPoints.FindAll(zone => zone.IndexSpawn < waves.Zones.Count);
+        foreach (var zone in Zones) zone.ListTurnEnemy = waves.Zones[zone.IndexSpawn];
+        List<PreSpawnUnitHandler> preSpawnedEnemies = [];
+        Map.Object.GetAllInChildren(preSpawnedEnemies);
+        _ = new LootDrops(this, GuaranteedRewards, preSpawnedEnemies.Count + Zones.Sum(static zone => zone.ListTurnEnemy!.CountEnemy()));
         foreach (var enemy in waves.EnemyIds)
-            if (((EnemyIdEnum)enemy).FindTemplate() is { } kind)
-                SmartPool.Instance.Preload(kind, 1);
+            if (((EnemyIdEnum)enemy).FindTemplate() is { } template)
+                SmartPool.Instance.Preload(template, 1);
     }
 
     private void InitPlayer()
     {
-        UserInGame.DataPlay = HandOver.UserPlayData ?? new DataUserPlay();
+        UserInGame.DataPlay = BattleParameters.UserPlayData ?? new DataUserPlay();
         // Developers can start the scene by itself. Then two new heroes fight.
         if (UserInGame.DataPlay.ListPlayerHero.Count == 0) UserInGame.DataPlay.ListPlayerHero.AddRange([new PlayerHero(0), new PlayerHero(1)]);
         _buff = Buff;
-        foreach (var record in UserInGame.DataPlay.ListPlayerHero)
+        foreach (var playerHero in UserInGame.DataPlay.ListPlayerHero)
         {
-            var hero = InitHero(record, Map.PosStartPlayer);
+            var hero = InitHero(playerHero, Map.PosStartPlayer);
             UserInGame.Controllers.Add(hero);
-            Strengthen(hero);
+            ApplyBuff(hero);
             hero.Object.ActiveSelf = false;
         }
         SwitchPlayer = new SwitchCharacter(this, UserInGame);
-        Rig.Target = HeroEye.Of(UserInGame.CurrentController);
+        Rig.Target = HeroCameraTarget.GetOrCreate(UserInGame.CurrentController);
     }
 
     /// <summary>
     /// Applies the battle's stat bonus to a hero. The modifier is always the same object, so that another call doesn't
     /// add it twice.
     /// </summary>
-    protected void Strengthen(PlayerController hero)
+    protected void ApplyBuff(PlayerController hero)
     {
         if (_buff is null) return;
         hero.ModifierBridge.ApplyModifier(_buff);
@@ -341,18 +343,18 @@ public abstract partial class ManagerModeBase : SceneComponent
         IsFinishGame = false;
         BattleSignals.SpawnPlayer.Post(hero);
         BattleSignals.ChangeEffectUltimate.Post(hero);
-        ShowAids(true);
-        WaitForWhoLooksElsewhere();
+        ShowHud(true);
+        PauseIfUnfocused();
     }
 
     /// <summary>Pauses the battle if the window has no focus, which it may have lost during loading or during an ad for a revival.</summary>
-    private void WaitForWhoLooksElsewhere()
+    private void PauseIfUnfocused()
     {
         if (!World.HasFocus) PauseGame();
     }
 
     /// <summary>Adds a new enemy to the list. A revived one is already in it.</summary>
-    private void Join(EnemyController enemy)
+    private void AddEnemy(EnemyController enemy)
     {
         if (!_enemies.Contains(enemy)) _enemies.Add(enemy);
     }

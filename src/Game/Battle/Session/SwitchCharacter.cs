@@ -7,25 +7,25 @@ namespace Eightfold;
 public sealed class SwitchCharacter(ManagerModeBase battle, CharacterInfoPlay side) : IHasCooldown
 {
     /// <summary>Alpha that a leaving hero loses per second. A dead hero fades more slowly, so that the death animation is visible.</summary>
-    private const float FadeSpeed = 3, FadeSpeedOfDead = 0.9f;
+    private const float FadeSpeed = 3, DeadHeroFadeSpeed = 0.9f;
 
-    private readonly float _seconds = GameLoaders.SwitchHero.Get()!.TimeCooldown;
+    private readonly float _cooldownSeconds = GameLoaders.SwitchHero.Get()!.TimeCooldown;
     private Cooldown _cooldown = new();
-    private Routine? _fading;
+    private Routine? _fadeRoutine;
 
     /// <summary>Whether a switch is in progress. It ends when the new hero can be controlled.</summary>
     public bool IsSwitch { get; private set; }
 
     public int NumberSwitchHero { get; private set; }
 
-    public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : _seconds;
+    public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : _cooldownSeconds;
 
     /// <summary>Whether the heroes can be switched now.</summary>
     public bool CanSwitch => !IsSwitch && !battle.IsFinishGame && side.CanSwitch && _cooldown.IsOver(TimeCoolDown)
-        && side.CurrentController.State is { IsControl: true, IsControlAction: true, IsSkill: false }
-        && !side.CurrentController.Holds.Has(Hold.Deaf) && !side.CurrentController.IsStunned();
+        && side.CurrentController.State is { IsControlled: true, CanStartActions: true, IsSkill: false }
+        && !side.CurrentController.Statuses.Has(UnitStatus.InputBlocked) && !side.CurrentController.IsStunned();
 
-    public float CalculateRemainTimeCooldown() => _cooldown.Left(TimeCoolDown);
+    public float CalculateRemainTimeCooldown() => _cooldown.GetRemaining(TimeCoolDown);
 
     /// <param name="useSwitchSkill">
     /// True for a switch by the player, which needs the ground and ends with an attack. False for one that an enemy
@@ -57,20 +57,20 @@ public sealed class SwitchCharacter(ManagerModeBase battle, CharacterInfoPlay si
     {
         var (leaving, entering) = (side.CurrentController, side.OtherController);
         // Before the index changes, so that analytics count the dash for the leaving hero.
-        Leave(leaving, isDashing: useSwitchSkill);
+        FadeOut(leaving, isDashing: useSwitchSkill);
         leaving.DisablePet();
         side.IndexCurrent = side.OtherIndex;
         entering.Object.ActiveSelf = true;
         entering.SetVisiblePlayer();
-        entering.Transform.Place(leaving.Transform.Position);
-        entering.Movement.BackToGround();
-        entering.SetPlayerFlip(leaving.State.FlipChar);
+        entering.Transform.Teleport(leaving.Transform.Position);
+        entering.Movement.LiftOutOfGround();
+        entering.SetPlayerFlip(leaving.State.IsFacingLeft);
         entering.GamePlayStart();
         entering.EnablePet();
         IsSwitch = true;
         _cooldown.Begin();
         NumberSwitchHero++;
-        battle.Start(TakeOver(entering, useSwitchSkill));
+        battle.Start(WaitForControl(entering, useSwitchSkill));
         if (entering.IsHeroAI)
         {
             BattleSignals.SpawnAIHero.Post(entering);
@@ -81,20 +81,20 @@ public sealed class SwitchCharacter(ManagerModeBase battle, CharacterInfoPlay si
         BattleSignals.SwitchHero.Post(entering);
     }
 
-    private void Leave(PlayerController hero, bool isDashing)
+    private void FadeOut(PlayerController hero, bool isDashing)
     {
-        _fading?.Stop();
+        _fadeRoutine?.Stop();
         if (isDashing && !hero.State.IsDead) hero.PlayerActionController.Dash.Execute();
         hero.FinishGamePlay();
-        _fading = battle.Start(hero.SetInvisiblePlayer(hero.State.IsDead ? FadeSpeedOfDead : FadeSpeed));
+        _fadeRoutine = battle.Start(hero.SetInvisiblePlayer(hero.State.IsDead ? DeadHeroFadeSpeed : FadeSpeed));
     }
 
     /// <summary>Keeps the new hero invulnerable until the hero can be controlled.</summary>
-    private IEnumerator<Wait> TakeOver(PlayerController hero, bool useSwitchSkill)
+    private IEnumerator<Wait> WaitForControl(PlayerController hero, bool useSwitchSkill)
     {
-        hero.Holds.Request(this, Hold.Immortal);
-        while (!hero.State.IsControl) yield return Wait.NextFrame;
-        hero.Holds.Release(this);
+        hero.Statuses.Request(this, UnitStatus.Immortal);
+        while (!hero.State.IsControlled) yield return Wait.NextFrame;
+        hero.Statuses.Release(this);
         IsSwitch = false;
         if (useSwitchSkill) hero.PlayerActionController.UseSwitchSkill();
     }

@@ -8,7 +8,7 @@ public sealed class AttackStep
     public string Animation { get; set; } = "";
 
     /// <summary>Animation used when the unit faces left, for units that aren't mirrored. Empty for the same one.</summary>
-    public string Left { get; set; } = "";
+    public string LeftAnimation { get; set; } = "";
 
     /// <summary>Name of the sound that the unit plays with each melee hit or shot.</summary>
     public string Sound { get; set; } = "swing";
@@ -20,71 +20,71 @@ public sealed class AttackStep
     public Curve? Advance { get; set; }
 
     /// <summary>Upward movement per fixed step over time. Keeps a hero aloft during an attack in the air.</summary>
-    public Curve Bounce { get; set; } = new(new Curve.Key(0, 0.1f), new Curve.Key(0.1f, 0.1f));
+    public Curve Lift { get; set; } = new(new Curve.Key(0, 0.1f), new Curve.Key(0.1f, 0.1f));
 
     /// <summary>Playback speed in the air. 0 for the hero's attack speed.</summary>
     public float Speed { get; set; }
 
     /// <summary>Whether the unit leaves afterimages.</summary>
-    public bool IsGhostly { get; set; }
+    public bool HasAfterImages { get; set; }
 
     /// <summary>In a sequence of steps: whether the attack must have hit, or must have missed, for this step to play.</summary>
-    public StepCondition After { get; set; }
+    public HitCondition HitCondition { get; set; }
 
     /// <summary>Whether the step only plays if all previous steps of the sequence were skipped.</summary>
-    public bool IsInstead { get; set; }
+    public bool IsFallback { get; set; }
 
-    /// <summary>Whether the step requires the unit's transformed form; see <see cref="Eightfold.Change"/>.</summary>
-    public bool IsChanged { get; set; }
+    /// <summary>Whether the step requires the unit's transformed form; see <see cref="Eightfold.ChangeForm"/>.</summary>
+    public bool RequiresChangedForm { get; set; }
 
     /// <summary>Probability that the step plays, from 0 to 1.</summary>
     public float Chance { get; set; } = 1;
 
     /// <summary>Seconds for which the animation loops. 0 plays it once. Below 0, the skill's table row gives the duration.</summary>
-    public float Lasts { get; set; }
+    public float LoopSeconds { get; set; }
 
     /// <summary>How often the sequence is played up to and including this step before the next step follows.</summary>
-    public int Times { get; set; } = 1;
+    public int SequenceRepetitions { get; set; } = 1;
 
     /// <summary>Events that end the step early. The next step follows at once.</summary>
-    public StepEnd Until { get; set; }
+    public StepInterrupt Interrupts { get; set; }
 
     /// <summary>In a sequence of steps: whether the unit must be on the ground or in the air for this step to play.</summary>
-    public StepPlace Where { get; set; }
+    public GroundCondition GroundCondition { get; set; }
 
     /// <summary>Whether the unit turns round first.</summary>
-    public bool IsBack { get; set; }
+    public bool TurnsRound { get; set; }
 
     /// <summary>
     /// Size of the area in which a hero looks for the nearest target: length ahead, and height centred on the hero.
     /// Zero for no search.
     /// </summary>
-    public Vector2 Sight { get; set; }
+    public Vector2 TargetArea { get; set; }
 
     /// <summary>Animation event at which the next step starts if the attack has hit.</summary>
-    public string SwitchOn { get; set; } = "";
+    public string NextStepEvent { get; set; } = "";
 
-    [TakesChildren] public List<Cue> Cues { get; } = [];
+    [TakesChildren] public List<AttackAction> Actions { get; } = [];
 }
 
-public enum StepPlace
+public enum GroundCondition
 {
-    Anywhere,
+    Any,
     Ground,
     Air,
 }
 
-public enum StepCondition
+public enum HitCondition
 {
-    Anything,
+    None,
     Hit,
     Miss,
 }
 
 [Flags]
-public enum StepEnd
+public enum StepInterrupt
 {
-    Nothing = 0,
+    None = 0,
 
     /// <summary>The attack hits a target.</summary>
     Hit = 1,

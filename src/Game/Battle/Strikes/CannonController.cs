@@ -9,27 +9,27 @@ namespace Eightfold;
 public sealed class CannonController : DamageController
 {
     /// <summary>Seconds between the shots of the mini-gun, and their maximum deviation in degrees.</summary>
-    private const float Beat = 0.1f, Sway = 3;
+    private const float MiniGunInterval = 0.1f, MiniGunMaxDeviation = 3;
 
     /// <summary>Distance at which the rocket rain begins, and the width of its area.</summary>
-    private const float Ahead = 5, Width = 7.8f;
+    private const float RainDistance = 5, RainWidth = 7.8f;
 
     /// <summary>Height from which the rockets fall, and their maximum horizontal deviation.</summary>
-    private const float High = 16, Stray = 1.5f;
+    private const float RainHeight = 16, RainMaxDeviation = 1.5f;
 
     private bool _isFiring;
 
-    public CannonController() => IsCameOut = true;
+    public CannonController() => IsIndependent = true;
 
     public string Rocket { get; set; } = "";
 
     public string Bullet { get; set; } = "";
 
     /// <summary>Muzzle flash effect of both weapons.</summary>
-    public string Flash { get; set; } = "";
+    public string MuzzleFlash { get; set; } = "";
 
     /// <summary>Number of rockets in a rocket rain.</summary>
-    public int Drops { get; set; } = 105;
+    public int RainRockets { get; set; } = 105;
 
     /// <summary>Muzzles of the rocket launchers.</summary>
     public List<Transform> Launchers { get; } = [];
@@ -39,7 +39,7 @@ public sealed class CannonController : DamageController
 
     private bool IsLeft => Transform.LocalScale.X < 0;
 
-    private Vector2 Way => new(IsLeft ? -1 : 1, 0);
+    private Vector2 Direction => new(IsLeft ? -1 : 1, 0);
 
     public void ShootRocket(int launcher) => Fire(Rocket, Launchers[launcher], HitWeight.Heavy);
 
@@ -59,34 +59,35 @@ public sealed class CannonController : DamageController
     {
         for (var barrel = 0; _isFiring; barrel = (barrel + 1) % Barrels.Count)
         {
-            Fire(Bullet, Barrels[barrel], HitWeight.Light, Sway * (2 * RandNumber.Random01() - 1));
-            yield return Wait.Seconds(Beat);
+            Fire(Bullet, Barrels[barrel], HitWeight.Light, MiniGunMaxDeviation * (2 * RandNumber.Random01() - 1));
+            yield return Wait.Seconds(MiniGunInterval);
         }
     }
 
     private IEnumerator<Wait> Rain()
     {
-        var place = Transform.Position.AsVector2();
-        for (var i = 0; i < Drops; i++)
+        var position = Transform.Position.AsVector2();
+        for (var i = 0; i < RainRockets; i++)
         {
             yield return Wait.NextFrame;
-            var goal = place + Way * (Ahead + Width * RandNumber.Random01());
-            Launch(Rocket, goal + new Vector2(0, High), goal + Way * (Stray * (2 * RandNumber.Random01() - 1)), HitWeight.Normal);
+            var targetPosition = position + Direction * (RainDistance + RainWidth * RandNumber.Random01());
+            Launch(Rocket, targetPosition + new Vector2(0, RainHeight), targetPosition + Direction * (RainMaxDeviation * (2 * RandNumber.Random01() - 1)),
+                HitWeight.Normal);
         }
     }
 
-    private void Fire(string bullet, Transform muzzle, HitWeight weight, float turn = 0)
+    private void Fire(string bullet, Transform muzzle, HitWeight weight, float deviation = 0)
     {
-        var tip = muzzle.Position.AsVector2();
-        if (Flash != "") BattleFx.Instance.Play(Flash, tip, IsLeft, Color);
-        Launch(bullet, tip, tip + Way, weight, turn);
+        var muzzlePosition = muzzle.Position.AsVector2();
+        if (MuzzleFlash != "") BattleFx.Instance.Play(MuzzleFlash, muzzlePosition, IsLeft, Color);
+        Launch(bullet, muzzlePosition, muzzlePosition + Direction, weight, deviation);
     }
 
-    private void Launch(string kind, Vector2 from, Vector2 goal, HitWeight weight, float turn = 0)
+    private void Launch(string effect, Vector2 from, Vector2 targetPosition, HitWeight weight, float deviation = 0)
     {
-        var bullet = BattleFx.Instance.Play(kind, from, IsLeft, Color).Get<Bullet>()!;
-        PassTo(bullet);
+        var bullet = BattleFx.Instance.Play(effect, from, IsLeft, Color).Get<Bullet>()!;
+        PassDamageTo(bullet);
         bullet.Weight = weight;
-        bullet.Fly(goal, turn);
+        bullet.Fly(targetPosition, deviation);
     }
 }

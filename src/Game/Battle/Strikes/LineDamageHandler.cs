@@ -6,12 +6,12 @@ namespace Eightfold;
 public sealed class LineDamageHandler : SceneComponent
 {
     /// <summary>Length by which the hitbox extends beyond both ends of the visible beam.</summary>
-    private const float Beyond = 0.5f;
+    private const float HitboxMargin = 0.5f;
 
     /// <summary>Maximum length of the beam.</summary>
-    private const float Longest = 40;
+    private const float MaxLength = 40;
 
-    private BoxCollider? _reach;
+    private BoxCollider? _hitbox;
 
     public List<LineRenderer> Lines { get; } = [];
 
@@ -23,11 +23,11 @@ public sealed class LineDamageHandler : SceneComponent
     public void Show(Vector2 from, float angle)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
-        var way = new Vector2(cos, sin);
-        var length = World.Collisions.Raycast(from, way, Longest, out var hit, GameManager.LayerCheckGroundAndPlatform, triggers: false)
+        var direction = new Vector2(cos, sin);
+        var length = World.Collisions.Raycast(from, direction, MaxLength, out var hit, GameManager.LayerCheckGroundAndPlatform, triggers: false)
             ? Vector2.Distance(from, hit.Point)
-            : Longest;
-        Transform.Place(new Vector3(from, 0));
+            : MaxLength;
+        Transform.Teleport(new Vector3(from, 0));
         Transform.LocalEuler = new Vector3(0, 0, angle);
         foreach (var line in Lines) line.Points[1] = new Vector2(length, 0);
         if (Tip.OrNull() is { } tip) tip.LocalPosition = new Vector3(length, 0, 0);
@@ -36,13 +36,13 @@ public sealed class LineDamageHandler : SceneComponent
 
     public void UpdateColliderSize(float rayLength)
     {
-        if (_reach.OrNull() is not { } reach) return;
-        (reach.Size, reach.Offset) = (reach.Size with { X = rayLength + 2 * Beyond }, reach.Offset with { X = rayLength / 2 });
+        if (_hitbox.OrNull() is not { } hitbox) return;
+        (hitbox.Size, hitbox.Offset) = (hitbox.Size with { X = rayLength + 2 * HitboxMargin }, hitbox.Offset with { X = rayLength / 2 });
     }
 
     protected override void OnCreated()
     {
-        _reach = Object.Get<BoxCollider>();
+        _hitbox = Object.Get<BoxCollider>();
         foreach (var line in Lines) line.Points.AddRange([Vector2.Zero, Vector2.Zero]);
     }
 }

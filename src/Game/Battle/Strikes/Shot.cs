@@ -3,38 +3,38 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Fires one or more projectiles.</summary>
-public sealed class Shot : Cue
+public sealed class Shot : AttackAction
 {
     /// <summary>
     /// Area in which a hero looks for targets below a horizontal shot, and how far below the top of the target's head
     /// the shot is aimed.
     /// </summary>
-    private static readonly Vector2 Sight = new(9, 3);
-    private const float Neck = 0.3f;
+    private static readonly Vector2 LowTargetArea = new(9, 3);
+    private const float AimBelowHead = 0.3f;
 
     /// <summary>Units that were hurt by the projectiles fired last.</summary>
-    private readonly List<BaseCharacterController> _hurt = [];
+    private readonly List<BaseCharacterController> _hurtUnits = [];
 
     /// <summary>Number of shots fired in this step.</summary>
-    private int _left;
+    private int _shotsFired;
 
-    public Shot() => On = "shoot";
+    public Shot() => StartEvent = "shoot";
 
     public string Bullet { get; set; } = "";
 
     /// <summary>Muzzle flash effect.</summary>
-    public string Flash { get; set; } = "";
+    public string MuzzleFlash { get; set; } = "";
 
     /// <summary>Skeleton part whose tip is the muzzle. Without such a part, the shot starts in the middle of the unit.</summary>
-    public string From { get; set; } = "weapon";
+    public string SkeletonPart { get; set; } = "weapon";
 
     /// <summary>Skeleton part for every second shot, if the hands alternate. Empty if they don't.</summary>
-    public string InTurn { get; set; } = "";
+    public string AlternateSkeletonPart { get; set; } = "";
 
     /// <summary>Offset from the muzzle, for a unit that faces right.</summary>
     public Vector2 Offset { get; set; }
 
-    public ShotAim Aims { get; set; }
+    public ShotAim Aim { get; set; }
 
     /// <summary>Downward angle relative to that direction, in degrees.</summary>
     public float Angle { get; set; }
@@ -43,70 +43,72 @@ public sealed class Shot : Cue
     public int Count { get; set; } = 1;
 
     /// <summary>Angle between neighbouring projectiles, in degrees.</summary>
-    public float Spread { get; set; }
+    public float SpreadAngle { get; set; }
 
     /// <summary>Distance from the muzzle at which each projectile starts.</summary>
-    public float Radius { get; set; }
+    public float StartDistance { get; set; }
 
     /// <summary>Maximum random deviation in degrees, alternately up and down.</summary>
-    public float Sways { get; set; }
+    public float MaxDeviation { get; set; }
 
     /// <summary>
     /// Time in the animation, in seconds, until which the projectile hovers before it flies off. An aimed projectile
     /// chooses its target only then.
     /// </summary>
-    public float LeavesAt { get; set; }
+    public float LaunchTime { get; set; }
 
     public HitWeight Weight { get; set; } = HitWeight.Light;
 
     public bool IsPiercing { get; set; }
 
     /// <summary>Whether a target can be hurt by only one of the projectiles fired at once.</summary>
-    public bool HurtsOnce { get; set; }
+    public bool HitsTargetOnce { get; set; }
 
-    protected internal override void Dress(Func<string, int, string> find) => (Bullet, Flash) = (find(Bullet, 4), find(Flash, 1));
+    protected internal override void UseCostumeEffects(Func<string, int, string> getEffectPath) =>
+        (Bullet, MuzzleFlash) = (getEffectPath(Bullet, 4), getEffectPath(MuzzleFlash, 1));
 
-    protected internal override void Do(StrikePlayer strike)
+    protected internal override void Execute(AttackRunner attack)
     {
-        var unit = strike.Unit;
-        if (!IsAlong) strike.Say();
-        var tip = strike.Muzzle?.Invoke()
-            ?? unit.SkeletonAnimation.Part(InTurn != "" && _left % 2 == 1 ? InTurn : From)?.Tip
+        var unit = attack.Unit;
+        if (!IsSimultaneous) attack.PlaySound();
+        var muzzle = attack.Muzzle?.Invoke()
+            ?? unit.SkeletonAnimation.Part(AlternateSkeletonPart != "" && _shotsFired % 2 == 1 ? AlternateSkeletonPart : SkeletonPart)?.Tip
             ?? unit.Position2D + new Vector2(0, unit.Transform.LocalScale.Y);
-        tip += Offset * new Vector2(unit.Movement.DirX, 1);
-        var wait = LeavesAt - strike.Entry?.Time ?? 0;
-        var goal = Aims switch
+        muzzle += Offset * new Vector2(unit.Movement.DirX, 1);
+        var delay = LaunchTime - attack.Entry?.Time ?? 0;
+        var targetPosition = Aim switch
         {
-            ShotAim.Target when wait <= 0 && strike.Look() is { } aim => aim.Middle,
-            ShotAim.Mark => strike.Mark + Vector2.UnitY,
-            _ => tip + Ahead(unit, tip),
+            ShotAim.Target when delay <= 0 && attack.UpdateTarget() is { } target => target.Middle,
+            ShotAim.Mark => attack.TargetStartPosition + Vector2.UnitY,
+            _ => muzzle + AimAhead(unit, muzzle),
         };
-        var isLeft = goal.X < tip.X;
-        if (Flash != "") BattleFx.Instance.Play(Flash, tip, isLeft, unit.Color);
-        _hurt.Clear();
-        var sway = Sways * (_left++ % 2 == 0 ? -RandNumber.Random01() : RandNumber.Random01());
+        var isLeft = targetPosition.X < muzzle.X;
+        if (MuzzleFlash != "") BattleFx.Instance.Play(MuzzleFlash, muzzle, isLeft, unit.Color);
+        _hurtUnits.Clear();
+        var deviation = MaxDeviation * (_shotsFired++ % 2 == 0 ? -RandNumber.Random01() : RandNumber.Random01());
         for (var i = 0; i < Count; i++)
         {
-            var angle = Angle + sway + Spread * (i - (Count - 1) / 2f);
-            var bullet = strike.Show(Bullet, tip, isLeft).Get<Bullet>()!;
-            strike.Arm(bullet, Part);
-            (bullet.Weight, bullet.IsPiercing, bullet.Spared) = (Weight, IsPiercing, HurtsOnce ? _hurt : null);
-            bullet.Fly(goal, isLeft ? angle : -angle, strike.Aim);
-            if (Radius > 0) bullet.Skip(Radius);
-            if (wait > 0) bullet.Hang(wait, Aims is ShotAim.Target or ShotAim.Anybody ? strike.Step.Sight : Vector2.Zero, Aims == ShotAim.Anybody);
+            var angle = Angle + deviation + SpreadAngle * (i - (Count - 1) / 2f);
+            var bullet = attack.SpawnEffect(Bullet, muzzle, isLeft).Get<Bullet>()!;
+            attack.SetDamageOwner(bullet, DamageIndex);
+            (bullet.Weight, bullet.IsPiercing, bullet.ExcludedUnits) = (Weight, IsPiercing, HitsTargetOnce ? _hurtUnits : null);
+            bullet.Fly(targetPosition, isLeft ? angle : -angle, attack.Target);
+            if (StartDistance > 0) bullet.MoveAhead(StartDistance);
+            if (delay > 0) bullet.Hover(delay, Aim is ShotAim.Target or ShotAim.Anybody ? attack.Step.TargetArea : Vector2.Zero, Aim == ShotAim.Anybody);
         }
     }
 
-    protected internal override void End(StrikePlayer strike) => _left = 0;
+    protected internal override void End(AttackRunner attack) => _shotsFired = 0;
 
     /// <summary>Straight ahead. A hero on the ground aims lower if the nearest enemy is below the line of fire.</summary>
-    private Vector2 Ahead(BaseCharacterController unit, Vector2 tip)
+    private Vector2 AimAhead(BaseCharacterController unit, Vector2 muzzle)
     {
-        var way = new Vector2(unit.Movement.DirX, 0);
+        var direction = new Vector2(unit.Movement.DirX, 0);
         if (Angle < 0 || unit.OrNull() is not PlayerController { State.IsGrounded: true }
-            || Foes.Nearest(unit, Sight).OrNull()?.LinksHelper.AnimationCollider.OrNull() is not { } body) return way;
-        var below = tip.Y - body.Bounds.Max.Y;
-        return below <= 0 ? way : way * Math.Max(1, MathF.Abs(body.Bounds.Center.X - tip.X)) - new Vector2(0, below + Neck);
+            || TargetFinder.FindNearest(unit, LowTargetArea).OrNull()?.LinksHelper.AnimationCollider.OrNull() is not { } body) return direction;
+        var heightAboveHead = muzzle.Y - body.Bounds.Max.Y;
+        return heightAboveHead <= 0 ? direction
+            : direction * Math.Max(1, MathF.Abs(body.Bounds.Center.X - muzzle.X)) - new Vector2(0, heightAboveHead + AimBelowHead);
     }
 }
 

@@ -5,16 +5,16 @@ namespace Eightfold;
 /// <summary>Visual reactions of a unit to hits, and its death.</summary>
 public abstract partial class BaseCharacterController
 {
-    private const float Fades = 0.8f;
+    private const float FadeSeconds = 0.8f;
 
-    private HitShock? _shock;
-    private Routine? _deSpawning;
+    private HitFeedback? _hitFeedback;
+    private Routine? _fadeRoutine;
 
     /// <summary>Part that is severed when the unit dies. Null for none.</summary>
     public SplitPart? SplitPart { get; set; }
 
     /// <summary>Seconds for which the corpse lies on the ground before it fades out.</summary>
-    protected virtual float Lies => 0.9f;
+    protected virtual float CorpseSeconds => 0.9f;
 
     /// <summary>Animation event at which the part is severed.</summary>
     public string ESplitPart { get; set; } = "";
@@ -36,30 +36,30 @@ public abstract partial class BaseCharacterController
 
     /// <summary>Shows the effects of a hit that deals damage.</summary>
     /// <param name="direction">Direction of the hit.</param>
-    public virtual void ShowHit(FinalDamage damage, DamageController source, Vector2 place, Vector3 direction)
+    public virtual void ShowHit(FinalDamage damage, DamageController source, Vector2 position, Vector3 direction)
     {
-        BattleFx.Instance.Hit(source.Weight, place, direction.X < 0, source.Color);
-        _shock.OrNull()?.Tremble(source.Weight);
+        BattleFx.Instance.ShowHit(source.Weight, position, direction.X < 0, source.Color);
+        _hitFeedback.OrNull()?.Shake(source.Weight);
     }
 
     /// <summary>Applies knockback or a flinch, unless the unit is immune to it.</summary>
-    protected void Stagger(HitWeight weight, bool isThrown, bool isLeft)
+    protected void ReactToHit(HitWeight weight, bool isThrown, bool isLeft)
     {
-        if (isThrown && !IsHardCCImmune) KnockAway(HitWeight.Heavy, isLeft);
-        else if (!Holds.Has(Hold.SoftCCImmune)) HitReaction.Flinch(weight, isLeft);
+        if (isThrown && !IsHardCCImmune) KnockBack(HitWeight.Heavy, isLeft);
+        else if (!Statuses.Has(UnitStatus.SoftCCImmune)) HitReaction.Flinch(weight, isLeft);
     }
 
     /// <summary>Called after each hit, even if it dealt no damage.</summary>
     public virtual void OnHit(FinalDamage damage, DamageController? source) { }
 
     /// <summary>Shows blood. Damage by status effects, such as poison, doesn't cause any.</summary>
-    public virtual void ShowBlood(DamageController? source, bool isCritical, Vector2 place)
+    public virtual void ShowBlood(DamageController? source, bool isCritical, Vector2 position)
     {
-        if (source.OrNull() is not { } blow) return;
-        var from = blow.CharacterController.OrNull() is { } attacker ? attacker.Transform : blow.Transform;
+        if (source.OrNull() is not { } hitSource) return;
+        var from = hitSource.CharacterController.OrNull() is { } attacker ? attacker.Transform : hitSource.Transform;
         IsLastDamageFromRight = Position2D.X < from.Position.X;
         ShowBloodVfx(IsLastDamageFromRight);
-        BattleFx.Instance.Bleed(place, isLeft: IsLastDamageFromRight, isCritical);
+        BattleFx.Instance.ShowHitBlood(position, isLeft: IsLastDamageFromRight, isCritical);
     }
 
     /// <summary>Shows blood stains on the ground.</summary>
@@ -70,11 +70,11 @@ public abstract partial class BaseCharacterController
     public void OnTakeDamageChangeColor()
     {
         if (State.IsDead) ClearColorObject();
-        else _shock.OrNull()?.Glow();
+        else _hitFeedback.OrNull()?.Flash();
     }
 
     /// <summary>Ends the flash of a hit.</summary>
-    public void StopTakeDamageColor() => _shock.OrNull()?.EndGlow();
+    public void StopTakeDamageColor() => _hitFeedback.OrNull()?.EndFlash();
 
     /// <summary>Restores the unit's original colours.</summary>
     public virtual void ClearColorObject()
@@ -111,8 +111,8 @@ public abstract partial class BaseCharacterController
     public virtual void OnSplitPart(bool usePredefinedForce)
     {
         if (SplitPart.OrNull() is not { } part) return;
-        var (power, turn) = usePredefinedForce ? (LinksHelper.SplitPartForcePower, LinksHelper.SplitPartForceRotatePower) : default;
-        part.Release(this, IsSplitLeft, power, turn);
+        var (speed, angularSpeed) = usePredefinedForce ? (LinksHelper.SplitPartForcePower, LinksHelper.SplitPartForceRotatePower) : default;
+        part.Release(this, IsSplitLeft, speed, angularSpeed);
         IsPartFalling = part.Figure != null && part.Object.IsActive;
     }
 
@@ -128,16 +128,16 @@ public abstract partial class BaseCharacterController
     /// <summary>Fades out the corpse after a while, and returns the unit to the pool.</summary>
     public void SetDeActive()
     {
-        if (_deSpawning is { IsRunning: true } || !Object.IsActive) return;
-        _deSpawning = Start(Fade());
+        if (_fadeRoutine is { IsRunning: true } || !Object.IsActive) return;
+        _fadeRoutine = Start(Fade());
     }
 
     private IEnumerator<Wait> Fade()
     {
-        yield return Wait.Seconds(Lies);
-        for (var left = Fades; left > 0; left -= World.Time.Delta)
+        yield return Wait.Seconds(CorpseSeconds);
+        for (var secondsLeft = FadeSeconds; secondsLeft > 0; secondsLeft -= World.Time.Delta)
         {
-            SkeletonAnimation.Color = SkeletonAnimation.Color with { A = left / Fades };
+            SkeletonAnimation.Color = SkeletonAnimation.Color with { A = secondsLeft / FadeSeconds };
             yield return Wait.NextFrame;
         }
         DeSpawnSceneObject();

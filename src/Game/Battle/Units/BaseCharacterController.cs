@@ -44,7 +44,7 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public BaseUnitState State { get; } = new();
 
-    public UnitHolds Holds { get; } = new();
+    public UnitStatuses Statuses { get; } = new();
 
     public UnitMovement Movement { get; }
 
@@ -83,7 +83,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public bool IsShowTime { get; private set; }
 
     /// <summary>Whether the unit can lose health.</summary>
-    public virtual bool CanHurt => !State.IsDead && !Holds.Has(Hold.Unhurtable);
+    public virtual bool CanHurt => !State.IsDead && !Statuses.Has(UnitStatus.Unhurtable);
 
     /// <summary>Whether others can choose the unit as their target.</summary>
     public virtual bool CanBeInSight { get; set; } = true;
@@ -93,11 +93,11 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>Whether the unit updates its own movement. Set for a dead hero, whom the battle no longer updates.</summary>
     public bool SelfFixUpdate { get; set; }
 
-    /// <inheritdoc cref="Hold.CCImmune"/>
-    public virtual bool IsCCImmune => Holds.Has(Hold.CCImmune) || ProcessHealth.IsEndurance;
+    /// <inheritdoc cref="UnitStatus.CCImmune"/>
+    public virtual bool IsCCImmune => Statuses.Has(UnitStatus.CCImmune) || ProcessHealth.HasEndurance;
 
-    /// <inheritdoc cref="Hold.HardCCImmune"/>
-    public virtual bool IsHardCCImmune => Holds.Has(Hold.HardCCImmune);
+    /// <inheritdoc cref="UnitStatus.HardCCImmune"/>
+    public virtual bool IsHardCCImmune => Statuses.Has(UnitStatus.HardCCImmune);
 
     /// <summary>Whether the unit is stunned or grabbed.</summary>
     public bool IsReceivedCC => EffectManager.HaveEffect(EffectId.Stun) || EffectManager.HaveEffect(EffectId.Grabbed);
@@ -106,22 +106,22 @@ public abstract partial class BaseCharacterController : SceneComponent
     public bool CanBeHeld => !IsCCImmune && !IsHardCCImmune;
 
     /// <summary>Unit that is holding this one, or null. Only the holder can hurt it.</summary>
-    public BaseCharacterController? SourceMakeDamageWhenIsCC
+    public BaseCharacterController? Holder
     {
         get
         {
             for (var i = EffectManager.Effects.Count - 1; i >= 0; i--)
-                if (EffectManager.Effects[i] is CharacterEffectHold grip && grip.Holder.OrNull() is { } holder)
+                if (EffectManager.Effects[i] is CharacterEffectHold effect && effect.Holder.OrNull() is { } holder)
                     return holder;
             return null;
         }
     }
 
     /// <summary>Whether attacks that touch the unit count as hits.</summary>
-    public virtual bool TakesHits => CanHurt && !IsSpared && !State.IsDead;
+    public virtual bool CanTakeHits => CanHurt && !IgnoresHits && !State.IsDead;
 
     /// <summary>Whether hits have no effect at all, neither damage nor status effects.</summary>
-    protected virtual bool IsSpared => Holds.Has(Hold.Immortal) || EffectManager.HaveEffect(EffectId.Immunity);
+    protected virtual bool IgnoresHits => Statuses.Has(UnitStatus.Immortal) || EffectManager.HaveEffect(EffectId.Immunity);
 
     /// <summary>Called when the unit dies. Cleared when it returns to the pool.</summary>
     public Action? OnDeadEvent { get; set; }
@@ -132,10 +132,10 @@ public abstract partial class BaseCharacterController : SceneComponent
     public Vector2 Middle => LinksHelper.TransformPosAnim.Position.AsVector2();
 
     /// <summary>Position of damage numbers and other texts about the unit.</summary>
-    public Vector2 Head => (LinksHelper.PosShowLostHp.OrNull() ?? Transform).Position.AsVector2();
+    public Vector2 HeadPosition => (LinksHelper.PosShowLostHp.OrNull() ?? Transform).Position.AsVector2();
 
     /// <summary>Returns the squared length of an offset. Height only counts for flying units.</summary>
-    public float GetSqrDistance(Vector2 way) => way.X * way.X + (IsFlyingCharacter ? way.Y * way.Y : 0);
+    public float GetSqrDistance(Vector2 offset) => offset.X * offset.X + (IsFlyingCharacter ? offset.Y * offset.Y : 0);
 
     /// <summary>Recalculates the unit's stats and modifiers.</summary>
     public abstract void UpdateInfo();
@@ -143,7 +143,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>Updates the unit. Called once per frame.</summary>
     public abstract void UpdateCharacter();
 
-    public void SetPosition(Vector3 position) => Transform.Place(position);
+    public void SetPosition(Vector3 position) => Transform.Teleport(position);
 
     /// <summary>Turns the unit's afterimages on or off.</summary>
     public void ActiveGhostAnimate(bool isActive)
@@ -152,31 +152,31 @@ public abstract partial class BaseCharacterController : SceneComponent
     }
 
     /// <summary>Whether the unit turns to the attacker after a light hit.</summary>
-    public virtual bool TurnsToBlows => true;
+    public virtual bool TurnsToAttacker => true;
 
     /// <summary>Turns the unit to the left or right.</summary>
     public virtual void SetPlayerFlip(bool isFlip)
     {
-        if (isFlip == State.FlipChar) return;
-        State.FlipChar = isFlip;
-        Transform.LocalRotation = isFlip ? UtilityGame.FlipCharacter : Quaternion.Identity;
+        if (isFlip == State.IsFacingLeft) return;
+        State.IsFacingLeft = isFlip;
+        Transform.LocalRotation = isFlip ? UtilityGame.FacingLeftRotation : Quaternion.Identity;
     }
 
-    public void ReversePlayerFlip() => SetPlayerFlip(!State.FlipChar);
+    public void ReversePlayerFlip() => SetPlayerFlip(!State.IsFacingLeft);
 
-    public bool IsStunned() => Holds.Has(Hold.Stunned);
+    public bool IsStunned() => Statuses.Has(UnitStatus.Stunned);
 
     /// <summary>
     /// Plays the animation of the latest status effect that holds the unit, or else the idle animation. Does nothing
     /// while the unit is frozen or reacting to a hit.
     /// </summary>
-    public void ShowWhatHoldsIt()
+    public void PlayStatusAnimation()
     {
         if (State.IsDead || !HitReaction.IsOver || EffectManager.HaveEffect(EffectId.Freeze)) return;
         for (var i = EffectManager.Effects.Count - 1; i >= 0; i--)
             if (EffectManager.Effects[i] is CharacterEffectHold { IsRunning: true } hold)
             {
-                hold.Pose();
+                hold.PlayAnimation();
                 return;
             }
         SetAnimIdle();
@@ -198,8 +198,8 @@ public abstract partial class BaseCharacterController : SceneComponent
     {
         if (value == _isFrozen) return;
         _isFrozen = value;
-        if (value) Holds.Request(nameof(TurnOffAllUpdate), Hold.Still);
-        else Holds.Release(nameof(TurnOffAllUpdate));
+        if (value) Statuses.Request(nameof(TurnOffAllUpdate), UnitStatus.Still);
+        else Statuses.Release(nameof(TurnOffAllUpdate));
         SkeletonAnimation.Enabled = !value;
         Movement.Stop();
     }
@@ -226,12 +226,12 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual void OnSpawn()
     {
         UnitGuid = Guid.NewGuid();
-        _deSpawning?.Stop();
+        _fadeRoutine?.Stop();
         TurnOffAllUpdate(false);
-        Holds.Clear();
+        Statuses.Clear();
         ResetSplitPart();
         // Clears the facing and rotation of the previous death.
-        (State.FlipChar, Transform.LocalRotation) = (false, Quaternion.Identity);
+        (State.IsFacingLeft, Transform.LocalRotation) = (false, Quaternion.Identity);
         SpineController.SetToSetupPose();
         Tilt.ClearRotate();
         Movement.SetFall(false);
@@ -241,23 +241,23 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual void SetDead(bool value) => State.IsDead = value;
 
     /// <summary>Runs an action after a delay, unless the unit has died by then.</summary>
-    public void IfAliveAfter(float seconds, Action deed) => this.StartDelayMethod(seconds, () =>
+    public void RunIfAliveAfter(float seconds, Action action) => this.StartDelayMethod(seconds, () =>
     {
-        if (!State.IsDead) deed();
+        if (!State.IsDead) action();
     });
 
     /// <summary>Called before a hit is processed.</summary>
     /// <returns>Whether the hit has any effect. Status effects also apply to a unit that can't lose health.</returns>
-    public virtual bool Feels(DamageAttacker attacker) => !State.IsDead && !IsSpared;
+    public virtual bool AcceptsHit(DamageAttacker attacker) => !State.IsDead && !IgnoresHits;
 
     /// <summary>Knocks the unit back, unless it is immune.</summary>
-    public virtual void KnockAway(HitWeight weight, bool isLeft) => HitReaction.Fly(weight, isLeft);
+    public virtual void KnockBack(HitWeight weight, bool isLeft) => HitReaction.KnockBack(weight, isLeft);
 
     /// <summary>Called when a hit of this unit has landed.</summary>
     public virtual void OnAttackSucceed(DamageController damageController, BaseCharacterController target) { }
 
     /// <summary>Called when an animation has spawned an effect.</summary>
-    public virtual void OnPlayEffectByFrameSpawn(FrameEffect queueItem, SceneObject fx) { }
+    public virtual void OnPlayEffectByFrameSpawn(FrameEffect frameEffect, SceneObject fx) { }
 
     /// <summary>Called when the unit has lost health by a hit.</summary>
     public virtual void OnHpLost(float amount) { }
@@ -286,10 +286,10 @@ public abstract partial class BaseCharacterController : SceneComponent
         if (isX)
         {
             if (Movement.IsFalling) BattleFx.Instance.Play("effects/common/impact_wall", hitPosition, isLeft: hitPosition.X < Position2D.X);
-            else if (!State.IsDead) HitReaction.LieDown(isLeft: !State.FlipChar, isSlammed: false);
+            else if (!State.IsDead) HitReaction.LieDown(isLeft: !State.IsFacingLeft, isSlammed: false);
             return;
         }
-        if (!Movement.DisableClearXOnTouchGround) Movement.ClearListForceOnCollide(ForceType.X);
+        if (!Movement.KeepsForcesOnLanding) Movement.WeakenForces(ForceType.X);
         if (State.IsDead) SetAnimDieLanding();
         else if (Movement.IsFalling) HitReaction.Land();
     }
@@ -312,7 +312,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     {
         var hasEnded = IsShowTime && !value;
         IsShowTime = value;
-        if (!value && setCanHurt) Holds.Release(nameof(IsShowTime));
+        if (!value && setCanHurt) Statuses.Release(nameof(IsShowTime));
         if (hasEnded) OnEndShowTime();
     }
 
@@ -327,7 +327,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>Called when another collider has touched one of the unit's trigger colliders.</summary>
     public virtual void TriggerBridge2DEnter(Collider other, Trigger2DBridge bridge)
     {
-        if (!TakesHits || other.Object.Get<DamageController>() is not { IsPersistentAoe: false } hit || !hit.CanHit(this)) return;
+        if (!CanTakeHits || other.Object.Get<DamageController>() is not { IsPersistentAoe: false } hit || !hit.CanHit(this)) return;
         TakeDamage.Execute(IsEnemy ? hit.GetDamageCheckCollide(Position2D) : hit.GetDamage(), hit);
     }
 
@@ -345,10 +345,10 @@ public abstract partial class BaseCharacterController : SceneComponent
     {
         LinksHelper = Object.Get<ControllerLinksHelperBase>()!;
         SkeletonAnimation = LinksHelper.AnimationContainer.Get<Skeleton>()!;
-        _shock = SkeletonAnimation.Object.Get<HitShock>();
+        _hitFeedback = SkeletonAnimation.Object.Get<HitFeedback>();
         SoundController = Object.GetInChildren<SoundController>(includeInactive: true);
         UnitGuid = Guid.NewGuid();
-        State.IsControl = true;
+        State.IsControlled = true;
     }
 
     protected override void OnEveryFrame()
@@ -357,9 +357,9 @@ public abstract partial class BaseCharacterController : SceneComponent
         ProcessHealth.RegenEndurance(World.Time.Delta);
         HitReaction.OnEveryFrame();
         // The feet adapt to the slope over a few frames. Lying units aren't affected.
-        var slope = State.IsDead || HitReaction.Lies ? 0 : Movement.Slope;
+        var slope = State.IsDead || HitReaction.IsLying ? 0 : Movement.Slope;
         SkeletonAnimation.Slope += (slope - SkeletonAnimation.Slope) * 0.3f;
-        Tilt.Advance();
+        Tilt.Update();
     }
 
     /// <summary>The severed part isn't a child of this object.</summary>
@@ -370,16 +370,16 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     protected override void OnFixedStep()
     {
-        if (SelfFixUpdate) Movement.BaseFixUpdate();
+        if (SelfFixUpdate) Movement.UpdateFixedStep();
     }
 
     /// <summary>Replaces the modifier receiver. Otherwise the modifiers would count twice.</summary>
     protected void RenewModifierReceiver()
     {
-        if (ModifierReceiver is { } old) ModifierBridge.RemoveReceiver(old);
+        if (ModifierReceiver is { } oldReceiver) ModifierBridge.RemoveReceiver(oldReceiver);
         ModifierBridge.ClearReceivers();
         ModifierReceiver = new CharacterModifierReceiver(this);
         ModifierBridge.RegisterReceiver(ModifierReceiver);
-        ProcessHealth.Begin();
+        ProcessHealth.Init();
     }
 }

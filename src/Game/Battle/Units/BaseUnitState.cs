@@ -33,18 +33,18 @@ public sealed class BaseUnitState
     public bool IsDead { get; set; }
 
     /// <summary>Whether the player or the AI controls the unit.</summary>
-    public bool IsControl { get; set; }
+    public bool IsControlled { get; set; }
 
     /// <summary>Whether the unit may start actions.</summary>
-    public bool IsControlAction { get; set; } = true;
+    public bool CanStartActions { get; set; } = true;
 
     /// <summary>Whether the unit faces left.</summary>
-    public bool FlipChar { get; set; }
+    public bool IsFacingLeft { get; set; }
 
     public bool IsSkill { get; set; }
 
     public bool IsOnHardHit { get; set; }
 
     /// <summary>Subscribes to landing (true) and leaving the ground (false). Dispose the result to unsubscribe.</summary>
-    public IDisposable RegisterOnGround(Action<bool> action) => _onGrounded.Add(action);
+    public IDisposable SubscribeGrounded(Action<bool> action) => _onGrounded.Add(action);
 }

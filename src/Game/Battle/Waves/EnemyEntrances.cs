@@ -7,14 +7,14 @@ internal static class EnemyEntrances
     /// Enemies that would normally climb out of the ground. They sleep standing in their idle pose. All others sleep in
     /// the first frame of their entrance animation, in which they look like an object.
     /// </summary>
-    private static readonly HashSet<EnemyIdEnum> OutOfNowhere =
+    private static readonly HashSet<EnemyIdEnum> StandingSleepers =
     [
         EnemyIdEnum.Walker, EnemyIdEnum.Runner, EnemyIdEnum.Flyer, EnemyIdEnum.Sword, EnemyIdEnum.Exploder,
         EnemyIdEnum.Witch, EnemyIdEnum.HellDog, EnemyIdEnum.ArmoredSoul, EnemyIdEnum.Centaur,
     ];
 
     /// <summary>Skips the entrance, so that the enemy can fight at once.</summary>
-    public static void Stand(this EnemyController enemy)
+    public static void SkipEntrance(this EnemyController enemy)
     {
         enemy.SpineController.SetAnimIdle();
         enemy.SetShowTime(false);
@@ -23,12 +23,12 @@ internal static class EnemyEntrances
     /// <summary>Freezes the enemy. It is visible, but inactive and invulnerable.</summary>
     public static void FallAsleep(this EnemyController enemy)
     {
-        if (IsOutOfNowhere(enemy)) enemy.SpineController.SetAnimIdle();
-        enemy.SkeletonAnimation.ApplyNow();
+        if (IsSleepingStanding(enemy)) enemy.SpineController.SetAnimIdle();
+        enemy.SkeletonAnimation.UpdatePose();
         enemy.SkeletonAnimation.TimeScale = 0;
         enemy.SoundController.OrNull()?.PauseAudio();
         enemy.SetShowTime(true);
-        enemy.Holds.Request(nameof(enemy.IsShowTime), Hold.Unhurtable);
+        enemy.Statuses.Request(nameof(enemy.IsShowTime), UnitStatus.Unhurtable);
     }
 
     public static bool IsAsleep(this EnemyController enemy) => enemy.IsShowTime && enemy.SkeletonAnimation.TimeScale == 0;
@@ -37,8 +37,8 @@ internal static class EnemyEntrances
     {
         enemy.SkeletonAnimation.TimeScale = 1;
         enemy.SoundController.OrNull()?.UnPauseAudio();
-        if (IsOutOfNowhere(enemy)) enemy.Stand();
+        if (IsSleepingStanding(enemy)) enemy.SkipEntrance();
     }
 
-    private static bool IsOutOfNowhere(EnemyController enemy) => OutOfNowhere.Contains((EnemyIdEnum)enemy.Id);
+    private static bool IsSleepingStanding(EnemyController enemy) => StandingSleepers.Contains((EnemyIdEnum)enemy.Id);
 }

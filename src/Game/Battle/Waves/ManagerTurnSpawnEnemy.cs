@@ -6,42 +6,42 @@ namespace Eightfold;
 public sealed class ManagerTurnSpawnEnemy : SceneComponent
 {
     /// <summary>Distance from the edge of the arena at which the hero counts as inside, so that the barriers rise behind the hero.</summary>
-    private const float Threshold = 2;
+    private const float EntryDistance = 2;
 
-    private const float Height = 60, Sky = 45;
+    private const float TriggerHeight = 60, TriggerTop = 45;
 
     /// <summary>Distance below the lid of a shaft at which the hero counts as inside.</summary>
-    private const float HeadRoom = 3.4f;
+    private const float LidClearance = 3.4f;
 
     /// <summary>Maximum distance from a spawn position down to the ground.</summary>
-    private const float Deep = 20;
+    private const float GroundSearchDepth = 20;
 
     /// <summary>Seconds from the start of the fire or cocoon effect until the enemy appears.</summary>
-    private const float SecondsOfFire = 0.5f, SecondsOfCocoon = 1;
+    private const float FireSeconds = 0.5f, CocoonSeconds = 1;
 
-    private readonly Dictionary<DataEnemyInfo, EnemyController> _asleep = [];
-    private readonly Dictionary<DataEnemyInfo, ClipPlayer> _cocoons = [];
+    private readonly Dictionary<EnemySpawn, EnemyController> _asleep = [];
+    private readonly Dictionary<EnemySpawn, ClipPlayer> _cocoons = [];
     private readonly HashSet<EnemyController> _alive = [];
-    private int _onTheirWay;
+    private int _pendingSpawns;
 
     public int IndexSpawn { get; private set; }
 
     public MapArena Arena { get; private set; } = null!;
 
-    /// <summary>Spawn positions: see <see cref="SpawnPlaces"/>.</summary>
-    public IReadOnlyList<Vector2> Places { get; private set; } = [];
+    /// <summary>Spawn positions: see <see cref="SpawnPositions"/>.</summary>
+    public IReadOnlyList<Vector2> Positions { get; private set; } = [];
 
     /// <summary>The arena's waves; null if the stage has none for it.</summary>
-    public SpawnPointEnemy? ListTurnEnemy { get; set; }
+    public ZoneSpawn? ListTurnEnemy { get; set; }
 
     /// <summary>Returns further waves after the planned ones, by index. Null ends the fight.</summary>
-    public Func<int, List<DataEnemyInfo>?> MoreTurns { get; set; } = _ => null;
+    public Func<int, List<EnemySpawn>?> GetExtraWave { get; set; } = _ => null;
 
     /// <summary>Called with the index of each wave before its first enemy appears.</summary>
-    public Action<int>? TurnBegins { get; set; }
+    public Action<int>? WaveStarting { get; set; }
 
     /// <summary>Seconds after which the next wave begins, even if enemies of the last one are alive.</summary>
-    public float Patience { get; set; } = float.PositiveInfinity;
+    public float WaveTimeout { get; set; } = float.PositiveInfinity;
 
     /// <summary>Whether the arena's enemies neither block the way nor count for victory.</summary>
     public bool NoCountDie { get; set; }
@@ -58,12 +58,12 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
 
     [FromTemplate] private Template Cocoon { get; set; } = null!;
 
-    public void SetUp(int index, MapArena arena, MapPlan plan)
+    public void SetUp(int index, MapArena arena, MapLayout layout)
     {
-        (IndexSpawn, Arena, Places) = (index, arena, SpawnPlaces.Of(arena, plan));
+        (IndexSpawn, Arena, Positions) = (index, arena, SpawnPositions.Of(arena, layout));
         var trigger = Object.Get<BoxCollider>()!;
-        var top = arena.Lid is { } lid ? lid - HeadRoom - Transform.Position.Y : Sky;
-        (trigger.Size, trigger.Offset) = (new Vector2(arena.Right - arena.Left - 2 * Threshold, Height), new Vector2(0, top - Height / 2));
+        var top = arena.LidY is { } lid ? lid - LidClearance - Transform.Position.Y : TriggerTop;
+        (trigger.Size, trigger.Offset) = (new Vector2(arena.Right - arena.Left - 2 * EntryDistance, TriggerHeight), new Vector2(0, top - TriggerHeight / 2));
     }
 
     /// <summary>Makes all enemies of the arena attack a hero, even without seeing the hero.</summary>
@@ -72,18 +72,18 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         foreach (var enemy in _alive)
         {
             enemy.Target = target;
-            enemy.Sight.Notice();
+            enemy.Sight.Alert();
         }
     }
 
     protected override void OnFirstFrame()
     {
-        BattleSignals.SpawnEnemy.Listen(this, Join);
+        BattleSignals.SpawnEnemy.Listen(this, OnEnemySpawned);
         BattleSignals.KillEnemy.Listen(this, enemy => _alive.Remove(enemy));
         BattleSignals.LeaveEnemy.Listen(this, enemy => _alive.Remove(enemy));
-        foreach (var info in ListTurnEnemy?.Waves.SelectMany(turn => turn) ?? [])
+        foreach (var info in ListTurnEnemy?.Waves.SelectMany(wave => wave) ?? [])
             if (info.SpawnType == SpawnType.Cocoon)
-                _cocoons[info] = Hang(info);
+                _cocoons[info] = CreateCocoon(info);
             else if (info.SpawnType == SpawnType.PrePose && Create(info) is { } enemy)
             {
                 _asleep[info] = enemy;
@@ -94,9 +94,9 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
 
     protected override void OnContactBegin(Collider other)
     {
-        if (IsStarted || ListTurnEnemy is null || other.Unit() is not PlayerController { IsPlayers: true }) return;
+        if (IsStarted || ListTurnEnemy is null || other.Unit() is not PlayerController { IsActivePlayerHero: true }) return;
         IsStarted = true;
-        Start(SendTurns(ListTurnEnemy.Waves));
+        Start(SpawnWaves(ListTurnEnemy.Waves));
     }
 
     /// <summary>An enemy that sees a hero alerts all others.</summary>
@@ -109,31 +109,31 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         if (AlertedCharacter.OrNull() is { } alerted) AlertSpawnPoint(alerted);
     }
 
-    private IEnumerator<Wait> SendTurns(List<List<DataEnemyInfo>> turns)
+    private IEnumerator<Wait> SpawnWaves(List<List<EnemySpawn>> waves)
     {
-        for (var number = 0; (number < turns.Count ? turns[number] : MoreTurns(number)) is { } turn; number++)
+        for (var waveIndex = 0; (waveIndex < waves.Count ? waves[waveIndex] : GetExtraWave(waveIndex)) is { } wave; waveIndex++)
         {
             // The delay of the first enemy also delays the whole arena.
-            if (number == 0 && turn.Count > 0) yield return Wait.Seconds(turn[0].DelayStartTime);
-            var isDueLater = number > 0 && turn is [{ WaitClear: false }, ..];
-            if (turn.Count > 0 && (isDueLater || turn[0].WaitClear))
+            if (waveIndex == 0 && wave.Count > 0) yield return Wait.Seconds(wave[0].DelayStartTime);
+            var isTimed = waveIndex > 0 && wave is [{ WaitClear: false }, ..];
+            if (wave.Count > 0 && (isTimed || wave[0].WaitClear))
             {
                 // If the arena is cleared earlier, the next wave begins at once.
-                var due = World.Time.Now + (isDueLater ? turn[0].DelayStartTime : Patience);
+                var due = World.Time.Now + (isTimed ? wave[0].DelayStartTime : WaveTimeout);
                 yield return Wait.For(() => IsClear() || World.Time.Now >= due);
             }
-            TurnBegins?.Invoke(number);
-            foreach (var enemy in turn)
+            WaveStarting?.Invoke(waveIndex);
+            foreach (var enemy in wave)
             {
-                if (!isDueLater || enemy != turn[0]) yield return Wait.Seconds(enemy.DelayStartTime);
-                Start(Send(enemy));
+                if (!isTimed || enemy != wave[0]) yield return Wait.Seconds(enemy.DelayStartTime);
+                Start(Spawn(enemy));
             }
         }
         yield return Wait.For(IsClear);
         IsFinish = true;
     }
 
-    private IEnumerator<Wait> Send(DataEnemyInfo info)
+    private IEnumerator<Wait> Spawn(EnemySpawn info)
     {
         if (_asleep.Remove(info, out var sleeper))
         {
@@ -141,70 +141,71 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
             if (sleeper.State.IsDead) yield break;
             _alive.Add(sleeper);
             sleeper.Wake();
-            if (sleeper.IsBoss) BattleSignals.BossComes.Post(sleeper);
+            if (sleeper.IsBoss) BattleSignals.BossArrived.Post(sleeper);
             yield break;
         }
-        _onTheirWay++;
+        _pendingSpawns++;
         if (_cocoons.Remove(info, out var cocoon))
         {
             cocoon.Play("appear");
-            yield return Wait.Seconds(SecondsOfCocoon);
+            yield return Wait.Seconds(CocoonSeconds);
             // Some cocoons can be destroyed before the enemy emerges.
             if (!cocoon.Object.IsActive)
             {
-                _onTheirWay--;
+                _pendingSpawns--;
                 yield break;
             }
         }
         else if (info.SpawnType != SpawnType.Appear)
         {
-            SmartPool.Instance.Spawn(Fire, new Vector3(PlaceOf(info), 0), Quaternion.Identity, new Vector3(info.SpawnEffectScale, 1));
-            yield return Wait.Seconds(SecondsOfFire);
+            SmartPool.Instance.Spawn(Fire, new Vector3(PositionOf(info), 0), Quaternion.Identity, new Vector3(info.SpawnEffectScale, 1));
+            yield return Wait.Seconds(FireSeconds);
         }
-        _onTheirWay--;
+        _pendingSpawns--;
         if (Create(info) is not { } enemy) yield break;
-        if (info.SpawnType != SpawnType.Appear) enemy.Stand();
-        else if (enemy.IsBoss) BattleSignals.BossComes.Post(enemy);
+        if (info.SpawnType != SpawnType.Appear) enemy.SkipEntrance();
+        else if (enemy.IsBoss) BattleSignals.BossArrived.Post(enemy);
     }
 
     /// <summary>Returns null if the kind or the spawn position doesn't exist. The fight continues without the enemy.</summary>
     [return: AliveOrNull]
-    private EnemyController? Create(DataEnemyInfo info)
+    private EnemyController? Create(EnemySpawn info)
     {
-        if (((EnemyIdEnum)info.Id).FindTemplate() is not { } kind || info.SpawnPointIndex >= Places.Count)
+        if (((EnemyIdEnum)info.Id).FindTemplate() is not { } kind || info.SpawnPointIndex >= Positions.Count)
         {
             Log.Error($"zone {IndexSpawn} has no place {info.SpawnPointIndex} or no enemy {(EnemyIdEnum)info.Id}");
             return null;
         }
-        var enemy = EnemyController.Spawn(kind, new Vector3(PlaceOf(info), 0), info.Level, info.IsElite, IndexSpawn, info.StatGrowth);
+        var enemy = EnemyController.Spawn(kind, new Vector3(PositionOf(info), 0), info.Level, info.IsElite, IndexSpawn, info.StatGrowth);
         enemy.DontCountDie |= NoCountDie;
         enemy.UpdateGuardPosition(Arena.Left, Arena.Right);
-        if (info.StationaryRange > 0) enemy.Post(info.StationaryRange);
-        if (info.SkinName != "") enemy.SkeletonAnimation.Wear(info.SkinName);
+        if (info.StationaryRange > 0) enemy.HoldPosition(info.StationaryRange);
+        if (info.SkinName != "") enemy.SkeletonAnimation.ApplySkins(info.SkinName);
         enemy.SetPlayerFlip(info.IsMoveLeftFirst);
         BattleSignals.SpawnEnemy.Post(enemy);
         return enemy;
     }
 
-    private ClipPlayer Hang(DataEnemyInfo info)
+    private ClipPlayer CreateCocoon(EnemySpawn info)
     {
-        var cocoon = Cocoon.Create(new Vector3(PlaceOf(info), 0), Quaternion.Identity, Transform);
+        var cocoon = Cocoon.Create(new Vector3(PositionOf(info), 0), Quaternion.Identity, Transform);
         cocoon.Transform.LocalScale = new Vector3(info.SpawnEffectScale, 1);
         return cocoon.Get<ClipPlayer>()!;
     }
 
     /// <summary>Returns the point on the ground or ledge below a spawn position.</summary>
-    private Vector2 PlaceOf(DataEnemyInfo info)
+    private Vector2 PositionOf(EnemySpawn info)
     {
-        var place = Places[Math.Min(info.SpawnPointIndex, Places.Count - 1)];
-        return Terrain.FindGround(place + new Vector2(0, 0.5f), out var ground, Deep) ? ground.Point + new Vector2(0, UnitMovement.Gap) : place;
+        var position = Positions[Math.Min(info.SpawnPointIndex, Positions.Count - 1)];
+        return Terrain.FindGround(position + new Vector2(0, 0.5f), out var ground, GroundSearchDepth) ? ground.Point + new Vector2(0, UnitMovement.SkinWidth)
+            : position;
     }
 
     /// <summary>Also counts enemies that emerge from others. Sleeping ones don't count yet.</summary>
-    private void Join(EnemyController enemy)
+    private void OnEnemySpawned(EnemyController enemy)
     {
-        if (enemy.SpawnID == IndexSpawn && (!enemy.DontCountDie || enemy.HasMoreToCome)) _alive.Add(enemy);
+        if (enemy.SpawnID == IndexSpawn && (!enemy.DontCountDie || enemy.HasSuccessor)) _alive.Add(enemy);
     }
 
-    private bool IsClear() => _onTheirWay == 0 && _alive.Count == 0;
+    private bool IsClear() => _pendingSpawns == 0 && _alive.Count == 0;
 }

@@ -17,18 +17,19 @@ public sealed class PreSpawnUnitHandler : SceneComponent
     public bool IsSpec { get; set; }
 
     /// <summary>Maximum distance to either side while patrolling.</summary>
-    public float Round { get; set; } = 2;
+    public float PatrolRange { get; set; } = 2;
 
     protected override void OnFirstFrame()
     {
         if (ManagerModeBase.Instance is not { } battle) return;
-        var enemy = EnemyController.Spawn(EnemyID.Template(), Transform.Position + new Vector3(0, UnitMovement.Gap, 0), LevelIn(battle), IsSpec);
-        enemy.Stand();
-        enemy.UpdateGuardPosition(Transform.Position.X - Round, Transform.Position.X + Round);
+        var enemy = EnemyController.Spawn(EnemyID.Template(), Transform.Position + new Vector3(0, UnitMovement.SkinWidth, 0), LevelIn(battle), IsSpec);
+        enemy.SkipEntrance();
+        enemy.UpdateGuardPosition(Transform.Position.X - PatrolRange, Transform.Position.X + PatrolRange);
         enemy.SetPlayerFlip(Transform.LocalScale.X < 0);
         BattleSignals.SpawnEnemy.Post(enemy);
     }
 
     private int LevelIn(ManagerModeBase battle) =>
-        GameManager.Instance.IsTest && GameManager.Instance.EnemyTestLevel is > 0 and var tested ? tested : EnemyLevel > 0 ? EnemyLevel : battle.EnemyLevel;
+        GameManager.Instance.IsTest && GameManager.Instance.EnemyTestLevel is > 0 and var testLevel ? testLevel : EnemyLevel > 0 ? EnemyLevel
+            : battle.EnemyLevel;
 }

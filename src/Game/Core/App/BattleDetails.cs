@@ -7,26 +7,26 @@ public enum BattleDetail { MidLayer, FogLayer, Decoration, HpLostText, OnHitBloo
 public static class BattleDetails
 {
     private const string Key = "QualitySettings";
-    private const string Off = "0";
+    private const string OffValue = "0";
 
     private static readonly bool[] Shown = new bool[Enum.GetValues<BattleDetail>().Length];
 
     /// <summary>The saved setting from which <see cref="Shown"/> was parsed.</summary>
-    private static string? _read;
+    private static string? _parsedSetting;
 
     /// <summary>Whether a detail is shown. Fast enough to be called for every hit: the setting is parsed only after a change.</summary>
-    public static bool Has(BattleDetail detail)
+    public static bool IsShown(BattleDetail detail)
     {
         var saved = World.Device.Settings.Text(Key);
-        if (!ReferenceEquals(saved, _read))
+        if (!ReferenceEquals(saved, _parsedSetting))
         {
-            _read = saved;
+            _parsedSetting = saved;
             var values = saved.Split(';');
-            for (var i = 0; i < Shown.Length; i++) Shown[i] = values.ElementAtOrDefault(i) != Off;
+            for (var i = 0; i < Shown.Length; i++) Shown[i] = values.ElementAtOrDefault(i) != OffValue;
         }
         return Shown[(int)detail];
     }
 
     public static void Set(BattleDetail detail, bool isShown) => World.Device.Settings.Set(
-        Key, string.Join(';', Enum.GetValues<BattleDetail>().Select(each => (each == detail ? isShown : Has(each)) ? "1" : Off)));
+        Key, string.Join(';', Enum.GetValues<BattleDetail>().Select(each => (each == detail ? isShown : IsShown(each)) ? "1" : OffValue)));
 }

@@ -11,7 +11,7 @@ public static class GameApp
     /// "host:port" of the server that was given to the program at its start; null for the home server. The player has a
     /// separate account on each server.
     /// </summary>
-    public static string? VisitedServer { get; set; }
+    public static string? ServerOverride { get; set; }
 
     /// <summary>Whether any object has requested a pause, see <see cref="PauseGame"/>.</summary>
     public static bool IsGamePause => World.Time.Scale.IsRequested(PauseRequest);
@@ -20,19 +20,19 @@ public static class GameApp
     /// Stops game time and all running sound effects until every requester has released the pause. Music and new sounds
     /// still play.
     /// </summary>
-    /// <param name="holder">The requester. The pause is released by <see cref="UnPauseGame"/>, or when this object is deactivated.</param>
-    public static void PauseGame(SceneObject holder)
+    /// <param name="requester">The requester. The pause is released by <see cref="UnPauseGame"/>, or when this object is deactivated.</param>
+    public static void PauseGame(SceneObject requester)
     {
         if (!IsGamePause)
         {
             World.Sound.Pause(SoundGroup.Effects);
             SoundManager.Instance.After(Wait.For(static () => !IsGamePause), static () => World.Sound.Resume(SoundGroup.Effects));
         }
-        World.Time.Scale.Request(PauseRequest, 0, holder);
+        World.Time.Scale.Request(PauseRequest, 0, requester);
     }
 
     /// <summary>Releases the object's request. The game stays paused if there are others.</summary>
-    public static void UnPauseGame(SceneObject holder) => World.Time.Scale.Release(PauseRequest, holder);
+    public static void UnPauseGame(SceneObject requester) => World.Time.Scale.Release(PauseRequest, requester);
 
     public static void QuitGame() => World.Quit();
 

@@ -6,8 +6,8 @@ namespace Eightfold;
 /// </summary>
 public sealed class AddressableController : SingletonMonoDontDestroy<AddressableController>
 {
-    private const string Art = "art/";
-    private const string Ending = ".svg";
+    private const string ArtFolder = "art/";
+    private const string FileExtension = ".svg";
 
     private ILookup<string, string> _catalogue = null!;
 
@@ -16,7 +16,7 @@ public sealed class AddressableController : SingletonMonoDontDestroy<Addressable
     /// <summary>Reads the list of sprites again.</summary>
     public void InitData()
     {
-        var names = World.Assets.Files(Art, Ending).Select(file => file[Art.Length..^Ending.Length]);
+        var names = World.Assets.FindFiles(ArtFolder, FileExtension).Select(file => file[ArtFolder.Length..^FileExtension.Length]);
         _catalogue = names.ToLookup(name => name[..Math.Max(0, name.LastIndexOf('/'))]);
         IsFinishDownload = true;
     }

@@ -8,31 +8,31 @@ namespace Eightfold;
 /// </summary>
 public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<FirebaseRemoteConfigManager>
 {
-    private static readonly Dictionary<RemoteConfigParam, (string Key, int Default)> Switches = new()
+    private static readonly Dictionary<AbTest, (string Key, int Default)> Parameters = new()
     {
-        [RemoteConfigParam.CampaignLevelDesignId] = ("campaign_level_design_id", 0),
-        [RemoteConfigParam.TestingHeroMagicInfo] = ("test_hero_magic_infor", 0),
-        [RemoteConfigParam.TestingStarterPack2Info] = ("test_starter_pack_infor", 0),
-        [RemoteConfigParam.TestingFlashSale3Info] = ("test_flash_sale_infor", 0),
-        [RemoteConfigParam.TestingFullSetOfferInfo] = ("test_full_set_offer_infor", 0),
-        [RemoteConfigParam.TestingRewardStageCampaignInfo] = ("test_reward_stage_campaign_infor", 0),
-        [RemoteConfigParam.TestingPriceStarterWeaponInfo] = ("test_price_starter_weapon_infor", 0),
-        [RemoteConfigParam.TestingFlashSaleInfo] = ("test_flash_sale_1_infor", 0),
-        [RemoteConfigParam.TestingTutorial] = ("tutorial_remote_conf", 1),
-        [RemoteConfigParam.TestingOnlyButtonNextWinPopup] = ("button_next_conf", 1),
+        [AbTest.CampaignLevelDesignId] = ("campaign_level_design_id", 0),
+        [AbTest.TestingHeroMagicInfo] = ("test_hero_magic_infor", 0),
+        [AbTest.TestingStarterPack2Info] = ("test_starter_pack_infor", 0),
+        [AbTest.TestingFlashSale3Info] = ("test_flash_sale_infor", 0),
+        [AbTest.TestingFullSetOfferInfo] = ("test_full_set_offer_infor", 0),
+        [AbTest.TestingRewardStageCampaignInfo] = ("test_reward_stage_campaign_infor", 0),
+        [AbTest.TestingPriceStarterWeaponInfo] = ("test_price_starter_weapon_infor", 0),
+        [AbTest.TestingFlashSaleInfo] = ("test_flash_sale_1_infor", 0),
+        [AbTest.TestingTutorial] = ("tutorial_remote_conf", 1),
+        [AbTest.TestingOnlyButtonNextWinPopup] = ("button_next_conf", 1),
     };
 
     /// <summary>
     /// Parameters for which a value set by developers takes precedence over the service. For all others, it only
     /// replaces the default.
     /// </summary>
-    private static readonly HashSet<RemoteConfigParam> Overridable =
+    private static readonly HashSet<AbTest> Overridable =
     [
-        RemoteConfigParam.CampaignLevelDesignId, RemoteConfigParam.TestingStarterPack2Info,
-        RemoteConfigParam.TestingRewardStageCampaignInfo, RemoteConfigParam.TestingTutorial,
+        AbTest.CampaignLevelDesignId, AbTest.TestingStarterPack2Info,
+        AbTest.TestingRewardStageCampaignInfo, AbTest.TestingTutorial,
     ];
 
-    private readonly Dictionary<RemoteConfigParam, int> _fakes = [];
+    private readonly Dictionary<AbTest, int> _overrides = [];
 
     /// <summary>Push token of this device; empty until it is known.</summary>
     public string FirebaseToken { get; private set; } = "";
@@ -42,26 +42,26 @@ public sealed class FirebaseRemoteConfigManager : SingletonMonoDontDestroy<Fireb
     /// <summary>Fetches new values when the service is available.</summary>
     public void InitData() => World.Device.Services.Availability.WhenReady(() =>
     {
-        Service.SetDefaults(Switches.Values.ToDictionary(entry => entry.Key, entry => Write(entry.Default)));
+        Service.SetDefaults(Parameters.Values.ToDictionary(entry => entry.Key, entry => ToText(entry.Default)));
         Service.Fetch(isNewer => Log.Info(isNewer
             ? string.Create(CultureInfo.InvariantCulture, $"Remote data loaded and ready (last fetch time {DateTime.UtcNow:u}).")
             : "no newer remote values: what is known counts on"));
         World.Device.Services.Push.GetToken(token => FirebaseToken = token ?? "");
     });
 
-    public int Get(RemoteConfigParam param)
+    public int Get(AbTest param)
     {
-        if (_fakes.TryGetValue(param, out var fake)) return fake;
-        var (key, missing) = Switches[param];
-        return int.TryParse(Service.Get(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : missing;
+        if (_overrides.TryGetValue(param, out var overridden)) return overridden;
+        var (key, defaultValue) = Parameters[param];
+        return int.TryParse(Service.Get(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
     }
 
     /// <summary>Sets a value on this device only, for developers.</summary>
-    public void Fake(RemoteConfigParam param, int value)
+    public void SetOverride(AbTest param, int value)
     {
-        if (Overridable.Contains(param)) _fakes[param] = value;
-        else Service.SetDefaults(new Dictionary<string, string> { [Switches[param].Key] = Write(value) });
+        if (Overridable.Contains(param)) _overrides[param] = value;
+        else Service.SetDefaults(new Dictionary<string, string> { [Parameters[param].Key] = ToText(value) });
     }
 
-    private static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);
+    private static string ToText(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -9,15 +9,15 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
     private const string LanguageFolder = "conf/language/";
 
     /// <summary>Cache by type, folder and file name. Such a key avoids building the path on each call.</summary>
-    private readonly Dictionary<(Type Kind, string Folder, string File), object?> _found = [];
+    private readonly Dictionary<(Type Kind, string Folder, string File), object?> _assetsByName = [];
 
-    private readonly Dictionary<(Type Kind, Loader, int, int, int, string?), object?> _loaded = [];
+    private readonly Dictionary<(Type Kind, Loader, int, int, int, string?), object?> _assetsByLoader = [];
 
     /// <summary>Returns the asset, or null if it doesn't exist.</summary>
     public T? Load<T>(string path, string fileName) where T : class, IAsset<T>
     {
-        if (!_found.TryGetValue((typeof(T), path, fileName), out var found))
-            _found[(typeof(T), path, fileName)] = found = World.Assets.GetOptional<T>(Join(path, fileName));
+        if (!_assetsByName.TryGetValue((typeof(T), path, fileName), out var found))
+            _assetsByName[(typeof(T), path, fileName)] = found = World.Assets.GetOptional<T>(Join(path, fileName));
         return (T?)found;
     }
 
@@ -27,7 +27,7 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
     /// </summary>
     public void LoadAsync<T>(string path, string fileName, Action<T?> callback) where T : class, IAsset<T>
     {
-        if (_found.TryGetValue((typeof(T), path, fileName), out var found)) callback((T?)found);
+        if (_assetsByName.TryGetValue((typeof(T), path, fileName), out var found)) callback((T?)found);
         else Start(LoadLater());
 
         IEnumerator<Wait> LoadLater()
@@ -42,8 +42,8 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
     internal T? Load<T>(Loader loader, int first = 0, int second = 0, int third = 0, string? name = null) where T : class, IAsset<T>
     {
         var key = (typeof(T), loader, first, second, third, name);
-        if (!_loaded.TryGetValue(key, out var found))
-            _loaded[key] = found = World.Assets.GetOptional<T>(loader.PathOf(first, second, third, name));
+        if (!_assetsByLoader.TryGetValue(key, out var found))
+            _assetsByLoader[key] = found = World.Assets.GetOptional<T>(loader.PathOf(first, second, third, name));
         return (T?)found;
     }
 
@@ -66,10 +66,10 @@ public sealed class LoadResourcesController : SingletonMono<LoadResourcesControl
     public void RefreshLocalizeData(LanguageType language) => World.Assets.Forget<LanguageData>(LanguageFolder + language);
 
     /// <summary>Clears the cache after a change of the content.</summary>
-    public void Forget()
+    public void ClearCache()
     {
-        _found.Clear();
-        _loaded.Clear();
+        _assetsByName.Clear();
+        _assetsByLoader.Clear();
     }
 
     private static string Join(string path, string fileName) =>

@@ -24,10 +24,12 @@ public static class LoaderExtensions
 
         private T? Find<T>(int first = 0, int second = 0, int third = 0, string? name = null) where T : class, IAsset<T>
         {
-            if (loader.AbTest is { } trial) (first, second) = loader.ArgumentCount == 1 ? (Trials.VariantOf(trial), second) : (first, Trials.VariantOf(trial));
-            if (Trials.IsMagical(loader.MagicalVariants, first) && loader.MagicalLoader!.Find<T>(first, second, third, name) is { } magical) return magical;
+            if (loader.AbTest is { } test) (first, second) = loader.ArgumentCount == 1 ? (AbTests.GetFileVariant(test), second)
+                : (first, AbTests.GetFileVariant(test));
+            if (AbTests.HasMagicVariant(loader.MagicalVariants, first)
+                && loader.MagicalLoader!.Find<T>(first, second, third, name) is { } magical) return magical;
             return Controller.Load<T>(loader, first, second, third, name)
-                ?? (loader.Fallback is { } other ? Controller.Load<T>(loader, other, second, third, name) : null);
+                ?? (loader.Fallback is { } fallback ? Controller.Load<T>(loader, fallback, second, third, name) : null);
         }
     }
 

@@ -138,7 +138,7 @@ public sealed class PlayerLocalData
     [JsonProperty("31")]
     public List<UnconfirmedRequest> UnconfirmedRequests { get; set; } = [];
 
-    private static string CurrentServerAddress => GameApp.VisitedServer ?? "";
+    private static string CurrentServerAddress => GameApp.ServerOverride ?? "";
 
     [JsonProperty("1")]
     private string EncryptedToken

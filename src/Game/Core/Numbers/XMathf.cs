@@ -14,17 +14,17 @@ public static class XMathf
     public static List<int> GetRandomListUnique(int count, int minNumber, int maxNumber)
     {
         var drawn = new List<int>(count);
-        var isWide = maxNumber - minNumber >= count;
+        var hasEnoughNumbers = maxNumber - minNumber >= count;
         while (drawn.Count < count)
         {
             var number = RandNumber.Random(minNumber, maxNumber);
-            if (!isWide || !drawn.Contains(number)) drawn.Add(number);
+            if (!hasEnoughNumbers || !drawn.Contains(number)) drawn.Add(number);
         }
         return drawn;
     }
 
     /// <summary>Maps 0 to 1 onto 0 to 255.</summary>
-    public static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255);
+    public static byte ToByte(float value) => (byte)(Math.Clamp(value, 0, 1) * 255);
 
     /// <summary>Returns a colour in hexadecimal RGB, as in "FF8000".</summary>
     public static string ToRGBHex(Color color) => $"{ToByte(color.R):X2}{ToByte(color.G):X2}{ToByte(color.B):X2}";

@@ -4,16 +4,16 @@ namespace Eightfold;
 public sealed class SceneManager : SingletonMonoDontDestroy<SceneManager>
 {
     /// <summary>The available scenes and their music.</summary>
-    public Dictionary<NameScene, SoundClip?> Scenes { get; } = [];
+    public Dictionary<SceneName, SoundClip?> Scenes { get; } = [];
 
     /// <summary>The scene shown now: while one is loading, the loading screen.</summary>
-    public NameScene CurrentScene { get; set; }
+    public SceneName CurrentScene { get; set; }
 
     /// <summary>The scene before the last change.</summary>
-    public NameScene LastScene { get; private set; }
+    public SceneName LastScene { get; private set; }
 
     /// <summary>Screen that the hub opens at its next start.</summary>
-    public TypeEventScene EventChangeScene { get; set; }
+    public HubRequest EventChangeScene { get; set; }
 
     /// <summary>Parameter for that screen, such as a hero's id.</summary>
     public object? DataChangeScene { get; set; }
@@ -22,7 +22,7 @@ public sealed class SceneManager : SingletonMonoDontDestroy<SceneManager>
 
     /// <summary>Changes to a scene, and stops all routines of the <see cref="GameManager"/>.</summary>
     /// <param name="syncScene">Whether to load the scene's assets in the loading scene first.</param>
-    public void LoadScene(NameScene nameScene, bool syncScene = true)
+    public void LoadScene(SceneName nameScene, bool syncScene = true)
     {
         LastScene = CurrentScene;
         if (!Scenes.TryGetValue(nameScene, out var music)) return;
@@ -30,8 +30,8 @@ public sealed class SceneManager : SingletonMonoDontDestroy<SceneManager>
         SoundManager.BgmAudio = music;
         if (syncScene)
         {
-            Loading.SetSceneName(nameScene);
-            CurrentScene = nameScene = NameScene.loadingScene;
+            LoadingScreen.SetSceneName(nameScene);
+            CurrentScene = nameScene = SceneName.loadingScene;
         }
         World.Scenes.Load(nameScene.ToString());
     }

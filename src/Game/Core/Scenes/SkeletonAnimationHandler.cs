@@ -28,7 +28,7 @@ public sealed class SkeletonAnimationHandler : SceneComponent
 
     protected override void OnCreated()
     {
-        Animation.EventReached.Add(Hear);
+        Animation.EventReached.Add(OnAnimationEvent);
         if (AnimationName.Length > 0) PlayAnimation(AnimationName, loop: true).Time = RandNumber.Cosmetic.NextSingle() * Animation.Length(AnimationName);
     }
 
@@ -41,9 +41,9 @@ public sealed class SkeletonAnimationHandler : SceneComponent
         Animation.Enabled = MathF.Abs(_rig.Target.Position.X - Transform.Position.X) < ActiveAnimationRange;
     }
 
-    private void Hear(SkeletonEvent happened)
+    private void OnAnimationEvent(SkeletonEvent animationEvent)
     {
-        if (happened.Name == "vibration_normal" && _rig != null) _rig.Shake(ShakeStrength.Normal);
-        if (happened.Name == _eventName) _callback?.Invoke();
+        if (animationEvent.Name == "vibration_normal" && _rig != null) _rig.Shake(ShakeStrength.Normal);
+        if (animationEvent.Name == _eventName) _callback?.Invoke();
     }
 }

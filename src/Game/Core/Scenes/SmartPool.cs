@@ -9,7 +9,7 @@ public sealed class SmartPool : SingletonMono<SmartPool>
     private readonly Dictionary<Template, Pool> _pools = [];
 
     /// <summary>Creates copies in advance, to avoid a delay during a battle.</summary>
-    public void Preload(Template template, int quantify) => Of(template).Fill(quantify);
+    public void Preload(Template template, int count) => GetPool(template).Fill(count);
 
     /// <summary>Takes an active copy from the pool. Returns null only if the template is null.</summary>
     [return: NotNullIfNotNull(nameof(template))]
@@ -19,7 +19,7 @@ public sealed class SmartPool : SingletonMono<SmartPool>
     /// <inheritdoc cref="Spawn(Template?, Vector3, Quaternion)"/>
     [return: NotNullIfNotNull(nameof(template))]
     public SceneObject? Spawn(Template? template, Vector3 position, Quaternion rotation, Vector3 localScale) =>
-        template is null ? null : Of(template).Take(position, rotation, localScale);
+        template is null ? null : GetPool(template).Take(position, rotation, localScale);
 
     /// <summary>Takes an active copy and attaches it to a parent. Returns null only if the template is null.</summary>
     /// <param name="worldPositionStays">Whether position and rotation are in world space, rather than relative to the parent.</param>
@@ -27,7 +27,7 @@ public sealed class SmartPool : SingletonMono<SmartPool>
     public SceneObject? Spawn(Template? template, Vector3 position, Quaternion rotation, Transform? parent, bool worldPositionStays = true)
     {
         if (template is null) return null;
-        if (parent != null && !worldPositionStays) return Of(template).TakeWithin(parent, position, rotation);
+        if (parent != null && !worldPositionStays) return GetPool(template).TakeLocal(parent, position, rotation);
         var copy = Spawn(template, position, rotation);
         if (parent != null) copy.Transform.SetParent(parent);
         return copy;
@@ -54,7 +54,7 @@ public sealed class SmartPool : SingletonMono<SmartPool>
     /// <summary>Returns the copies of a template to the pool, except for those that were attached to a parent.</summary>
     public void ReturnPool(Template template)
     {
-        if (_pools.TryGetValue(template, out var pool)) pool.ReturnAll(keepMoved: true);
+        if (_pools.TryGetValue(template, out var pool)) pool.ReturnAll(onlyUnmoved: true);
     }
 
     /// <summary>Returns all active copies to their pools.</summary>
@@ -63,7 +63,7 @@ public sealed class SmartPool : SingletonMono<SmartPool>
         foreach (var pool in _pools.Values.ToArray()) pool.ReturnAll();
     }
 
-    private Pool Of(Template template)
+    private Pool GetPool(Template template)
     {
         if (!_pools.TryGetValue(template, out var pool)) _pools[template] = pool = new Pool(template);
         return pool;

@@ -10,7 +10,7 @@ public static class AppSignals
     public static readonly Signal DownloadAssetBundleComplete = new();
 
     /// <summary>A scene couldn't be loaded because a file is damaged. The player returns to the previous one.</summary>
-    public static readonly Signal NoWayIn = new();
+    public static readonly Signal SceneLoadFailed = new();
 
     /// <summary>The back key was pressed while no screen was open that it could close.</summary>
     public static readonly Signal EscapeButton = new();

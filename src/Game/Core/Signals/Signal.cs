@@ -9,19 +9,19 @@ namespace Eightfold;
 /// A post calls all listeners synchronously, in the order of their subscription.
 /// </summary>
 /// <param name="name">Name for logs; by default that of the field.</param>
-public sealed class Signal<T>([CallerMemberName] string name = "") : AnySignal(name)
+public sealed class Signal<T>([CallerMemberName] string name = "") : SignalBase(name)
 {
-    /// <inheritdoc cref="AnySignal.Listen"/>
-    public void Listen(SceneComponent listener, Action<T> hear) => Add(listener, hear);
+    /// <inheritdoc cref="SignalBase.Listen"/>
+    public void Listen(SceneComponent listener, Action<T> callback) => Add(listener, callback);
 
-    /// <inheritdoc cref="AnySignal.ListenAlways"/>
-    public void ListenAlways(SceneComponent listener, Action<T> hear) => Listen(listener, about => Log.Guard(() => hear(about), ToString()));
+    /// <inheritdoc cref="SignalBase.ListenAlways"/>
+    public void ListenAlways(SceneComponent listener, Action<T> callback) => Listen(listener, payload => Log.Guard(() => callback(payload), ToString()));
 
-    public void Post(T about) => Tell(about);
+    public void Post(T payload) => Notify(payload);
 }
 
 /// <summary>Signal without a payload.</summary>
-public sealed class Signal([CallerMemberName] string name = "") : AnySignal(name)
+public sealed class Signal([CallerMemberName] string name = "") : SignalBase(name)
 {
-    public void Post() => Tell(this);
+    public void Post() => Notify(this);
 }

@@ -9,11 +9,11 @@ namespace Eightfold;
 /// </summary>
 public abstract class BaseSceneBehaviour : SceneComponent
 {
-    private static readonly ConcurrentDictionary<Type, FieldInfo[]> References = new();
+    private static readonly ConcurrentDictionary<Type, FieldInfo[]> ReferenceFields = new();
 
     protected override void OnTeardown()
     {
-        foreach (var field in References.GetOrAdd(GetType(), FindReferences)) field.SetValue(this, null);
+        foreach (var field in ReferenceFields.GetOrAdd(GetType(), FindReferences)) field.SetValue(this, null);
     }
 
     private static FieldInfo[] FindReferences(Type type) => type

@@ -15,8 +15,8 @@ public sealed class PlayingListSound : SceneComponent
         var sound = ListSound[_currentSoundIndex];
         (AudioSource.Clip, AudioSource.Loop) = (sound.AudioClip, sound.IsLoop);
         AudioSource.Play();
-        if (sound.FadeIn is { } fadeIn) Start(SoundEffect.CoStartFade(AudioSource, fadeIn.Delay, fadeIn.Duration, fadeIn.Volume));
-        if (sound.FadeOut is { } fadeOut) Start(SoundEffect.CoStartFade(AudioSource, fadeOut.Delay, fadeOut.Duration, fadeOut.Volume));
+        if (sound.FadeIn is { } fadeIn) Start(SoundFader.CoStartFade(AudioSource, fadeIn.Delay, fadeIn.Duration, fadeIn.Volume));
+        if (sound.FadeOut is { } fadeOut) Start(SoundFader.CoStartFade(AudioSource, fadeOut.Delay, fadeOut.Duration, fadeOut.Volume));
     }
 }
 

@@ -7,9 +7,9 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
     private const float SoundOffVolume = -100;
 
     /// <summary>Delay before music changes on menu pages. Without it, quick browsing would play only the beginning of each track.</summary>
-    private const float SecondsToSettle = 1;
+    private const float MusicDelaySeconds = 1;
 
-    private Routine? _comingMusic;
+    private Routine? _delayedMusic;
 
     /// <summary>Music of the current scene, for components that start it there.</summary>
     public static SoundClip? BgmAudio { get; set; }
@@ -36,7 +36,7 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
     /// <returns>Its length in seconds; 0 when there is none.</returns>
     public float PlayAudioSE(TypeSoundSE typeSound, bool stopPrevious = false)
     {
-        var clip = Draw(typeSound);
+        var clip = PickClip(typeSound);
         if (stopPrevious) StopSoundSE();
         PlayAudioFile(clip);
         return clip?.Length ?? 0;
@@ -48,7 +48,7 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
     /// <returns>Its length in seconds; 0 when there is none.</returns>
     public float PlayAudioBGM(TypeSoundSE typeSound)
     {
-        if (Draw(typeSound) is not { } clip) return 0;
+        if (PickClip(typeSound) is not { } clip) return 0;
         PlayAudioBGM(clip);
         return clip.Length;
     }
@@ -56,7 +56,7 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
     /// <summary>Changes the music; null for that of the scene.</summary>
     public void PlayAudioBGM(SoundClip? inputAudioClip = null)
     {
-        _comingMusic?.Stop();
+        _delayedMusic?.Stop();
         var (music, clip) = (World.Sound.Music, inputAudioClip ?? BgmAudio);
         // The previous battle may have faded out the music. The new track must be audible, even if it's the same one.
         if (clip != music.Clip && music.Volume == 0) music.Stop(0);
@@ -65,11 +65,11 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
     }
 
     /// <summary>Changes the music after a second, unless other music is requested or the scene changes before.</summary>
-    public void PlayOnceSettled(SoundClip? music)
+    public void PlayMusicDelayed(SoundClip? music)
     {
-        _comingMusic?.Stop();
+        _delayedMusic?.Stop();
         var scene = World.Scenes.Current;
-        _comingMusic = After(Wait.RealSeconds(SecondsToSettle), () =>
+        _delayedMusic = After(Wait.RealSeconds(MusicDelaySeconds), () =>
         {
             if (World.Scenes.Current == scene) PlayAudioBGM(music);
         });
@@ -108,7 +108,7 @@ public sealed class SoundManager : SingletonMonoDontDestroy<SoundManager>
         SetCurrentBgmVolume();
     }
 
-    private SoundClip? Draw(TypeSoundSE typeSound) =>
+    private SoundClip? PickClip(TypeSoundSE typeSound) =>
         Sounds.GetValueOrDefault(typeSound) is { Length: > 0 } clips ? clips[RandNumber.Random(0, clips.Length)] : null;
 
     /// <summary>Converts a volume setting to decibels. Its lower half covers three quarters of the range, which sounds more even.</summary>

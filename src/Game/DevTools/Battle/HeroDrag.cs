@@ -7,9 +7,9 @@ public sealed class HeroDrag : SceneComponent
 {
     protected override void OnEveryFrame()
     {
-        if (BattleTools.Hero is not { } hero) return;
+        if (BattleDebugTools.Hero is not { } hero) return;
         // Requested in each frame, because the player may have switched heroes.
-        hero.Holds.Request(this, Hold.Deaf | Hold.Weightless | Hold.Still);
+        hero.Statuses.Request(this, UnitStatus.InputBlocked | UnitStatus.Weightless | UnitStatus.Still);
         if (World.Input.Pointers is [{ IsDown: true } pointer, ..] && World.Painter.MainCamera.OrNull() is { } camera)
             hero.SetPosition(new Vector3(camera.FromScreen(pointer.Position), 0));
     }

@@ -6,9 +6,9 @@ namespace Eightfold;
 /// </summary>
 public sealed class ScreenShotMovie : SceneComponent
 {
-    private const float FramesASecond = 60;
+    private const float DisplayFrameRate = 60;
 
-    private string _realFolder = "";
+    private string _outputFolder = "";
 
     /// <summary>Relative to the working directory. A number is appended if the folder exists.</summary>
     public string Folder { get; set; } = "ScreenshotFolder";
@@ -19,18 +19,18 @@ public sealed class ScreenShotMovie : SceneComponent
     public int FramesToCapture { get; set; } = 25;
 
     /// <summary>Whether the background is left out, so that it is transparent in the images.</summary>
-    public bool IsCutOut { get; set; }
+    public bool IsBackgroundTransparent { get; set; }
 
     /// <summary>Number of saved frames.</summary>
     public int Frame { get; private set; }
 
     protected override void OnActivated()
     {
-        (Frame, _realFolder) = (0, Folder);
-        for (var i = 1; Directory.Exists(_realFolder); i++) _realFolder = $"{Folder}{i}";
-        Directory.CreateDirectory(_realFolder);
+        (Frame, _outputFolder) = (0, Folder);
+        for (var i = 1; Directory.Exists(_outputFolder); i++) _outputFolder = $"{Folder}{i}";
+        Directory.CreateDirectory(_outputFolder);
         World.DrawsEveryFrame = true;
-        World.Time.Scale.Request(nameof(ScreenShotMovie), FramesASecond / FrameRate, Object);
+        World.Time.Scale.Request(nameof(ScreenShotMovie), DisplayFrameRate / FrameRate, Object);
         Start(Capture());
     }
 
@@ -41,12 +41,12 @@ public sealed class ScreenShotMovie : SceneComponent
         while (Frame < FramesToCapture)
         {
             yield return Wait.Drawn;
-            var file = Path.Combine(_realFolder, $"{World.Time.FrameNumber:D4} shot.png");
-            if (IsCutOut) World.Painter.SaveTransparentScreenshot(file);
+            var file = Path.Combine(_outputFolder, $"{World.Time.FrameNumber:D4} shot.png");
+            if (IsBackgroundTransparent) World.Painter.SaveTransparentScreenshot(file);
             else World.Painter.SaveScreenshot(file);
             Log.Info($"Frame {Frame++}");
         }
-        AndroidUtils.ShowToast($"{Frame} frames in {Path.GetFullPath(_realFolder)}");
+        AndroidUtils.ShowToast($"{Frame} frames in {Path.GetFullPath(_outputFolder)}");
         Object.ActiveSelf = false;
     }
 }

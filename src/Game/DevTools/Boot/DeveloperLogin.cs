@@ -4,20 +4,20 @@ namespace Eightfold;
 public sealed class DeveloperLogin : SceneComponent
 {
     /// <summary>Scene to load after the account; empty to stay in this one.</summary>
-    public string Next { get; set; } = "";
+    public string NextScene { get; set; } = "";
 
     protected override void OnFirstFrame()
     {
         SessionSignals.OnHandshakeResult.Listen(this, () => NetworkController.ConnectionHandler!.LoginWithEncrypted());
         SessionSignals.Register.Listen(this, OnLogin);
         SessionSignals.Login.Listen(this, OnLogin);
-        AccountSignals.GetDataPlayer.Listen(this, GoOn);
+        AccountSignals.GetDataPlayer.Listen(this, LoadNextScene);
         Object.Get<ServerConnector>()!.LoadRemoteConfig();
     }
 
-    private void GoOn()
+    private void LoadNextScene()
     {
-        if (Next.Length > 0) World.Scenes.Load(Next);
+        if (NextScene.Length > 0) World.Scenes.Load(NextScene);
     }
 
     private static void OnLogin(LogicCode code)

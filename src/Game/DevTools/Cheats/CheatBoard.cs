@@ -3,30 +3,30 @@ namespace Eightfold;
 /// <summary>Cheat board for developers, on top of any screen: changes the account, starts and manipulates battles, and shows statistics.</summary>
 public sealed class CheatBoard : SceneComponent
 {
-    private static readonly (BoardPage Page, string Icon)[] Pages =
+    private static readonly (CheatPage Page, string Icon)[] Pages =
     [
-        (BoardPage.Battle, "icon_sword"), (BoardPage.Start, "icon_arena"), (BoardPage.Wealth, "icon_gold"), (BoardPage.Heroes, "icon_heroes"),
-        (BoardPage.Progress, "icon_tower"),
-        (BoardPage.Quests, "icon_quest"), (BoardPage.Events, "icon_event"), (BoardPage.People, "icon_mail"), (BoardPage.Draws, "icon_potion"),
-        (BoardPage.Game, "icon_settings"),
+        (CheatPage.Battle, "icon_sword"), (CheatPage.Start, "icon_arena"), (CheatPage.Wealth, "icon_gold"), (CheatPage.Heroes, "icon_heroes"),
+        (CheatPage.Progress, "icon_tower"),
+        (CheatPage.Quests, "icon_quest"), (CheatPage.Events, "icon_event"), (CheatPage.People, "icon_mail"), (CheatPage.Draws, "icon_potion"),
+        (CheatPage.Game, "icon_settings"),
     ];
 
     private static CheatBoard? _instance;
 
     /// <summary>The page that was open last.</summary>
-    private static BoardPage _page = BoardPage.Wealth;
+    private static CheatPage _page = CheatPage.Wealth;
 
-    private readonly List<SceneObject> _shown = [];
-    private CellList<AccountRow> _lines = null!;
+    private readonly List<SceneObject> _commandObjects = [];
+    private CellList<AccountRow> _reportLines = null!;
 
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
     [FromTemplate] private Template Tab { get; set; } = null!;
     [FromTemplate] private ScrollView List { get; set; } = null!;
-    [FromTemplate] private Transform Short { get; set; } = null!;
-    [FromTemplate] private Template Switch { get; set; } = null!;
+    [FromTemplate] private Transform ButtonGrid { get; set; } = null!;
+    [FromTemplate] private Template ToggleTemplate { get; set; } = null!;
 
     /// <summary>Button for commands without parameters.</summary>
-    [FromTemplate] private Template Action { get; set; } = null!;
+    [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
 
     [FromTemplate] private Transform Rows { get; set; } = null!;
     [FromTemplate] private Template Row { get; set; } = null!;
@@ -41,28 +41,28 @@ public sealed class CheatBoard : SceneComponent
     [AliveOrNull]
     public static CheatBoard? Instance => _instance.OrNull();
 
-    internal int Lines => _shown.Count;
+    internal int CommandCount => _commandObjects.Count;
 
-    public static void OpenOrClose()
+    public static void Toggle()
     {
         if (Instance is { } open) open.Close();
-        else Open(BattleTools.Hero is not null ? BoardPage.Battle : _page == BoardPage.Battle ? BoardPage.Start : _page);
+        else Open(BattleDebugTools.Hero is not null ? CheatPage.Battle : _page == CheatPage.Battle ? CheatPage.Start : _page);
     }
 
     /// <summary>Does nothing unless the game was started for developers.</summary>
-    public static void Open(BoardPage page)
+    public static void Open(CheatPage page)
     {
-        if (!Cheats.IsForDevelopers || Instance is not null) return;
+        if (!Cheats.IsDeveloperMode || Instance is not null) return;
         _page = page;
         World.Assets.Template("ui/developer/cheat_board")!.Create();
     }
 
     /// <summary>Shows the result of a command.</summary>
-    internal void Tell(string title, IEnumerable<AccountLine> lines)
+    internal void ShowReport(string title, IEnumerable<AccountLine> lines)
     {
         ReportTitle.Content = title;
         Report.ActiveSelf = true;
-        _lines.Show([.. lines], static (row, content) => row.Show(content));
+        _reportLines.Show([.. lines], static (row, content) => row.Show(content));
         ReportView.ScrollTo(System.Numerics.Vector2.Zero);
     }
 
@@ -77,7 +77,7 @@ public sealed class CheatBoard : SceneComponent
         _instance = this;
         // Some cheats work only in test mode.
         GameManager.Instance.IsTest = true;
-        _lines = new CellList<AccountRow>(ReportLine, ReportLines);
+        _reportLines = new CellList<AccountRow>(ReportLine, ReportLines);
         foreach (var (page, icon) in Pages)
         {
             var tab = Tab.Create(Tabs.Transform).Get<Toggle>()!;
@@ -96,47 +96,48 @@ public sealed class CheatBoard : SceneComponent
     /// <summary>Pauses the game.</summary>
     protected override void OnActivated() => World.Time.Scale.Request(nameof(CheatBoard), 0, Object);
 
-    private void Show(BoardPage page)
+    private void Show(CheatPage page)
     {
         _page = page;
         CloseReport();
-        foreach (var old in _shown) old.Destroy();
-        _shown.Clear();
-        foreach (var line in BoardLines.On(page)) _shown.Add(line.Values.Length > 0 ? MakeRow(line) : line.IsOn is null ? MakeButton(line) : MakeSwitch(line));
-        Short.Object.ActiveSelf = BoardLines.On(page).Any(static line => line.Values.Length == 0);
+        foreach (var old in _commandObjects) old.Destroy();
+        _commandObjects.Clear();
+        foreach (var command in CheatCommands.GetPage(page)) _commandObjects.Add(command.Parameters.Length > 0 ? CreateRow(command) : command.IsOn is null
+            ? CreateButton(command) : CreateToggle(command));
+        ButtonGrid.Object.ActiveSelf = CheatCommands.GetPage(page).Any(static command => command.Parameters.Length == 0);
         List.ScrollTo(System.Numerics.Vector2.Zero);
     }
 
-    private SceneObject MakeRow(BoardLine line)
+    private SceneObject CreateRow(CheatCommand command)
     {
-        var row = Row.Create(Rows).Get<BoardRow>()!;
-        row.Show(line, values => Act(line, values));
+        var row = Row.Create(Rows).Get<CheatCommandRow>()!;
+        row.Show(command, values => Run(command, values));
         return row.Object;
     }
 
-    private SceneObject MakeButton(BoardLine line)
+    private SceneObject CreateButton(CheatCommand command)
     {
-        var button = Action.Create(Short);
-        button.Name = line.Title;
-        button.Child("label")!.Get<Text>()!.Content = line.Title;
-        button.Get<Button>()!.Clicked.Add(_ => Act(line, []));
+        var button = ButtonTemplate.Create(ButtonGrid);
+        button.Name = command.Title;
+        button.Child("label")!.Get<Text>()!.Content = command.Title;
+        button.Get<Button>()!.Clicked.Add(_ => Run(command, []));
         return button;
     }
 
-    private void Act(BoardLine line, long[] values)
+    private void Run(CheatCommand command, long[] values)
     {
-        if (line.IsLeaving) Close();
-        line.Do(values);
+        if (command.ClosesBoard) Close();
+        command.Run(values);
     }
 
-    private SceneObject MakeSwitch(BoardLine line)
+    private SceneObject CreateToggle(CheatCommand command)
     {
-        var cell = Switch.Create(Short);
-        cell.Name = line.Title;
-        cell.Child("label")!.Get<Text>()!.Content = line.Title;
+        var cell = ToggleTemplate.Create(ButtonGrid);
+        cell.Name = command.Title;
+        cell.Child("label")!.Get<Text>()!.Content = command.Title;
         var toggle = cell.Child("toggle")!.Get<Toggle>()!;
-        toggle.SetSilently(line.IsOn!());
-        toggle.Changed.Add(isOn => line.Do([isOn ? 1 : 0]));
+        toggle.SetSilently(command.IsOn!());
+        toggle.Changed.Add(isOn => command.Run([isOn ? 1 : 0]));
         return cell;
     }
 }

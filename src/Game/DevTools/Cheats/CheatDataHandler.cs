@@ -3,42 +3,42 @@ namespace Eightfold;
 /// <summary>Sends cheats to the server, which executes them only if it was started for developers.</summary>
 public static class CheatDataHandler
 {
-    private static readonly PlayerDataType[] Parts = Enum.GetValues<PlayerDataType>();
+    private static readonly PlayerDataType[] AllParts = Enum.GetValues<PlayerDataType>();
 
-    private static int _lastAsked;
+    private static int _lastRequest;
 
     /// <summary>Executes a cheat and reloads the account. Several cheats in a row cause only one reload, after the last response.</summary>
-    public static void Change(CheatDataType kind, params long[] values)
+    public static void Execute(CheatDataType cheat, params long[] values)
     {
-        var number = ++_lastAsked;
-        Ask(kind, values, answer =>
+        var number = ++_lastRequest;
+        Send(cheat, values, response =>
         {
-            if (answer.IsSuccess) Log.Info($"{kind}: done");
-            else Refuse(kind, answer.LogicCode);
-            if (number == _lastAsked) Refresh();
+            if (response.IsSuccess) Log.Info($"{cheat}: done");
+            else ShowError(cheat, response.LogicCode);
+            if (number == _lastRequest) ReloadAccount();
         });
     }
 
     /// <summary>Executes a cheat without reloading the account. For callers that apply the change locally or load the data themselves.</summary>
-    public static void ChangeThere(CheatDataType kind, params long[] values) => Ask(kind, values, answer =>
+    public static void ExecuteWithoutReload(CheatDataType cheat, params long[] values) => Send(cheat, values, response =>
     {
-        if (!answer.IsSuccess) Refuse(kind, answer.LogicCode);
+        if (!response.IsSuccess) ShowError(cheat, response.LogicCode);
     });
 
-    private static void Ask(CheatDataType kind, long[] values, Action<LogicCodeInBound> answered) =>
-        Requests.AskQuietly<LogicCodeInBound>(OpCode.FAKE_DATA, CheatRequest.Of(kind).With(values), answer =>
+    private static void Send(CheatDataType cheat, long[] values, Action<LogicCodeInBound> onResponse) =>
+        Requests.AskInBackground<LogicCodeInBound>(OpCode.FAKE_DATA, CheatRequest.Get(cheat).CreateMessage(values), response =>
         {
             // The client's clock has to follow the server's.
-            if (kind == CheatDataType.PASS_TIME && answer.IsSuccess) GameManager.SetServerTime(GameManager.GetCurrentTime() + values[0]);
-            answered(answer);
+            if (cheat == CheatDataType.PASS_TIME && response.IsSuccess) GameManager.SetServerTime(GameManager.GetCurrentTime() + values[0]);
+            onResponse(response);
         });
 
-    private static void Refuse(CheatDataType kind, LogicCode reason) => AndroidUtils.ShowToast($"{CheatRequest.Of(kind).Title}: {reason}");
+    private static void ShowError(CheatDataType cheat, LogicCode reason) => AndroidUtils.ShowToast($"{CheatRequest.Get(cheat).Title}: {reason}");
 
-    private static void Refresh() => AccountDataHandler.GetPlayerData(answer =>
+    private static void ReloadAccount() => AccountDataHandler.GetPlayerData(response =>
     {
-        if (!answer.IsSuccess) return;
+        if (!response.IsSuccess) return;
         GameEventHandler.RefreshAllActiveDataEvent();
         AndroidUtils.ShowToast("The account is changed");
-    }, Parts);
+    }, AllParts);
 }

@@ -11,7 +11,7 @@ namespace Eightfold;
 public sealed class CheatManager : SceneComponent
 {
     /// <summary>Width of the touch regions, and their distance from the screen's corners, as a fraction of the screen size.</summary>
-    private const float Edge = 0.2f;
+    private const float EdgeFraction = 0.2f;
 
     private readonly List<TouchRegion> _currentSequence = [];
     private SceneObject? _deviceInfo;
@@ -42,23 +42,23 @@ public sealed class CheatManager : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (!Cheats.IsForDevelopers) return;
-        if (World.Input.WentDown(Key.F9)) CheatBoard.OpenOrClose();
+        if (!Cheats.IsDeveloperMode) return;
+        if (World.Input.WentDown(Key.F9)) CheatBoard.Toggle();
         // Shows the reminders that players would get while the game is closed.
         if (GameManager.Instance.IsTest && !World.Input.IsTyping && World.Input.WentDown(Key.N)) NotificationsManager.Instance.PushAllNotification();
-        if (CheatBoard.Instance is null && World.Input.Pointers is [{ WentUp: true } first, ..]) Touch(RegionOf(first.Position / World.Painter.Size));
+        if (CheatBoard.Instance is null && World.Input.Pointers is [{ WentUp: true } first, ..]) OnTap(RegionOf(first.Position / World.Painter.Size));
     }
 
-    private static TouchRegion RegionOf(Vector2 share) => (share.X, share.Y) switch
+    private static TouchRegion RegionOf(Vector2 position) => (position.X, position.Y) switch
     {
-        (<= Edge, >= Edge and <= 1 - Edge) => TouchRegion.Left,
-        (>= 1 - Edge, >= Edge and <= 1 - Edge) => TouchRegion.Right,
-        (>= Edge and <= 1 - Edge, <= Edge) => TouchRegion.Top,
-        (>= Edge and <= 1 - Edge, >= 1 - Edge) => TouchRegion.Bottom,
+        (<= EdgeFraction, >= EdgeFraction and <= 1 - EdgeFraction) => TouchRegion.Left,
+        (>= 1 - EdgeFraction, >= EdgeFraction and <= 1 - EdgeFraction) => TouchRegion.Right,
+        (>= EdgeFraction and <= 1 - EdgeFraction, <= EdgeFraction) => TouchRegion.Top,
+        (>= EdgeFraction and <= 1 - EdgeFraction, >= 1 - EdgeFraction) => TouchRegion.Bottom,
         _ => TouchRegion.None,
     };
 
-    private void Touch(TouchRegion region)
+    private void OnTap(TouchRegion region)
     {
         if (IsCheatBoardActivated) TryCheats(region);
         _matched = _matched < CheatBoardSequence.Length && CheatBoardSequence[_matched] == region ? _matched + 1 : 0;
@@ -87,11 +87,11 @@ public sealed class CheatManager : SceneComponent
         switch (cheat)
         {
             case CheatType.EnemyTakeNoDamage: cheats.IsCheatEnemyTakeNoDamage =
-                !cheats.IsCheatEnemyTakeNoDamage; Tell("enemy take no damage", cheats.IsCheatEnemyTakeNoDamage); break;
+                !cheats.IsCheatEnemyTakeNoDamage; ShowState("enemy take no damage", cheats.IsCheatEnemyTakeNoDamage); break;
             case CheatType.PlayerTakeNoDamage: cheats.IsCheatPlayerTakeNoDamage =
-                !cheats.IsCheatPlayerTakeNoDamage; Tell("player take no damage", cheats.IsCheatPlayerTakeNoDamage); break;
+                !cheats.IsCheatPlayerTakeNoDamage; ShowState("player take no damage", cheats.IsCheatPlayerTakeNoDamage); break;
             case CheatType.SkillNoCooldown: cheats.IsCheatSkillNoCooldown =
-                !cheats.IsCheatSkillNoCooldown; Tell("skill no cooldown", cheats.IsCheatSkillNoCooldown); break;
+                !cheats.IsCheatSkillNoCooldown; ShowState("skill no cooldown", cheats.IsCheatSkillNoCooldown); break;
             case CheatType.WinStage: EndBattle(isWin: true); break;
             case CheatType.LoseStage: EndBattle(isWin: false); break;
         }
@@ -100,10 +100,10 @@ public sealed class CheatManager : SceneComponent
     private static void EndBattle(bool isWin)
     {
         AndroidUtils.ShowToast(isWin ? "Cheat win stage" : "Cheat lose stage");
-        BoardLines.End(isWin);
+        CheatCommands.EndBattle(isWin);
     }
 
-    private static void Tell(string cheat, bool isOn) => AndroidUtils.ShowToast($"Cheat {cheat}: {isOn}");
+    private static void ShowState(string cheat, bool isOn) => AndroidUtils.ShowToast($"Cheat {cheat}: {isOn}");
 }
 
 /// <summary>Screen edge that was tapped. The middle and the corners count as none.</summary>

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// <summary>Memory usage, garbage collections and device data, in a corner of the screen while test mode is active.</summary>
 public sealed class DeviceInfos : SceneComponent
 {
-    private const int Megabyte = 20;
+    private const int MegabyteShift = 20;
 
     /// <summary>Contains all other elements.</summary>
     [FromTemplate] private SceneObject Panel { get; set; } = null!;
@@ -21,7 +21,7 @@ public sealed class DeviceInfos : SceneComponent
     [FromTemplate] private Text Machine { get; set; } = null!;
 
     /// <summary>Called by the button.</summary>
-    public void OpenBoard() => CheatBoard.OpenOrClose();
+    public void OpenBoard() => CheatBoard.Toggle();
 
     protected override void OnCreated()
     {
@@ -38,7 +38,7 @@ public sealed class DeviceInfos : SceneComponent
 
     private void ShowNumbers()
     {
-        Memory.Write($"{Environment.WorkingSet >> Megabyte} MB");
+        Memory.Write($"{Environment.WorkingSet >> MegabyteShift} MB");
         Collections.Write($"{GC.CollectionCount(0)} / {GC.CollectionCount(1)} / {GC.CollectionCount(2)}");
     }
 }

@@ -6,7 +6,7 @@ public sealed class FakeRequest : SceneComponent
     [FromTemplate] private Button ButtonFakeRequest { get; set; } = null!;
 
     protected override void OnCreated() =>
-        ButtonFakeRequest.Clicked.Add(_ => CheatDataHandler.Change(CheatDataType.FAKE_REQUEST_FRIEND, Object.GetInParents<FriendElement>()!.FriendId));
+        ButtonFakeRequest.Clicked.Add(_ => CheatDataHandler.Execute(CheatDataType.FAKE_REQUEST_FRIEND, Object.GetInParents<FriendElement>()!.FriendId));
 
     protected override void OnActivated() => ButtonFakeRequest.Object.ActiveSelf = GameManager.Instance.IsTest;
 }

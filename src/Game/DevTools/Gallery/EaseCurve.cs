@@ -8,11 +8,11 @@ namespace Eightfold;
 /// </summary>
 public sealed class EaseCurve : Graphic
 {
-    private const int Steps = 192;
-    private const float Seconds = 1.8f;
-    private const float Width = 5;
+    private const int Segments = 192;
+    private const float LoopSeconds = 1.8f;
+    private const float LineWidth = 5;
 
-    private static readonly TweenProperty<EaseCurve> Time = new(_ => default, (curve, time) => curve.Mark.AnchoredPosition = curve.PlaceAt(time.X));
+    private static readonly TweenProperty<EaseCurve> TimeProperty = new(_ => default, (curve, time) => curve.Mark.AnchoredPosition = curve.GetPoint(time.X));
 
     public Ease Ease { get; set; }
 
@@ -22,19 +22,19 @@ public sealed class EaseCurve : Graphic
 
     protected override void OnFirstFrame()
     {
-        Object.Animate(this, Time, Vector4.One, Seconds).Ease(Ease.Linear).Loop(yoyo: true);
-        Runner.SlideTo(new Vector2(0, Rect.Size.Y), Seconds).Ease(Ease).Loop(yoyo: true);
+        Object.Animate(this, TimeProperty, Vector4.One, LoopSeconds).Ease(Ease.Linear).Loop(yoyo: true);
+        Runner.SlideTo(new Vector2(0, Rect.Size.Y), LoopSeconds).Ease(Ease).Loop(yoyo: true);
     }
 
     protected override void Paint(Batch batch)
     {
-        var toPlane = Matrix3x2.CreateTranslation(Rect.Area.Min) * Rect.ToPlane;
+        var toCanvas = Matrix3x2.CreateTranslation(Rect.Area.Min) * Rect.ToPlane;
         var color = Batch.Pack(Tint);
-        Span<RibbonPoint> points = stackalloc RibbonPoint[Steps + 1];
-        for (var i = 0; i <= Steps; i++)
-            points[i] = new RibbonPoint(Vector2.Transform(PlaceAt((float)i / Steps), toPlane), Width, color);
+        Span<RibbonPoint> points = stackalloc RibbonPoint[Segments + 1];
+        for (var i = 0; i <= Segments; i++)
+            points[i] = new RibbonPoint(Vector2.Transform(GetPoint((float)i / Segments), toCanvas), LineWidth, color);
         Ribbon.Draw(batch, points);
     }
 
-    private Vector2 PlaceAt(float time) => new Vector2(time, Easing.Apply(Ease, time)) * Rect.Size;
+    private Vector2 GetPoint(float time) => new Vector2(time, Easing.Apply(Ease, time)) * Rect.Size;
 }

@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class Galaxy : SceneComponent
 {
     private const int Arms = 2;
-    private const float Winding = 7;
+    private const float ArmTwist = 7;
 
     public int Count { get; set; } = 20_000;
 
@@ -22,19 +22,19 @@ public sealed class Galaxy : SceneComponent
         var random = new Random(8);
         for (var i = 0; i < Count; i++)
         {
-            var way = -MathF.Log(1 - 0.95f * random.NextSingle()) / 3;
-            var (sin, cos) = MathF.SinCos(i % Arms * MathF.Tau / Arms + way * Winding);
-            var place = new Vector2(cos, sin) * way * Radius + new Vector2(Stray(random), Stray(random));
+            var distance = -MathF.Log(1 - 0.95f * random.NextSingle()) / 3;
+            var (sin, cos) = MathF.SinCos(i % Arms * MathF.Tau / Arms + distance * ArmTwist);
+            var position = new Vector2(cos, sin) * distance * Radius + new Vector2(GetRandomOffset(random), GetRandomOffset(random));
             var size = 0.05f + 0.12f * MathF.Pow(random.NextSingle(), 6);
-            var color = Colors.At(way + random.NextSingle() * 0.2f);
+            var color = Colors.At(distance + random.NextSingle() * 0.2f);
 
             var star = new SceneObject("star", Transform);
-            star.Transform.LocalPosition = new Vector3(place, 0);
+            star.Transform.LocalPosition = new Vector3(position, 0);
             star.Add<SpriteRenderer>(sprite => (sprite.Sprite, sprite.Size, sprite.Color, sprite.Additive) = (Star, new Vector2(size), color, true));
         }
     }
 
     /// <summary>Random distance of a star from its spiral arm. Small distances are more likely.</summary>
-    private static float Stray(Random random) =>
+    private static float GetRandomOffset(Random random) =>
         (random.NextSingle() + random.NextSingle() + random.NextSingle() + random.NextSingle() - 2) * 1.3f;
 }

@@ -5,16 +5,16 @@ public sealed class LongList : SceneComponent, IListSource
 {
     private const int RowsBetweenHeadings = 25;
     private const float HeadingHeight = 64;
-    private const float LootHeight = 112;
+    private const float ItemHeight = 112;
     private const float JumpSeconds = 0.6f;
 
     /// <summary>Height of a text row in addition to its text.</summary>
-    private const float SayingFrame = 68;
+    private const float TextRowPadding = 68;
 
     /// <summary>Width of the text in the row's template.</summary>
-    private const float SayingWidth = 1632;
+    private const float TextWidth = 1632;
 
-    private float[] _sayingHeights = [];
+    private float[] _textHeights = [];
 
     public int Count { get; set; } = 10_000;
 
@@ -22,31 +22,31 @@ public sealed class LongList : SceneComponent, IListSource
 
     public string[] Sayings { get; set; } = [];
 
-    public List<Loot> Loots { get; set; } = [];
+    public List<LongListItem> Loots { get; set; } = [];
 
     [FromTemplate] private ListView View { get; set; } = null!;
-    [FromTemplate] private Template Heading { get; set; } = null!;
-    [FromTemplate] private Template Saying { get; set; } = null!;
-    [FromTemplate] private Template Found { get; set; } = null!;
+    [FromTemplate] private Template HeadingTemplate { get; set; } = null!;
+    [FromTemplate] private Template TextTemplate { get; set; } = null!;
+    [FromTemplate] private Template ItemTemplate { get; set; } = null!;
     [FromTemplate] private Slider Slider { get; set; } = null!;
-    [FromTemplate] private Text Seen { get; set; } = null!;
-    [FromTemplate] private Text Made { get; set; } = null!;
+    [FromTemplate] private Text VisibleRange { get; set; } = null!;
+    [FromTemplate] private Text CreatedRows { get; set; } = null!;
 
-    public float SizeOf(int index) => KindOf(index) switch
+    public float SizeOf(int index) => GetRowType(index) switch
     {
-        Kind.Heading => HeadingHeight,
-        Kind.Loot => LootHeight,
-        _ => SayingFrame + _sayingHeights[index % Sayings.Length],
+        RowType.Heading => HeadingHeight,
+        RowType.Item => ItemHeight,
+        _ => TextRowPadding + _textHeights[index % Sayings.Length],
     };
 
     public ListCell CellAt(ListView list, int index)
     {
-        var kind = KindOf(index);
-        var row = list.TakeCell<LongListRow>(kind switch { Kind.Heading => Heading, Kind.Loot => Found, _ => Saying });
-        if (kind == Kind.Heading) row.Title.Write($"Rows {index + 1:N0} to {Math.Min(index + RowsBetweenHeadings, Count):N0}");
+        var type = GetRowType(index);
+        var row = list.TakeCell<LongListRow>(type switch { RowType.Heading => HeadingTemplate, RowType.Item => ItemTemplate, _ => TextTemplate });
+        if (type == RowType.Heading) row.Title.Write($"Rows {index + 1:N0} to {Math.Min(index + RowsBetweenHeadings, Count):N0}");
         else row.Title.Write(Names[index % Names.Length]);
-        if (kind == Kind.Saying) row.Text!.Write(Sayings[index % Sayings.Length]);
-        if (kind == Kind.Loot) row.Show(Loots[index % Loots.Count]);
+        if (type == RowType.Text) row.Text!.Write(Sayings[index % Sayings.Length]);
+        if (type == RowType.Item) row.Show(Loots[index % Loots.Count]);
         row.Number.OrNull()?.Write($"{index + 1:N0}");
         return row;
     }
@@ -60,25 +60,25 @@ public sealed class LongList : SceneComponent, IListSource
     protected override void OnCreated()
     {
         var style = new TextStyle { Size = 24, Weight = FontWeight.Medium };
-        _sayingHeights = Array.ConvertAll(Sayings, saying => TextLayout.Measure(saying, style, SayingWidth).Y);
+        _textHeights = Array.ConvertAll(Sayings, text => TextLayout.Measure(text, style, TextWidth).Y);
         View.Source = this;
     }
 
     protected override void OnLateFrame()
     {
-        Seen.Write($"{View.FirstVisible + 1:N0} to {View.LastVisible + 1:N0}");
+        VisibleRange.Write($"{View.FirstVisible + 1:N0} to {View.LastVisible + 1:N0}");
         if (View.FirstVisible + 1 != (int)Slider.Value) Slider.SetSilently(View.FirstVisible + 1);
-        Made.Write($"{View.Scroll.Content.ChildCount}");
+        CreatedRows.Write($"{View.Scroll.Content.ChildCount}");
     }
 
-    private static Kind KindOf(int index) =>
-        index % RowsBetweenHeadings == 0 ? Kind.Heading : index * 7 % 5 < 2 ? Kind.Loot : Kind.Saying;
+    private static RowType GetRowType(int index) =>
+        index % RowsBetweenHeadings == 0 ? RowType.Heading : index * 7 % 5 < 2 ? RowType.Item : RowType.Text;
 
-    private enum Kind { Heading, Loot, Saying }
+    private enum RowType { Heading, Item, Text }
 }
 
 /// <summary>Item shown in a row of the list.</summary>
-public sealed class Loot
+public sealed class LongListItem
 {
     public string Name { get; set; } = "";
     public Sprite? Icon { get; set; }

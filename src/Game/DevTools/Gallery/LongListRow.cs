@@ -9,10 +9,10 @@ public sealed class LongListRow : ListCell
     [FromTemplate] private Image? Icon { get; set; }
     [FromTemplate] private Image? Frame { get; set; }
 
-    public void Show(Loot loot)
+    public void Show(LongListItem item)
     {
-        Text!.Write($"found {loot.Name}");
-        Icon!.Sprite = loot.Icon;
-        Frame!.Sprite = loot.Frame;
+        Text!.Write($"found {item.Name}");
+        Icon!.Sprite = item.Icon;
+        Frame!.Sprite = item.Frame;
     }
 }

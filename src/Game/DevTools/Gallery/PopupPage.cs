@@ -3,38 +3,38 @@ namespace Eightfold;
 /// <summary>Gallery page that opens popups for using, buying and inspecting items.</summary>
 public sealed class PopupPage : SceneComponent
 {
-    private static readonly List<Resource> Loot =
+    private static readonly List<Resource> Rewards =
         [new(TypeResources.Money, (int)MoneyType.Gold, 12_500), new(TypeResources.Money, (int)MoneyType.Gem, 120), new(TypeResources.ChestItem, 4, 1)];
 
-    public void Combine() => RewardDetails.TryUse(new Resource(TypeResources.EquipmentFragment, 1004, 260));
+    public void Combine() => RewardDetails.TryOpenConversion(new Resource(TypeResources.EquipmentFragment, 1004, 260));
 
-    public void CombineTooFew() => RewardDetails.TryUse(new Resource(TypeResources.RandomFragment, 2, 3));
+    public void CombineTooFew() => RewardDetails.TryOpenConversion(new Resource(TypeResources.RandomFragment, 2, 3));
 
-    public void OpenChests() => RewardDetails.TryUse(new Resource(TypeResources.ChestItem, 5, 25));
+    public void OpenChests() => RewardDetails.TryOpenConversion(new Resource(TypeResources.ChestItem, 5, 25));
 
     public void Opened()
     {
         OpenChests();
         var prizes = new FullReward { Items = [new PlayerEquipment { Id = 1006 }, new PlayerEquipment { Id = 2004 }, new PlayerEquipment { Id = 3005 }] };
-        prizes.Rewards.AddRange([.. Loot, new(TypeResources.EnhanceCrystal, 5, 10), new(TypeResources.Rune, 3003, 1), new(TypeResources.Rune, 1005, 1)]);
-        ((ModuleUIHalloweenChestOpen)MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!).Present(prizes);
+        prizes.Rewards.AddRange([.. Rewards, new(TypeResources.EnhanceCrystal, 5, 10), new(TypeResources.Rune, 3003, 1), new(TypeResources.Rune, 1005, 1)]);
+        ((ModuleUIHalloweenChestOpen)MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!).TryShowRewards(prizes);
     }
 
-    public void Choose() => RewardDetails.TryUse(new Resource(TypeResources.ItemSelect, 2, 1));
+    public void Choose() => RewardDetails.TryOpenConversion(new Resource(TypeResources.ItemSelect, 2, 1));
 
     public void Odds() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(ItemRecords.Find(TypeResources.ChestItem, 4)!.LootTable);
 
-    public void Claim() => MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(canClaim: true, Loot, "you_receive");
+    public void Claim() => MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(canClaim: true, Rewards, "you_receive");
 
     public void Ticket() => MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
-        Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), Loot, clickAds: null, clickBuy: null, adsClaimed: 1, adsMax: 3);
+        Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), Rewards, onWatchAd: null, onBuy: null, adsClaimed: 1, adsMax: 3);
 
     public void Season() => MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(
-        SeasonRankDetail.Read(Sheet.Read(World.Assets.Text("conf/survival/config/reward.csv")!, "reward.csv")));
+        SeasonRankDetail.Read(Sheet.Read(World.Assets.ReadText("conf/survival/config/reward.csv")!, "reward.csv")));
 
     /// <summary>Opens the popup beside the button in the lower right corner.</summary>
-    public void Beside() => MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(Loot,
-        (UiTransform)Object.Child("body/beside")!.Transform, targetInTop: false);
+    public void Beside() => MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(Rewards,
+        (UiTransform)Object.Child("body/beside")!.Transform, opensDownwards: false);
 
     public void Promised() => RewardDetails.ShowDetail(new Resource(TypeResources.Equipment, 1005, 1));
 

@@ -43,7 +43,7 @@ public sealed class SoundBoard : SceneComponent
     }
 
     private static IEnumerable<SoundClip> Clips(string folder, string ending) =>
-        from file in World.Assets.Files(folder, ending)
+        from file in World.Assets.FindFiles(folder, ending)
         let clip = World.Assets.Get<SoundClip>(file[(folder.Length + 1)..^ending.Length])
         where clip is not null
         select clip;

@@ -8,70 +8,70 @@ internal sealed class EchoServer : IDisposable
 {
     public const int Ping = 0, Handshake = 4, Bind = 5, Test = 7;
 
-    private const string Peer = "peer 1";
+    private const string PeerId = "peer 1";
 
     private readonly int _headerSize;
-    private readonly TcpListener _stream = new(IPAddress.Loopback, 0);
-    private readonly UdpClient _datagrams = new(new IPEndPoint(IPAddress.Loopback, 0));
+    private readonly TcpListener _tcpListener = new(IPAddress.Loopback, 0);
+    private readonly UdpClient _udpClient = new(new IPEndPoint(IPAddress.Loopback, 0));
 
     public EchoServer(int headerSize)
     {
         _headerSize = headerSize;
-        _stream.Start();
-        _ = Task.Run(AnswerStream);
-        _ = Task.Run(AnswerDatagrams);
+        _tcpListener.Start();
+        _ = Task.Run(EchoTcp);
+        _ = Task.Run(EchoUdp);
     }
 
-    public int Port => ((IPEndPoint)_stream.LocalEndpoint).Port;
+    public int Port => ((IPEndPoint)_tcpListener.LocalEndpoint).Port;
 
-    public int UdpPort => ((IPEndPoint)_datagrams.Client.LocalEndPoint!).Port;
+    public int UdpPort => ((IPEndPoint)_udpClient.Client.LocalEndPoint!).Port;
 
     /// <summary>Whether the TCP client has also identified itself over UDP.</summary>
     public bool IsBound { get; private set; }
 
     public void Dispose()
     {
-        _stream.Dispose();
-        _datagrams.Dispose();
+        _tcpListener.Dispose();
+        _udpClient.Dispose();
     }
 
-    private async Task AnswerStream()
+    private async Task EchoTcp()
     {
-        using var client = await _stream.AcceptSocketAsync();
-        var (packer, answer, bytes) = (new MessagePacker(_headerSize), new ByteBuf(), new byte[ConnectorOptions.BufferSize]);
+        using var client = await _tcpListener.AcceptSocketAsync();
+        var (packer, response, bytes) = (new MessagePacker(_headerSize), new ByteBuf(), new byte[ConnectorOptions.BufferSize]);
         while (await client.ReceiveAsync(bytes) is > 0 and var count)
             packer.Receive(bytes.AsSpan(0, count), message =>
             {
-                packer.Begin(answer, message.OpCode);
-                Answer(message, answer);
-                packer.End(answer);
+                packer.Begin(response, message.OpCode);
+                WriteResponse(message, response);
+                packer.End(response);
                 message.Release();
-                client.Send(answer.Written);
+                client.Send(response.Written);
             });
     }
 
-    private async Task AnswerDatagrams()
+    private async Task EchoUdp()
     {
-        var answer = new ByteBuf();
+        var response = new ByteBuf();
         while (true)
         {
-            var datagram = await _datagrams.ReceiveAsync();
+            var datagram = await _udpClient.ReceiveAsync();
             var message = Message.Copy(datagram.Buffer);
-            answer.Reset();
-            answer.PutShort(message.OpCode);
-            Answer(message, answer);
+            response.Reset();
+            response.PutShort(message.OpCode);
+            WriteResponse(message, response);
             message.Release();
-            await _datagrams.SendAsync(answer.Written.ToArray(), datagram.RemoteEndPoint);
+            await _udpClient.SendAsync(response.Written.ToArray(), datagram.RemoteEndPoint);
         }
     }
 
-    private void Answer(Message message, ByteBuf answer)
+    private void WriteResponse(Message message, ByteBuf response)
     {
         var body = new ByteBuf(0);
         message.ReadBody(body);
-        if (message.OpCode == Handshake) answer.PutString(Peer, isShortString: false);
-        else if (message.OpCode == Bind) IsBound = body.GetString(isShortString: false) == Peer;
+        if (message.OpCode == Handshake) response.PutString(PeerId, isShortString: false);
+        else if (message.OpCode == Bind) IsBound = body.GetString(isShortString: false) == PeerId;
         else
-            while (body.UnreadBytes > 0) answer.PutByte(body.GetByte());
+            while (body.UnreadBytes > 0) response.PutByte(body.GetByte());
     }
 }

@@ -4,9 +4,9 @@ namespace Eightfold;
 public static class TestByteBuffer
 {
     /// <summary>Largest float that is tested. Floats are sent as hundredths, which are exact only up to about this value.</summary>
-    private const float MostFloat = 160_000;
+    private const float MaxFloat = 160_000;
 
-    private static readonly (string Name, Func<Random, object> Draw, Func<ByteBuf, object> Read)[] Kinds =
+    private static readonly (string Name, Func<Random, object> Draw, Func<ByteBuf, object> Read)[] ValueTypes =
     [
         ("sbyte", static random => (sbyte)random.Next(sbyte.MinValue, sbyte.MaxValue + 1), static buffer => buffer.GetSbyte()),
         ("byte", static random => (byte)random.Next(byte.MaxValue + 1), static buffer => buffer.GetByte()),
@@ -16,18 +16,19 @@ public static class TestByteBuffer
         ("uint", static random => (uint)random.NextInt64(uint.MaxValue + 1L), static buffer => buffer.GetUint()),
         ("long", static random => random.NextInt64(long.MinValue, long.MaxValue), static buffer => buffer.GetLong()),
         ("ulong", static random => (ulong)random.NextInt64(long.MinValue, long.MaxValue), static buffer => buffer.GetUlong()),
-        ("float", static random => MathF.Round((random.NextSingle() * 2 - 1) * MostFloat), static buffer => buffer.GetFloat()),
+        ("float", static random => MathF.Round((random.NextSingle() * 2 - 1) * MaxFloat), static buffer => buffer.GetFloat()),
     ];
 
     /// <returns>The differences; empty on success.</returns>
-    public static IReadOnlyList<string> Try(int values, Random random)
+    public static IReadOnlyList<string> Run(int count, Random random)
     {
-        var (buffer, wrong) = (new ByteBuf(), new List<string>());
-        var drawn = Enumerable.Range(0, values).Select(_ => Kinds[random.Next(Kinds.Length)]).Select(kind => (Kind: kind, Value: kind.Draw(random))).ToList();
-        foreach (var (_, value) in drawn) buffer.PutObject(value);
+        var (buffer, errors) = (new ByteBuf(), new List<string>());
+        var values = Enumerable.Range(0,
+            count).Select(_ => ValueTypes[random.Next(ValueTypes.Length)]).Select(type => (Kind: type, Value: type.Draw(random))).ToList();
+        foreach (var (_, value) in values) buffer.PutObject(value);
         buffer.Rewind();
-        foreach (var (kind, value) in drawn)
-            if (kind.Read(buffer) is var read && !read.Equals(value)) wrong.Add($"Wrong {kind.Name}: {read} --- {value}");
-        return wrong;
+        foreach (var (type, value) in values)
+            if (type.Read(buffer) is var read && !read.Equals(value)) errors.Add($"Wrong {type.Name}: {read} --- {value}");
+        return errors;
     }
 }

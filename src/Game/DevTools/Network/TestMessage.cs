@@ -4,25 +4,25 @@ namespace Eightfold;
 internal sealed class TestMessage : Outbound, Inbound
 {
     /// <summary>The values to send.</summary>
-    public static readonly object[] Sent = ["test äöü ñ é 中", (byte)1, (short)100, 100_000, 1_000_000_000_000, 1.23f];
+    public static readonly object[] SentValues = ["test äöü ñ é 中", (byte)1, (short)100, 100_000, 1_000_000_000_000, 1.23f];
 
     /// <summary>The values that were received last.</summary>
-    public object[] Values { get; private set; } = [];
+    public object[] ReceivedValues { get; private set; } = [];
 
     public void Serialize(ByteBuf buffer)
     {
-        foreach (var value in Sent) buffer.PutObject(value);
+        foreach (var value in SentValues) buffer.PutObject(value);
     }
 
     public void Deserialize(ByteBuf buffer) =>
-        Values = [buffer.GetString(isShortString: true), buffer.GetByte(), buffer.GetShort(), buffer.GetInt(), buffer.GetLong(), buffer.GetFloat()];
+        ReceivedValues = [buffer.GetString(isShortString: true), buffer.GetByte(), buffer.GetShort(), buffer.GetInt(), buffer.GetLong(), buffer.GetFloat()];
 
     /// <summary>Writes the test values one by one, followed by the whole test message.</summary>
-    internal sealed class Loose : Outbound
+    internal sealed class UntypedMessage : Outbound
     {
         public void Serialize(ByteBuf buffer)
         {
-            foreach (var value in (object[])[.. Sent, new TestMessage()]) buffer.PutObject(value);
+            foreach (var value in (object[])[.. SentValues, new TestMessage()]) buffer.PutObject(value);
         }
     }
 

@@ -5,17 +5,17 @@ public sealed class ScreenTester : SceneComponent, IListSource
 {
     private const float RowHeight = 52;
 
-    private static readonly MainMenuPanelType[] Types = [.. Enum.GetValues<MainMenuPanelType>().Where(type => type != MainMenuPanelType.None)];
+    private static readonly MainMenuPanelType[] PanelTypes = [.. Enum.GetValues<MainMenuPanelType>().Where(type => type != MainMenuPanelType.None)];
 
-    private static readonly List<Resource> Loot =
+    private static readonly List<Resource> SampleRewards =
     [
         new(TypeResources.Money, (int)MoneyType.Gold, 12_500), new(TypeResources.Money, (int)MoneyType.Gem, 120),
         new(TypeResources.Money, (int)MoneyType.KeyPremium, 2), new(TypeResources.Money, (int)MoneyType.AwakenStone, 5),
     ];
 
-    private string _told = "";
+    private string _lastResult = "";
 
-    public int Count => Types.Length;
+    public int Count => PanelTypes.Length;
 
     [FromTemplate] private ListView View { get; set; } = null!;
     [FromTemplate] private Template Row { get; set; } = null!;
@@ -30,35 +30,36 @@ public sealed class ScreenTester : SceneComponent, IListSource
     public ListCell CellAt(ListView list, int index)
     {
         var row = list.TakeCell<ScreenTesterRow>(Row);
-        row.Show(Types[index], Open);
+        row.Show(PanelTypes[index], Open);
         return row;
     }
 
-    public void Say() => Popups.OpenNotification("The gate stays closed until the last torch is lit.", () => Tell("read"));
+    public void Say() => Popups.OpenNotification("The gate stays closed until the last torch is lit.", () => ShowResult("read"));
 
     public void Ask() => Popups.OpenNotification(
-        "Leave the fight? What you found so far is lost.", () => Tell("yes"), isYesNo: true, actionClose: () => Tell("no"));
+        "Leave the fight? What you found so far is lost.", () => ShowResult("yes"), isYesNo: true, actionClose: () => ShowResult("no"));
 
     /// <summary>Opens a second dialog when the first one is confirmed.</summary>
     public void AskTwice() => Popups.OpenNotification("Sell this rune?", Ask, isYesNo: true);
 
     public void AskWithTitle() => Popups.OpenNotificationWithTitle(
         "It is gone for good, and so are the stones in it.", "Sell this rune?", isYesNo: true,
-        yesAction: () => Tell("yes"), noAction: () => Tell("no"), closeAction: () => Tell("closed"));
+        yesAction: () => ShowResult("yes"), noAction: () => ShowResult("no"), closeAction: () => ShowResult("closed"));
 
     public void AskAboutReward() => Popups.OpenNotificationWithReward(
-        "Open the old chest?", "It has waited for you since the flood.", Loot, () => Tell("yes"), () => Tell("no"));
+        "Open the old chest?", "It has waited for you since the flood.", SampleRewards, () => ShowResult("yes"), () => ShowResult("no"));
 
-    public void Reward() => Popups.ShowRewardPopup(null, Loot[..1], () => Tell("taken"));
+    public void Reward() => Popups.ShowRewardPopup(null, SampleRewards[..1], () => ShowResult("taken"));
 
-    public void Rewards() => Popups.ShowRewardPopup(null, [.. Loot, .. Loot, .. Loot], () => Tell("all taken"));
+    public void Rewards() => Popups.ShowRewardPopup(null, [.. SampleRewards, .. SampleRewards, .. SampleRewards], () => ShowResult("all taken"));
 
     public void BigReward() => ((ModuleUIBigReward)Panels.OpenPopupAndKeepParent(MainMenuPanelType.BigReward)!).Show(
-        Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), Loot[1..3], () => Tell("advert"), () => Tell("bought"), adsClaimed: 1, adsMax: 3);
+        Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), SampleRewards[1..3], () => ShowResult("advert"), () =>
+            ShowResult("bought"), adsClaimed: 1, adsMax: 3);
 
     /// <summary>Opens the popup beside the pressed button, which is at the right edge.</summary>
     public void RewardDetail() => ((ModuleUIRewardDetail)Panels.OpenPopupAndKeepParent(MainMenuPanelType.RewardDetail)!).InitData(
-        Loot, (UiTransform)Object.Child("popups/rewardDetail")!.Transform, targetInTop: true);
+        SampleRewards, (UiTransform)Object.Child("popups/rewardDetail")!.Transform, opensDownwards: true);
 
     public void Help() => ((ModuleUIBigDetail)Panels.OpenPopupAndKeepParent(MainMenuPanelType.BigDetail)!).Show(
         string.Join("\n\n", Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
@@ -87,9 +88,9 @@ public sealed class ScreenTester : SceneComponent, IListSource
         Popups.QueueShowPopup(MainMenuPanelType.LevelUpHero, () => Popups.OpenLevelUpHero(2, 3, 4));
     }
 
-    public void WaitForAnswer() => Panels.Cover.Show(() => Tell("no answer"), 5);
+    public void WaitForAnswer() => Panels.RequestBlocker.Show(() => ShowResult("no answer"), 5);
 
-    public void Reconnect() => MainMenuCanvas.Open<ModuleUIReconnecting>(MainMenuPanelType.Reconnecting)?.Show(() => Tell("gave up"));
+    public void Reconnect() => MainMenuCanvas.Open<ModuleUIReconnecting>(MainMenuPanelType.Reconnecting)?.Show(() => ShowResult("gave up"));
 
     /// <summary>Blocks the back key for a few seconds.</summary>
     public void Block()
@@ -98,7 +99,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
         After(Wait.Seconds(4), block.SetOnClose);
     }
 
-    public void LoadScene() => SceneManager.Instance.LoadScene(NameScene.TestUI);
+    public void LoadScene() => SceneManager.Instance.LoadScene(SceneName.TestUI);
 
     protected override void OnCreated()
     {
@@ -106,19 +107,19 @@ public sealed class ScreenTester : SceneComponent, IListSource
         View.Source = this;
     }
 
-    protected override void OnEveryFrame() => Where.Content = $"{Panels.CurrentWindow} → {Panels.OriginWindow}\n{_told}";
+    protected override void OnEveryFrame() => Where.Content = $"{Panels.CurrentWindow} → {Panels.PreviousWindow}\n{_lastResult}";
 
     private void Open(MainMenuPanelType type)
     {
-        var told = () => Tell("back again");
+        var onClosed = () => ShowResult("back again");
         switch (Ways.Selected!.Transform.SiblingIndex)
         {
-            case 0: Panels.OpenPopupAndKeepParent(type, told); break;
-            case 1: Panels.OpenPopupAndKeepParent2(type, told); break;
-            case 2: Panels.OpenPopupAndCloseParent(type, told); break;
-            default: Panels.OpenPopupAndCloseAllParentBefore(type, told); break;
+            case 0: Panels.OpenPopupAndKeepParent(type, onClosed); break;
+            case 1: Panels.OpenPopupAndKeepParent2(type, onClosed); break;
+            case 2: Panels.OpenPopupAndCloseParent(type, onClosed); break;
+            default: Panels.OpenPopupAndCloseAllParentBefore(type, onClosed); break;
         }
     }
 
-    private void Tell(string what) => _told = what;
+    private void ShowResult(string result) => _lastResult = result;
 }

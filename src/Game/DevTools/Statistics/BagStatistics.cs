@@ -14,18 +14,18 @@ public static class BagStatistics
         ("SUB OPT ID \n id, number \n", static piece => piece.ListOpt.Select(static option => $"{option.Id}")),
         ("SUB OPT VALUE \n optId, value, number \n", static piece =>
             piece.ListOpt.SelectMany(static option =>
-                option.OptValues.SelectMany(static values => values.Values.Values).Select(value => $"{option.Id},{Write(value)}"))),
+                option.OptValues.SelectMany(static values => values.Values.Values).Select(value => $"{option.Id},{FormatValue(value)}"))),
         ("NUMBER OPT IN ITEM \n id,number_in_item, number_item \n",
             static piece => piece.ListOpt.CountBy(static option => option.Id).Select(static same => $"{same.Key},{same.Value}")),
-        ("MAIN STAT \n value, number \n", static piece => [Write(piece.MainValue)]),
+        ("MAIN STAT \n value, number \n", static piece => [FormatValue(piece.MainValue)]),
     ];
 
     public static void Export() =>
-        StatisticsFile.Save("statistic_inventory.csv", Count(DataAccountPlayer.PlayerInventory!.Equipments),
-            "Saved Statistic Inventory \n {0} \n Open now?", isMarked: false);
+        StatisticsFile.Save("statistic_inventory.csv", CreateCsv(DataAccountPlayer.PlayerInventory!.Equipments),
+            "Saved Statistic Inventory \n {0} \n Open now?", hasByteOrderMark: false);
 
     /// <summary>Lists the number of occurrences of each key, in order of first occurrence.</summary>
-    public static string Count(IReadOnlyList<PlayerEquipment> pieces)
+    public static string CreateCsv(IReadOnlyList<PlayerEquipment> pieces)
     {
         var text = new StringBuilder();
         foreach (var (title, keys) in Sections)
@@ -38,5 +38,5 @@ public static class BagStatistics
     }
 
     /// <summary>Small values are fractions, which need decimals.</summary>
-    private static string Write(float value) => value.ToString(value > 3 ? "0" : "0.00", CultureInfo.InvariantCulture);
+    private static string FormatValue(float value) => value.ToString(value > 3 ? "0" : "0.00", CultureInfo.InvariantCulture);
 }

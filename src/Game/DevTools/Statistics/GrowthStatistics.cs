@@ -5,19 +5,19 @@ namespace Eightfold;
 /// <summary>Stats and combat power of each hero at each level, without gear, for balancing.</summary>
 public static class GrowthStatistics
 {
-    public static void Export() => StatisticsFile.Save("statistic_growth.csv", Write(), "Saved the growth of heroes in\n{0}\nOpen now?");
+    public static void Export() => StatisticsFile.Save("statistic_growth.csv", CreateCsv(), "Saved the growth of heroes in\n{0}\nOpen now?");
 
-    public static string Write()
+    public static string CreateCsv()
     {
         var heroes = Enumerable.Range(0, PlayerHeroes.PlayableCount).Select(static hero => (Hero: hero, Levels: DataLevelConfig.Of(hero).DataLevel)).ToList();
         var stats = heroes.SelectMany(static hero => hero.Levels)
             .SelectMany(static level => level.ListStat)
             .Select(static value => value.Stat).Distinct().Order().ToList();
         var text = new StringBuilder().AppendLine(
-            StatisticsFile.Row(["hero", "name", "level", "experience to the next", "combat power", .. stats.Cast<object>()]));
+            StatisticsFile.JoinCells(["hero", "name", "level", "experience to the next", "combat power", .. stats.Cast<object>()]));
         foreach (var (hero, levels) in heroes)
             foreach (var (i, level) in levels.Index())
-                text.AppendLine(StatisticsFile.Row([
+                text.AppendLine(StatisticsFile.JoinCells([
                     hero, HeroBannerInfo.Of(hero).GetHeroNameLocalized(), i + 1, level.NextExp,
                     UnitStatsDisplay.GetCombatPower(new PlayerHero(hero) { Level = i + 1 }),
                     .. stats.Select(stat => (object)level.GetStat(stat)),

@@ -4,34 +4,34 @@ namespace Eightfold;
 public static class PrizeStatistics
 {
     /// <summary>Simulates spins of a wheel. Each prize is shown with the probability displayed to players.</summary>
-    public static void Spin(LiveEvent live, OpCode trial, int times) => During(live, now =>
-        Requests.Ask<FakeCelestialWheelSpinResult>(trial, new UnknownOutbound().PutShort(times), answer =>
-            CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), answer.Result.ResultIds
+    public static void SimulateSpins(LiveEvent liveEvent, OpCode opCode, int times) => RunIfActive(liveEvent, context =>
+        Requests.Ask<WheelTestResponse>(opCode, new OutboundBuilder().PutShort(times), response =>
+            CheatBoard.Instance?.ShowReport(liveEvent.Name.Localize().ToUpper(), response.Result.ResultIds
                 .OrderByDescending(static slot => slot.Value)
-                .Select(slot => Describe(live.Draw!.Wheel(now)!, slot.Key, slot.Value, times)))));
+                .Select(slot => Describe(liveEvent.PrizeWheel!.GetData(context)!, slot.Key, slot.Value, times)))));
 
     /// <summary>Simulates opening boxes. The server returns the result as text.</summary>
-    public static void Open(LiveEvent live, OpCode trial, int times) => During(live, _ =>
-        Requests.Ask<StringInbound>(trial, new UnknownOutbound().PutInt(times), answer =>
-            CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), answer.Result.Split('\n').Select(static line => new AccountLine(line)))));
+    public static void SimulateBoxes(LiveEvent liveEvent, OpCode opCode, int times) => RunIfActive(liveEvent, _ =>
+        Requests.Ask<StringInbound>(opCode, new OutboundBuilder().PutInt(times), response =>
+            CheatBoard.Instance?.ShowReport(liveEvent.Name.Localize().ToUpper(), response.Result.Split('\n').Select(static line => new AccountLine(line)))));
 
     /// <summary>Sets the number of Easter eggs found today.</summary>
-    public static void FindEggs(int number) =>
-        Requests.Ask(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, new UnknownOutbound().PutInt(number),
+    public static void SetFoundEggs(int number) =>
+        Requests.Ask(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, new OutboundBuilder().PutInt(number),
             () => GameEventHandler.GetPlayerEventData(LiveEvents.EggHunt.Type));
 
-    private static void During(LiveEvent live, Action<EventContext> ask)
+    private static void RunIfActive(LiveEvent liveEvent, Action<EventContext> action)
     {
-        if (live.Now is { } now) ask(now);
-        else CheatBoard.Instance?.Tell(live.Name.Localize().ToUpper(), [new AccountLine("The event is not running now.")]);
+        if (liveEvent.ActiveContext is { } context) action(context);
+        else CheatBoard.Instance?.ShowReport(liveEvent.Name.Localize().ToUpper(), [new AccountLine("The event is not running now.")]);
     }
 
-    private static AccountLine Describe(EventWheel wheel, int slot, int number, int times)
+    private static AccountLine Describe(PrizeWheelData wheel, int slot, int number, int times)
     {
-        var prize = wheel.Slots.Find(one => one.Id == slot);
+        var prize = wheel.Slots.Find(wheelSlot => wheelSlot.Id == slot);
         var name = prize is null
             ? ""
-            : $"{prize.Reward.Value} {ThingTexts.GetLocalizeFromType(prize.Reward.Type, prize.Reward.Id)}, {OptHelper.Percent(prize.Rate / wheel.Slots.Sum(static one => one.Rate))}";
-        return new AccountLine($"Id: {slot} - Number Received: {number}", name) { Share = (float)number / Math.Max(1, times) };
+            : $"{prize.Reward.Value} {ItemTexts.GetLocalizeFromType(prize.Reward.Type, prize.Reward.Id)}, {OptHelper.Percent(prize.Rate / wheel.Slots.Sum(static wheelSlot => wheelSlot.Rate))}";
+        return new AccountLine($"Id: {slot} - Number Received: {number}", name) { Progress = (float)number / Math.Max(1, times) };
     }
 }

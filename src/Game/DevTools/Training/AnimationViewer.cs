@@ -9,14 +9,14 @@ public sealed class AnimationViewer : SceneComponent, IListSource
     private const float RowHeight = 46;
 
     /// <summary>Seconds for which an animation that doesn't loop stays in its last pose before it is repeated.</summary>
-    private const float Rest = 0.7f;
+    private const float RepeatDelaySeconds = 0.7f;
 
     private string[] _units = [];
     private string[] _animations = [];
-    private SceneObject? _figure;
+    private SceneObject? _unitObject;
     private TrackEntry? _entry;
-    private int _chosen;
-    private float _rested;
+    private int _selectedIndex;
+    private float _secondsSinceEnd;
 
     public int Count => _animations.Length;
 
@@ -30,14 +30,14 @@ public sealed class AnimationViewer : SceneComponent, IListSource
     [FromTemplate] private ListView View { get; set; } = null!;
     [FromTemplate] private AnimationTimeline Timeline { get; set; } = null!;
 
-    private Skeleton Skeleton => _figure!.Get<Skeleton>()!;
+    private Skeleton Skeleton => _unitObject!.Get<Skeleton>()!;
 
     public float SizeOf(int index) => RowHeight;
 
     public ListCell CellAt(ListView list, int index)
     {
         var row = list.TakeCell<AnimationRow>(Row);
-        row.Show(_animations[index], index == _chosen, Choose);
+        row.Show(_animations[index], index == _selectedIndex, Choose);
         return row;
     }
 
@@ -53,14 +53,14 @@ public sealed class AnimationViewer : SceneComponent, IListSource
             return;
         }
         Training.Hero.EnablePet();
-        _figure!.Destroy();
+        _unitObject!.Destroy();
     }
 
     public void ShowUnit(int unit)
     {
-        _figure.OrNull()?.Destroy();
+        _unitObject.OrNull()?.Destroy();
         var hero = Training!.Hero.Transform;
-        _figure = Figure.Create(hero.Position, hero.Rotation);
+        _unitObject = Figure.Create(hero.Position, hero.Rotation);
         Skeleton.Data = World.Assets.Get<SkeletonData>(_units[unit]);
         _animations = [.. Skeleton.Data!.Animations];
         View.Reload();
@@ -72,7 +72,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
 
     protected override void OnCreated()
     {
-        _units = [.. World.Assets.Files("rigs", ".svg").Select(file => file["rigs/".Length..^".svg".Length])];
+        _units = [.. World.Assets.FindFiles("rigs", ".svg").Select(file => file["rigs/".Length..^".svg".Length])];
         Units.Options = _units;
         Units.SetSilently(Math.Max(0, Array.IndexOf(_units, "vuru")));
         View.Source = this;
@@ -84,14 +84,14 @@ public sealed class AnimationViewer : SceneComponent, IListSource
         if (!Page.ActiveSelf || _entry is not { } entry) return;
         if (World.Input.WentDown(Key.Down)) Step(1);
         if (World.Input.WentDown(Key.Up)) Step(Count - 1);
-        Timeline.Time = entry.Loop ? entry.Time % entry.Seconds : Math.Min(entry.Time, entry.Seconds);
-        if (entry.Loop || entry.Time < entry.Seconds) return;
-        if ((_rested += World.Time.Delta) > Rest) Play();
+        Timeline.Time = entry.Loop ? entry.Time % entry.LengthSeconds : Math.Min(entry.Time, entry.LengthSeconds);
+        if (entry.Loop || entry.Time < entry.LengthSeconds) return;
+        if ((_secondsSinceEnd += World.Time.Delta) > RepeatDelaySeconds) Play();
     }
 
     public void Choose(int animation)
     {
-        _chosen = animation;
+        _selectedIndex = animation;
         View.Reload(keepPosition: true);
         Timeline.Show(Skeleton.Data!, _animations[animation]);
         Play();
@@ -99,15 +99,15 @@ public sealed class AnimationViewer : SceneComponent, IListSource
 
     private void Step(int rows)
     {
-        Choose((_chosen + rows) % Count);
-        View.ScrollToRow(_chosen, viewPoint: 0.5f, rowPoint: 0.5f);
+        Choose((_selectedIndex + rows) % Count);
+        View.ScrollToRow(_selectedIndex, viewPoint: 0.5f, rowPoint: 0.5f);
     }
 
     private void Play()
     {
-        _rested = 0;
-        Skeleton.SetupPose();
-        var name = _animations[_chosen];
+        _secondsSinceEnd = 0;
+        Skeleton.ResetPose();
+        var name = _animations[_selectedIndex];
         _entry = Skeleton.Set(0, name, Skeleton.Data!.Loops(name));
     }
 }

@@ -6,12 +6,12 @@ public sealed class EnemyIdToDropdownListHelper : SceneComponent
     protected override void OnFirstFrame()
     {
         var list = Object.Get<DropDown>()!;
-        list.Options = [.. Enum.GetValues<EnemyIdEnum>().Select(enemy => enemy + Home(enemy))];
+        list.Options = [.. Enum.GetValues<EnemyIdEnum>().Select(enemy => enemy + GetMapLabel(enemy))];
         list.SetSilently(list.Value);
     }
 
     /// <summary>Campaign map of the first enemies.</summary>
-    private static string Home(EnemyIdEnum enemy) => enemy switch
+    private static string GetMapLabel(EnemyIdEnum enemy) => enemy switch
     {
         <= EnemyIdEnum.HellDog => " (map1)",
         <= EnemyIdEnum.Freezer => " (map2)",

@@ -7,16 +7,16 @@ public sealed class TrainingEnemies : SceneComponent
 {
     private readonly List<EnemyController> _units = [];
     private readonly HashSet<EnemyController> _dead = [];
-    private readonly Dictionary<EnemyController, Guest> _guests = [];
+    private readonly Dictionary<EnemyController, EnemySpawn> _spawns = [];
 
     /// <summary>Distance from the hero at which new enemies spawn.</summary>
-    private const float Ahead = 4;
+    private const float SpawnDistance = 4;
 
     /// <summary>Number of frames between updates of the list of AI states.</summary>
-    private const int Pause = 6;
+    private const int FramesPerUpdate = 6;
 
     /// <summary>The only skill slot that enemies may use; negative for all.</summary>
-    private int _skill = -1;
+    private int _allowedSkill = -1;
 
     [FromTemplate] private TrainingScene Training { get; set; } = null!;
 
@@ -30,31 +30,31 @@ public sealed class TrainingEnemies : SceneComponent
     [FromTemplate] private Text SkillLabel { get; set; } = null!;
 
     /// <summary>Current action of each enemy.</summary>
-    [FromTemplate] private Text Minds { get; set; } = null!;
+    [FromTemplate] private Text EnemyStates { get; set; } = null!;
 
     /// <summary>Enemies at the start, one of each. They respawn some time after their death.</summary>
-    public List<Template> Kinds { get; } = [];
+    public List<Template> InitialEnemies { get; } = [];
 
     public int Level { get; set; } = 1;
 
     public bool IsElite { get; set; }
 
     /// <summary>Distance between these enemies.</summary>
-    public float Gap { get; set; } = 3;
+    public float Spacing { get; set; } = 3;
 
     /// <summary>Seconds between death and respawn.</summary>
-    public float Lying { get; set; } = 3;
+    public float RespawnDelaySeconds { get; set; } = 3;
 
     /// <summary>Spawns another enemy, which also respawns after its death.</summary>
     public void Call(int enemy)
     {
-        if (((EnemyIdEnum)enemy).FindTemplate() is not { } kind)
+        if (((EnemyIdEnum)enemy).FindTemplate() is not { } template)
         {
             Log.Info($"there is no {(EnemyIdEnum)enemy} yet");
             return;
         }
         var hero = Training.Hero;
-        Bring(new Guest(kind, hero.Transform.Position + new Vector3(hero.State.FlipChar ? -Ahead : Ahead, 0, 0), Level, IsElite));
+        Spawn(new EnemySpawn(template, hero.Transform.Position + new Vector3(hero.State.IsFacingLeft ? -SpawnDistance : SpawnDistance, 0, 0), Level, IsElite));
     }
 
     /// <summary>Applies to enemies that are spawned from now on.</summary>
@@ -74,16 +74,16 @@ public sealed class TrainingEnemies : SceneComponent
         foreach (var unit in _units)
         {
             unit.UpdateInfo();
-            Restrict(unit);
+            RestrictSkills(unit);
         }
     }
 
     /// <summary>Restricts all enemies to one skill slot.</summary>
     public void ChooseSkill(float slot)
     {
-        _skill = (int)slot;
-        SkillLabel.Value = _skill < 0 ? "Any skill" : $"Skill {_skill}";
-        foreach (var unit in _units) Restrict(unit);
+        _allowedSkill = (int)slot;
+        SkillLabel.Value = _allowedSkill < 0 ? "Any skill" : $"Skill {_allowedSkill}";
+        foreach (var unit in _units) RestrictSkills(unit);
     }
 
     /// <summary>Removes all enemies for good.</summary>
@@ -92,17 +92,18 @@ public sealed class TrainingEnemies : SceneComponent
         foreach (var unit in _units) unit.DeSpawnSceneObject();
         _units.Clear();
         _dead.Clear();
-        _guests.Clear();
+        _spawns.Clear();
     }
 
     protected override void OnFirstFrame()
     {
         BattleSignals.SpawnEnemy.Listen(this, enemy =>
         {
-            Restrict(enemy);
+            RestrictSkills(enemy);
             _units.Add(enemy);
         });
-        for (var i = 0; i < Kinds.Count; i++) Bring(new Guest(Kinds[i], Place.Position + new Vector3(i * Gap, 0, 0), Level, IsElite));
+        for (var i = 0; i < InitialEnemies.Count; i++) Spawn(new EnemySpawn(InitialEnemies[i], Place.Position + new Vector3(i * Spacing, 0, 0), Level,
+            IsElite));
     }
 
     protected override void OnFixedStep()
@@ -112,59 +113,60 @@ public sealed class TrainingEnemies : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        var isAlone = !Training.Hero.Object.IsActive;
+        var isHeroHidden = !Training.Hero.Object.IsActive;
         // An index loop, because enemies may spawn others during the update.
         for (var i = 0; i < _units.Count; i++)
         {
             var unit = _units[i];
             // Enemies are frozen while the hero is hidden, such as in the animation viewer.
-            unit.TurnOffAllUpdate(isAlone);
-            if (isAlone) continue;
+            unit.TurnOffAllUpdate(isHeroHidden);
+            if (isHeroHidden) continue;
             unit.Target = Training.Hero;
             unit.UpdateCharacter();
-            Holes.Watch(unit);
+            Holes.HandleFall(unit);
             if (!unit.State.IsDead || !_dead.Add(unit)) continue;
-            var life = unit.UnitGuid;
-            this.StartDelayMethod(Lying, () =>
+            var unitId = unit.UnitGuid;
+            this.StartDelayMethod(RespawnDelaySeconds, () =>
             {
                 // The pooled object may have been reused for another enemy meanwhile.
-                if (unit.UnitGuid == life) Return(unit);
+                if (unit.UnitGuid == unitId) Respawn(unit);
             });
         }
-        if (World.Time.FrameNumber % Pause == 0) Minds.Value = string.Join('\n', _units.Where(unit => !unit.State.IsDead).Select(Describe));
+        if (World.Time.FrameNumber % FramesPerUpdate == 0) EnemyStates.Value = string.Join('\n', _units.Where(unit => !unit.State.IsDead).Select(Describe));
     }
 
     private static string Describe(EnemyController unit)
     {
-        var does = unit.IsShowTime ? "appears"
+        var action = unit.IsShowTime ? "appears"
             : unit.IsStunned() ? "reels"
-            : unit.Skill is { } skill ? $"skill {skill.Slot}{(skill.IsCommitted ? " !" : "")}"
-            : unit.Thought;
-        return $"{(EnemyIdEnum)unit.Id} {unit.Level}{(unit.IsSpecial ? " elite" : "")}:  {does}";
+            : unit.CurrentSkill is { } skill ? $"skill {skill.Slot}{(skill.IsCommitted ? " !" : "")}"
+            : unit.AIStateName;
+        return $"{(EnemyIdEnum)unit.Id} {unit.Level}{(unit.IsSpecial ? " elite" : "")}:  {action}";
     }
 
-    private void Restrict(EnemyController unit)
+    private void RestrictSkills(EnemyController unit)
     {
-        foreach (var skill in unit.Skills) skill.IsOff = _skill >= 0 && skill.Slot != _skill;
+        foreach (var skill in unit.Skills) skill.IsDisabled = _allowedSkill >= 0 && skill.Slot != _allowedSkill;
     }
 
-    private void Bring(Guest guest)
+    private void Spawn(EnemySpawn spawn)
     {
-        var unit = EnemyController.Spawn(guest.Kind, guest.Place, guest.Level, guest.IsElite);
-        unit.SetPlayerFlip(Training.Hero.Transform.Position.X < guest.Place.X);
-        Restrict(unit);
+        var unit = EnemyController.Spawn(spawn.Template, spawn.Position, spawn.Level, spawn.IsElite);
+        unit.SetPlayerFlip(Training.Hero.Transform.Position.X < spawn.Position.X);
+        RestrictSkills(unit);
         _units.Add(unit);
-        _guests[unit] = guest;
+        _spawns[unit] = spawn;
     }
 
-    private void Return(EnemyController unit)
+    private void Respawn(EnemyController unit)
     {
         _dead.Remove(unit);
         if (!_units.Remove(unit)) return;
         unit.DeSpawnSceneObject();
-        if (!_guests.Remove(unit, out var guest)) return;
-        Bring(Nest.CreateRandomSpawnPoint() is [var place, ..] ? guest with { Place = new Vector3(place.X, place.Y + UnitMovement.Gap, 0) } : guest);
+        if (!_spawns.Remove(unit, out var spawn)) return;
+        Spawn(Nest.CreateRandomSpawnPoint() is [var position, ..] ? spawn with { Position = new Vector3(position.X, position.Y + UnitMovement.SkinWidth, 0) }
+            : spawn);
     }
 
-    private sealed record Guest(Template Kind, Vector3 Place, int Level, bool IsElite);
+    private sealed record EnemySpawn(Template Template, Vector3 Position, int Level, bool IsElite);
 }

@@ -5,16 +5,16 @@ namespace Eightfold;
 /// <summary>Scene to try out heroes and enemies. Updates the hero as the battle does in the game, and has several developer pages.</summary>
 public sealed class TrainingScene : SceneComponent
 {
-    private static readonly int[] Heroes = [0, 1, 2, 3, 4, 5, 6, 7];
+    private static readonly int[] HeroIds = [0, 1, 2, 3, 4, 5, 6, 7];
 
     /// <summary>Seconds between the hero's death and revival.</summary>
-    private const float Lying = 2.5f;
+    private const float ReviveDelaySeconds = 2.5f;
 
     private readonly Holes _holes = new();
-    private int _chosen;
+    private int _heroIndex;
 
     /// <summary>Whether the hero has just been switched in and still has to use the skill for that.</summary>
-    private bool _hasSwitched;
+    private bool _mustUseSwitchSkill;
     private Routine? _revival;
 
     [FromTemplate] private Transform Entry { get; set; } = null!;
@@ -24,9 +24,9 @@ public sealed class TrainingScene : SceneComponent
     public PlayerController Hero { get; private set; } = null!;
 
     /// <summary>Creates a hero from the account's record.</summary>
-    public static PlayerController Create(PlayerHero record, Vector3 place)
+    public static PlayerController Create(PlayerHero record, Vector3 position)
     {
-        var hero = World.Assets.Template($"Player/controller/Char_{record.HeroId}")!.Create(place, Quaternion.Identity).Get<PlayerController>()!;
+        var hero = World.Assets.Template($"Player/controller/Char_{record.HeroId}")!.Create(position, Quaternion.Identity).Get<PlayerController>()!;
         hero.LoadDataHero(record);
         hero.UpdateInfo();
         return hero;
@@ -35,18 +35,18 @@ public sealed class TrainingScene : SceneComponent
     /// <summary>Replaces the hero by the next one.</summary>
     public void SwitchHero()
     {
-        _chosen = (_chosen + 1) % Heroes.Length;
-        var (place, isLeft) = (Hero.Transform.Position, Hero.State.FlipChar);
+        _heroIndex = (_heroIndex + 1) % HeroIds.Length;
+        var (position, isLeft) = (Hero.Transform.Position, Hero.State.IsFacingLeft);
         Hero.Object.DestroyNow();
-        Enter(place);
+        SpawnHero(position);
         Hero.SetPlayerFlip(isLeft);
-        _hasSwitched = true;
+        _mustUseSwitchSkill = true;
     }
 
     protected override void OnCreated()
     {
         HeroControls.BindKeys();
-        Enter(Entry.Position);
+        SpawnHero(Entry.Position);
     }
 
     protected override void OnFixedStep() => Hero.FixedUpdateCharacter();
@@ -55,19 +55,19 @@ public sealed class TrainingScene : SceneComponent
     {
         if (World.Input[HeroControls.Switch].WentDown) SwitchHero();
         Hero.UpdateCharacter();
-        if (_hasSwitched && Hero.State.IsControl)
+        if (_mustUseSwitchSkill && Hero.State.IsControlled)
         {
-            _hasSwitched = false;
+            _mustUseSwitchSkill = false;
             Hero.PlayerActionController.UseSwitchSkill();
         }
-        if (Hero.State.IsDead && _revival is not { IsRunning: true }) _revival = this.StartDelayMethod(Lying, () => Hero.Revive());
-        _holes.Watch(Hero);
+        if (Hero.State.IsDead && _revival is not { IsRunning: true }) _revival = this.StartDelayMethod(ReviveDelaySeconds, () => Hero.Revive());
+        _holes.HandleFall(Hero);
     }
 
-    private void Enter(Vector3 place)
+    private void SpawnHero(Vector3 position)
     {
-        Hero = Create(TrainingAccount.Hero(Heroes[_chosen]), place);
+        Hero = Create(TestHeroes.CreateHero(HeroIds[_heroIndex]), position);
         Hero.GamePlayStart();
-        Rig.Target = HeroEye.Of(Hero);
+        Rig.Target = HeroCameraTarget.GetOrCreate(Hero);
     }
 }

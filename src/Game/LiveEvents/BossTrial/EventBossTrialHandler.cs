@@ -4,30 +4,30 @@ namespace Eightfold;
 public static class EventBossTrialHandler
 {
     /// <summary>The season's quests have arrived from the server.</summary>
-    public static readonly Signal Drawn = new();
+    public static readonly Signal QuestsReceived = new();
 
     /// <summary>The remaining stock of the packs that all players of the server share has arrived.</summary>
     public static readonly Signal EventBossTrialShopServerPackGet = new();
 
     /// <summary>Requests the season's quests and stores them in <see cref="EventTrialBossQuestValue"/>.</summary>
-    /// <param name="known">Called when the quests have arrived.</param>
-    public static void RequestQuestBossTrial(long currentSeason, Action? known = null) => Requests.Ask<QuestBossTrialInBound>(
-        OpCode.EVENT_TRIAL_BOSS_QUEST, new UnknownOutbound().PutLong(currentSeason), answer =>
+    /// <param name="onReceived">Called when the quests have arrived.</param>
+    public static void RequestQuestBossTrial(long currentSeason, Action? onReceived = null) => Requests.Ask<QuestBossTrialInBound>(
+        OpCode.EVENT_TRIAL_BOSS_QUEST, new OutboundBuilder().PutLong(currentSeason), answer =>
         {
             EventTrialBossQuestValue.Instance.Quests = answer.Quest;
-            Drawn.Post();
-            known?.Invoke();
+            QuestsReceived.Post();
+            onReceived?.Invoke();
         });
 
     public static void RefreshServerShop() =>
-        Requests.AskQuietly<EventBossTrialShopServerGetInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET, answered: answer =>
+        Requests.AskInBackground<EventBossTrialShopServerGetInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET, onResponse: answer =>
         {
-            DataAccountPlayer.BoughtByAll = answer.AllPacks;
+            DataAccountPlayer.ServerWidePurchases = answer.AllPacks;
             EventBossTrialShopServerPackGet.Post();
         });
 }
 
-public sealed class QuestBossTrialInBound : AbstractLogicCode
+public sealed class QuestBossTrialInBound : ResultInbound
 {
     public QuestBossTrial Quest { get; private set; } = new();
 
@@ -38,7 +38,7 @@ public sealed class QuestBossTrialInBound : AbstractLogicCode
 /// Response: how often all players of the server together have bought each pack. It has no result code, because this
 /// request is never refused.
 /// </summary>
-public sealed class EventBossTrialShopServerGetInbound : AbstractLogicCode
+public sealed class EventBossTrialShopServerGetInbound : ResultInbound
 {
     public Dictionary<int, int> AllPacks { get; private set; } = [];
 

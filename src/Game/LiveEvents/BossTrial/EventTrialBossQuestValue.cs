@@ -6,5 +6,5 @@ public sealed class EventTrialBossQuestValue : SingletonMonoDontDestroy<EventTri
     public QuestBossTrial Quests { get; set; } = new();
 
     /// <summary>Returns the id of the hero that the third quest requires; 0 while it is unknown.</summary>
-    public int GenQuest3(DifficultLevel difficulty) => Quests.QuestGroup2.GetValueOrDefault(difficulty);
+    public int GenQuest3(DifficultLevel difficulty) => Quests.RequiredHeroes.GetValueOrDefault(difficulty);
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Response: the reward under a card of the maze. The position precedes the result code, and is sent with a refusal too.</summary>
-public sealed class EventMazeOfLoveInbound : AbstractLogicCode
+public sealed class EventMazeOfLoveInbound : ResultInbound
 {
     public int Position { get; private set; }
 

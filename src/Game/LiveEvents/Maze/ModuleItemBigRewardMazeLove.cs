@@ -18,9 +18,9 @@ public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
     public void LoadData(int id, Resource resource, int round)
     {
         CellId = id;
-        InitData(IsClaimed ? resource : DataAccountPlayer.Own.ReplaceOwned(resource), "×{0}", isClaimed: false);
-        ShowTaken(IsClaimed || Maze?.GetWishCardSelected() == id);
-        CanNotClaimObj.ActiveSelf = !Claimed.ActiveSelf && (Maze?.GetReachedRound() ?? 0) + 1 != round;
+        InitData(IsClaimed ? resource : DataAccountPlayer.Account.ReplaceDuplicateCostume(resource), "×{0}", isClaimed: false);
+        UpdateStock(IsClaimed || Maze?.GetSelectedWish() == id);
+        CanNotClaimObj.ActiveSelf = !Claimed.ActiveSelf && (Maze?.GetCompletedRounds() ?? 0) + 1 != round;
     }
 
     protected override void OnCreated()
@@ -32,15 +32,15 @@ public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
         });
         LiveEventSignals.SelectBigRewardMazeOfLove.Listen(this, selected =>
         {
-            if (selected == CellId) ShowTaken(true);
-            else if (!IsClaimed) ShowTaken(false);
+            if (selected == CellId) UpdateStock(true);
+            else if (!IsClaimed) UpdateStock(false);
         });
     }
 
-    private void ShowTaken(bool isTaken)
+    private void UpdateStock(bool isTaken)
     {
         Claimed.ActiveSelf = isTaken;
         Stocktext.Content = isTaken ? "0/1" : "1/1";
-        Stocktext.Color = isTaken ? Ink.Bad : Ink.Good;
+        Stocktext.Color = isTaken ? TextColors.Bad : TextColors.Good;
     }
 }

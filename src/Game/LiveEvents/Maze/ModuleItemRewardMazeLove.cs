@@ -26,21 +26,21 @@ public sealed class ModuleItemRewardMazeLove : ModuleItemReward
     }
 
     /// <summary>Shows the reward in place of the card, without an animation.</summary>
-    public void ShowOpen(Resource resource)
+    public void ShowReward(Resource resource)
     {
         InitData(resource, "{0}", isClaimed: false);
         (ClaimableObj.Object.ActiveSelf, Item.Object.ActiveSelf) = (false, true);
     }
 
     /// <summary>Turns the card over with an animation and shows the reward.</summary>
-    public void Turn(Resource resource)
+    public void TurnOver(Resource resource)
     {
         var card = ClaimableObj.Transform;
         SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/card"));
         card.ScaleTo(1.12f, 0.12f).InRealTime().OnComplete(() => card.ScaleTo(new Vector3(0, 1.12f, 1), 0.1f).InRealTime().OnComplete(() =>
         {
             card.LocalScale = Vector3.One;
-            ShowOpen(resource);
+            ShowReward(resource);
             Item.ScaleTo(1, 0.14f).From(new Vector3(0, 1.1f, 1)).Ease(Ease.OutBack).InRealTime();
         }));
     }

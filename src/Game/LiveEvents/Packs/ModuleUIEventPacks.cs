@@ -9,20 +9,20 @@ public sealed class ModuleUIEventPacks : AnimatorUGUIPanel
 
     private static PlayerContext Player => PlayerContext.Local;
 
-    private long End => Player.Events.GetEventTime(Event)?.EndTime ?? Player.Rules.Now + TimeHelper.SecondsInDay;
+    private long EndTime => Player.Events.GetEventTime(Event)?.EndTime ?? Player.Rules.Now + TimeHelper.SecondsInDay;
 
-    protected override void OnCreated() => AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, LiveEventSignals.GetDataEvent);
+    protected override void OnCreated() => SignalBase.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, LiveEventSignals.GetDataEvent);
 
     protected override void OnShow()
     {
         GameEventHandler.GetPlayerEventData(Event);
-        if (!IsBack) Packs.Begin();
+        if (!IsReturning) Packs.OnOpened();
         Refresh();
-        WithdrawAt(End);
+        CloseAt(EndTime);
     }
 
     private void Refresh()
     {
-        if (IsOpened) Packs.Show(new ShopShelf("", LiveEvents.All[Event].Shop) { End = _ => End }, Player);
+        if (IsOpened) Packs.Show(new ShopTabContent("", LiveEvents.All[Event].Shop) { EndTime = _ => EndTime }, Player);
     }
 }

@@ -3,9 +3,9 @@ namespace Eightfold;
 /// <summary>Shows the amount that victories have saved in a piggy bank, and sells it.</summary>
 public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
 {
-    private const float FarewellSeconds = 2;
+    private const float CloseDelaySeconds = 2;
 
-    private PurchasePack? _next;
+    private PurchasePack? _pack;
 
     public GameEventType Event { get; set; }
 
@@ -24,13 +24,13 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
 
     public void Break()
     {
-        if (_next is not { } pack) return;
+        if (_pack is not { } pack) return;
         if (Bank.IsFull(PlayerContext.Local)) ShopHandler.Buy(Bank.Packs, pack);
         else
             PopupManager_uGUI.Instance.OpenNotification("bank_not_full_are_you_sure_to_buy".Localize(), () => ShopHandler.Buy(Bank.Packs, pack), isYesNo: true);
     }
 
-    protected override void OnCreated() => AnySignal.Listen(this, Refresh, ShopSignals.Bought, LiveEventSignals.GetDataEvent);
+    protected override void OnCreated() => SignalBase.Listen(this, Refresh, ShopSignals.Bought, LiveEventSignals.GetDataEvent);
 
     protected override void OnShow()
     {
@@ -39,7 +39,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
             After(Wait.NextFrame, Close);
             return;
         }
-        TimeLeft.OnTimeComplete = Withdraw;
+        TimeLeft.OnTimeComplete = CloseThis;
         TimeLeft.Init((int)(run.EndTime - PlayerContext.Local.Rules.Now));
         Refresh();
     }
@@ -48,23 +48,23 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatorUGUIPanel
     {
         if (!IsOpened) return;
         var player = PlayerContext.Local;
-        _next = Bank.Next(player);
-        if (_next is null)
+        _pack = Bank.NextPack(player);
+        if (_pack is null)
         {
-            foreach (var sign in Full) sign.ActiveSelf = false;
+            foreach (var mark in Full) mark.ActiveSelf = false;
             BreakButton.Object.ActiveSelf = false;
             // If more piggy banks unlock later in the campaign, the player hasn't bought all of them yet.
-            if (!Bank.Packs.IsOffered(player)) PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), FarewellSeconds);
-            After(Wait.RealSeconds(FarewellSeconds), Withdraw);
+            if (!Bank.Packs.IsOffered(player)) PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), CloseDelaySeconds);
+            After(Wait.RealSeconds(CloseDelaySeconds), CloseThis);
             return;
         }
-        var (saved, capacity) = (Bank.Of(player).CurrentValue, PiggyBank.CapacityOf(_next));
+        var (saved, capacity) = (Bank.Of(player).CurrentValue, PiggyBank.CapacityOf(_pack));
         Level.Fill = saved / (float)capacity;
         Saved.Content = $"{UtilityGame.ConvertKMT(saved)} / {UtilityGame.ConvertKMT(capacity)}";
         Limit.Content = $"{"limit".Localize()}: {Bank.Packs.Packs.OnSale(player).Count(pack => Bank.Packs.RemainingOf(pack, player) > 0)}";
-        Price.Content = $"{"unlock_now_with".Localize()} {_next.GetPrice()}";
-        Profit.Content = _next.DiscountLabel;
-        foreach (var sign in Full) sign.ActiveSelf = saved >= capacity;
+        Price.Content = $"{"unlock_now_with".Localize()} {_pack.GetPrice()}";
+        Profit.Content = _pack.DiscountLabel;
+        foreach (var mark in Full) mark.ActiveSelf = saved >= capacity;
         BreakButton.Interactable = saved > 0;
     }
 }

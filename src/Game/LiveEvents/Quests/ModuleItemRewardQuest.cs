@@ -28,7 +28,8 @@ public sealed class ModuleItemRewardQuest : ModuleItemReward
 
     private void OnClickReward()
     {
-        if ((Live.Standing as IEventQuests)?.QuestProgress.Progress(QuestId).State != QuestState.Done) RewardDetails.OnClickReward(this);
-        else if (Live.Now is { } now) GameEventHandler.Claim(Live, Live.Claims[0], Live.Claims[0].Steps(now).First(quest => quest.Id == QuestId));
+        if ((Live.Progress as IEventQuests)?.QuestProgress.GetProgress(QuestId).State != QuestState.Done) RewardDetails.OnClickReward(this);
+        else if (Live.ActiveContext is { } context) GameEventHandler.Claim(Live, Live.Claims[0],
+            Live.Claims[0].Steps(context).First(quest => quest.Id == QuestId));
     }
 }

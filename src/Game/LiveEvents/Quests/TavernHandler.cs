@@ -5,11 +5,11 @@ public static class TavernHandler
 {
     public static void Refresh()
     {
-        if (LiveEvents.Tavern is not { Now: { } now, Player: { } board }) return;
-        if (!ResourcesUtil.Instance.IsEnough([.. board.Refresh(now).Costs])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (LiveEvents.Tavern is not { ActiveContext: { } context, Player: { } progress }) return;
+        if (!ResourcesUtil.Instance.IsEnough([.. progress.Refresh(context).Costs])) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         else Requests.Ask(OpCode.EVENT_TAVERN_REFRESH, null, () =>
         {
-            ResourcesUtil.Instance.Settle((LiveEvents.Tavern.Player ?? board).Refresh(now));
+            ResourcesUtil.Instance.ApplyChange((LiveEvents.Tavern.Player ?? progress).Refresh(context));
             ShopSignals.Changed.Post();
         });
     }

@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class ModuleUIUnlockHero : ModuleUIGreeting
 {
     /// <summary>Hub screen where the hero is available.</summary>
-    public TypeEventScene Way { get; set; }
+    public HubRequest TargetScreen { get; set; }
 
     [FromTemplate] private Text Title { get; set; } = null!;
-    [FromTemplate] private Text Words { get; set; } = null!;
+    [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private Button TryButton { get; set; } = null!;
     [FromTemplate] private Button GetButton { get; set; } = null!;
     [FromTemplate] private Text GetLabel { get; set; } = null!;
@@ -17,13 +17,13 @@ public sealed class ModuleUIUnlockHero : ModuleUIGreeting
     {
         Close();
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.PVPFight);
-        CostumeTrial.Begin(HeroId, Costume);
+        TryoutBattle.Start(HeroId, Costume);
     }
 
     public void GoTo()
     {
         Close();
-        HubReturn.Follow(Way, HeroId);
+        HubNavigation.Navigate(TargetScreen, HeroId);
     }
 
     protected override void OnCreated() => AccountSignals.AddHero.Listen(this, hero =>
@@ -34,12 +34,12 @@ public sealed class ModuleUIUnlockHero : ModuleUIGreeting
     protected override void OnShow()
     {
         base.OnShow();
-        WonHero.Greeted = HeroId;
+        NewHeroRedirect.AnnouncedHeroId = HeroId;
         var hero = HeroBannerInfo.Of(HeroId);
-        (Title.Content, Words.Content, GetIcon.Sprite) = (hero.GetHeroNameLocalized(), hero.Description.Localize(), hero.IconClass);
+        (Title.Content, Description.Content, GetIcon.Sprite) = (hero.GetHeroNameLocalized(), hero.Description.Localize(), hero.IconClass);
         GetLabel.Content = UtilityGame.Format("get_hero".Localize(), hero.GetHeroNameLocalized());
         ShowButtons();
     }
 
-    private void ShowButtons() => TryButton.Interactable = GetButton.Interactable = !DataAccountPlayer.Own.Heroes.IsUnlock(HeroId);
+    private void ShowButtons() => TryButton.Interactable = GetButton.Interactable = !DataAccountPlayer.Account.Heroes.IsUnlock(HeroId);
 }

@@ -5,17 +5,17 @@ public sealed class TrainingNotice : SceneComponent
 {
     [FromTemplate] private SceneObject Notice { get; set; } = null!;
     [FromTemplate] private Image Portrait { get; set; } = null!;
-    [FromTemplate] private Text Words { get; set; } = null!;
+    [FromTemplate] private Text Message { get; set; } = null!;
     [FromTemplate] private Text TimeLeft { get; set; } = null!;
 
     protected override void OnActivated()
     {
-        var training = HeroTraining.Of(PlayerContext.Local);
+        var training = HeroTraining.GetActive(PlayerContext.Local);
         Notice.ActiveSelf = training is not null;
         if (training is null) return;
         var hero = HeroBannerInfo.Of(training.HeroId);
         Portrait.Sprite = hero.IconSquare;
-        Words.Content = UtilityGame.Format("hero_training_notice".Localize(), hero.GetHeroNameLocalized(), training.ExpMultiplier);
+        Message.Content = UtilityGame.Format("hero_training_notice".Localize(), hero.GetHeroNameLocalized(), training.ExpMultiplier);
         ShowTime();
         Every(1, ShowTime);
     }
@@ -26,10 +26,10 @@ public sealed class TrainingNotice : SceneComponent
     /// </summary>
     private void ShowTime()
     {
-        var left = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_RUDEVAV_TRAINING)!.EndTime - GameManager.GetCurrentTime();
-        TimeLeft.Content = TimeHelper.ToTimeSpanString(Math.Max(0, left));
-        TimeLeft.Color = left < TimeHelper.SecondsInDay ? Ink.Bad : Ink.Good;
-        if (left > 0 || !Notice.ActiveSelf) return;
+        var secondsLeft = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_RUDEVAV_TRAINING)!.EndTime - GameManager.GetCurrentTime();
+        TimeLeft.Content = TimeHelper.ToTimeSpanString(Math.Max(0, secondsLeft));
+        TimeLeft.Color = secondsLeft < TimeHelper.SecondsInDay ? TextColors.Bad : TextColors.Good;
+        if (secondsLeft > 0 || !Notice.ActiveSelf) return;
         Notice.ActiveSelf = false;
         if (Object.GetInParents<ModuleUICampaign>() is { } map && MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == map.WindowType) map.Close();
     }

@@ -7,10 +7,10 @@ namespace Eightfold;
 public sealed class ItemActions : SceneComponent
 {
     /// <summary>Fraction of combat power. If equipping an item loses more, the player is asked for confirmation.</summary>
-    private const float NoticedLoss = 0.02f;
+    private const float ConfirmedPowerLossFraction = 0.02f;
 
-    private ICellViewInventoryData _entry = Resource.None;
-    private Action? _main;
+    private ICellViewInventoryData _item = Resource.None;
+    private Action? _mainAction;
 
     [FromTemplate] private Button MainButton { get; set; } = null!;
     [FromTemplate] private Text MainLabel { get; set; } = null!;
@@ -30,75 +30,75 @@ public sealed class ItemActions : SceneComponent
     [FromTemplate] private Text Hint { get; set; } = null!;
 
     /// <summary>Button that equips the item; null if it can't be equipped.</summary>
-    public UiTransform? EquipRect => _main == Equip && IsActive ? MainButton.Rect : null;
+    public UiTransform? EquipButtonRect => _mainAction == Equip && IsActive ? MainButton.Rect : null;
 
     /// <summary>Button that opens the forge with the equipped weapon; null if another item is selected.</summary>
-    public UiTransform? ForgeRect => IsActive && SlotWorn() == EquipmentType.Weapon && MainButton.IsActive ? MainButton.Rect : null;
+    public UiTransform? ForgeButtonRect => IsActive && GetEquippedSlot() == EquipmentType.Weapon && MainButton.IsActive ? MainButton.Rect : null;
 
-    private static PlayerHero? Wearer => ModuleUIEquipment.Wearer;
+    private static PlayerHero? CurrentHero => ModuleUIEquipment.CurrentHero;
 
-    public void Show(ICellViewInventoryData entry)
+    public void Show(ICellViewInventoryData item)
     {
-        _entry = entry;
-        var (type, piece, record) = (entry.GetTypeResource(), entry as PlayerEquipment, ItemRecords.Find(entry.GetTypeResource(), entry.GetId()));
-        var isWorn = SlotWorn() != EquipmentType.None;
-        var only = type is TypeResources.Equipment or TypeResources.Costume ? record?.RequiredHeroId ?? -1 : -1;
-        Hint.Content = only >= 0 && only != Wearer?.HeroId
-            ? UtilityGame.Format("only_hero_wears".Localize(), HeroBannerInfo.Of(only).GetHeroNameLocalized())
+        _item = item;
+        var (type, piece, record) = (item.GetTypeResource(), item as PlayerEquipment, ItemRecords.Find(item.GetTypeResource(), item.GetId()));
+        var isWorn = GetEquippedSlot() != EquipmentType.None;
+        var requiredHeroId = type is TypeResources.Equipment or TypeResources.Costume ? record?.RequiredHeroId ?? -1 : -1;
+        Hint.Content = requiredHeroId >= 0 && requiredHeroId != CurrentHero?.HeroId
+            ? UtilityGame.Format("only_hero_wears".Localize(), HeroBannerInfo.Of(requiredHeroId).GetHeroNameLocalized())
             : "";
         Hint.Object.ActiveSelf = Hint.Content.Length > 0;
-        ShowWays(piece, record?.Rarity ?? RarityType.None, isWorn);
-        SellButton.Object.ActiveSelf = !isWorn && (piece is { IsLock: false } || RewardLists.GetSellReward(entry).Value > 0);
+        ShowForgeButtons(piece, record?.Rarity ?? RarityType.None, isWorn);
+        SellButton.Object.ActiveSelf = !isWorn && (piece is { IsLock: false } || RewardHelper.GetSellReward(item).Value > 0);
         TakeOffButton.Object.ActiveSelf = isWorn;
         LockButton.Object.ActiveSelf = piece is not null;
-        LockIcon.Color = piece is { IsLock: true } ? Ink.Gold : Ink.Bright;
+        LockIcon.Color = piece is { IsLock: true } ? TextColors.Gold : TextColors.Primary;
         LockIcon.Sprite = World.Assets.Sprite(piece is { IsLock: true } ? "common/glyph_lock" : "common/glyph_unlock");
-        var (label, action) = MainOf(type, piece, isWorn, only);
-        SetMain(label, action);
+        var (label, action) = GetMainAction(type, piece, isWorn, requiredHeroId);
+        SetMainButton(label, action);
     }
 
     /// <summary>Performs the action of the main button.</summary>
-    public void DoMain() => _main?.Invoke();
+    public void PerformMainAction() => _mainAction?.Invoke();
 
     public void Equip()
     {
-        var (entry, piece) = (_entry, _entry as PlayerEquipment);
-        var slot = ItemRecords.Find(entry.GetTypeResource(), entry.GetId())!.Slot;
-        var power = UnitStatsDisplay.GetCombatPower(Wearer!);
-        var loss = piece is null ? 0 : power - UnitStatsDisplay.GetCombatPower(Wearer!.WithEquipment(slot, piece));
-        if (loss > NoticedLoss * power)
+        var (item, piece) = (_item, _item as PlayerEquipment);
+        var slot = ItemRecords.Find(item.GetTypeResource(), item.GetId())!.Slot;
+        var power = UnitStatsDisplay.GetCombatPower(CurrentHero!);
+        var loss = piece is null ? 0 : power - UnitStatsDisplay.GetCombatPower(CurrentHero!.WithEquipment(slot, piece));
+        if (loss > ConfirmedPowerLossFraction * power)
             PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("sure_to_wear_weaker".Localize(), Math.Round(loss)), PutOn, isYesNo: true);
         else PutOn();
 
-        void PutOn() => Wear(slot, piece?.UId ?? entry.GetId());
+        void PutOn() => EquipInSlot(slot, piece?.UId ?? item.GetId());
     }
 
     protected override void OnCreated()
     {
-        MainButton.Clicked.Add(_ => DoMain());
-        TakeOffButton.Clicked.Add(_ => Wear(SlotWorn(), Equipping.NoItem));
+        MainButton.Clicked.Add(_ => PerformMainAction());
+        TakeOffButton.Clicked.Add(_ => EquipInSlot(GetEquippedSlot(), Equipping.NoItem));
         SellButton.Clicked.Add(_ => Sell());
-        LockButton.Clicked.Add(_ => SwitchLock());
-        EnhanceButton.Clicked.Add(_ => Open(ForgeWay.Enhance));
-        AwakenButton.Clicked.Add(_ => Open(ForgeWay.Awaken));
-        RunesButton.Clicked.Add(_ => Open(ForgeWay.Runes));
-        BonusesButton.Clicked.Add(_ => Open(ForgeWay.Bonuses));
+        LockButton.Clicked.Add(_ => ToggleLock());
+        EnhanceButton.Clicked.Add(_ => OpenForge(ForgeMode.Enhance));
+        AwakenButton.Clicked.Add(_ => OpenForge(ForgeMode.Awaken));
+        RunesButton.Clicked.Add(_ => OpenForge(ForgeMode.Runes));
+        BonusesButton.Clicked.Add(_ => OpenForge(ForgeMode.Bonuses));
     }
 
-    private static void Wear(EquipmentType slot, int id) => HeroInteractsHandler.EquipHeroItem(Wearer!.HeroId, slot, id);
+    private static void EquipInSlot(EquipmentType slot, int id) => HeroInteractsHandler.EquipHeroItem(CurrentHero!.HeroId, slot, id);
 
-    private static void Send(ICellViewInventoryData entry)
+    private static void SendSale(ICellViewInventoryData item)
     {
-        if (entry.GetTypeResource() == TypeResources.Costume) ItemInteractsHandler.SellCostume(entry.GetId());
-        else ItemInteractsHandler.SellItem(ItemSellMessage.Of(entry));
+        if (item.GetTypeResource() == TypeResources.Costume) ItemInteractsHandler.SellCostume(item.GetId());
+        else ItemInteractsHandler.SellItem(ItemSellMessage.Create(item));
     }
 
-    private static List<Resource> PriceOf(ICellViewInventoryData entry) => entry is PlayerEquipment
-        ? Resource.Combine(RewardLists.GetEquipmentSellReward(entry))
-        : [RewardLists.GetSellReward(entry)];
+    private static List<Resource> PriceOf(ICellViewInventoryData item) => item is PlayerEquipment
+        ? Resource.Combine(RewardHelper.GetEquipmentSellReward(item))
+        : [RewardHelper.GetSellReward(item)];
 
     /// <summary>Shows the forge buttons, except for the operation that the main button offers.</summary>
-    private void ShowWays(PlayerEquipment? piece, RarityType rarity, bool isWorn)
+    private void ShowForgeButtons(PlayerEquipment? piece, RarityType rarity, bool isWorn)
     {
         Ways.ActiveSelf = piece is not null;
         if (piece is null) return;
@@ -108,59 +108,59 @@ public sealed class ItemActions : SceneComponent
         BonusesButton.Object.ActiveSelf = piece.AwakenOpt is not null || piece.ListOpt.Count > 0;
     }
 
-    private void SetMain(string label, Action? action)
+    private void SetMainButton(string label, Action? action)
     {
-        _main = action;
+        _mainAction = action;
         MainButton.Object.ActiveSelf = label != "";
         MainButton.Interactable = action is not null;
         MainLabel.Content = label;
     }
 
     /// <summary>Chooses the action of the main button: enhance, fuse, or equip.</summary>
-    private (string Label, Action? Action) MainOf(TypeResources type, PlayerEquipment? piece, bool isWorn, int only)
+    private (string Label, Action? Action) GetMainAction(TypeResources type, PlayerEquipment? piece, bool isWorn, int requiredHeroId)
     {
         if (isWorn)
             return piece is null || piece.Level >= DataAccountPlayer.Rules.MaxLevelOf(piece)
                 ? ("", null)
-                : ("enhance".Localize(), () => Open(ForgeWay.Enhance));
+                : ("enhance".Localize(), () => OpenForge(ForgeMode.Enhance));
         if (type == TypeResources.Rune) return ("fuse".Localize(), Fuse);
         if (type is not (TypeResources.Equipment or TypeResources.Costume)) return ("", null);
-        if (only < 0 || only == Wearer?.HeroId) return ("equip".Localize(), Equip);
-        if (DataAccountPlayer.PlayerHeroes?.IsUnlock(only) != true) return ("equip".Localize(), null);
-        return (UtilityGame.Format("to_hero".Localize(), HeroBannerInfo.Of(only).GetHeroNameLocalized()),
-            () => Object.GetInParents<ModuleUIEquipment>()!.SetCurrentHero(only));
+        if (requiredHeroId < 0 || requiredHeroId == CurrentHero?.HeroId) return ("equip".Localize(), Equip);
+        if (DataAccountPlayer.PlayerHeroes?.IsUnlock(requiredHeroId) != true) return ("equip".Localize(), null);
+        return (UtilityGame.Format("to_hero".Localize(), HeroBannerInfo.Of(requiredHeroId).GetHeroNameLocalized()),
+            () => Object.GetInParents<ModuleUIEquipment>()!.SetCurrentHero(requiredHeroId));
     }
 
     /// <summary>Opens the forge with the selected piece of gear.</summary>
-    private void Open(ForgeWay way) => ForgeScreen.Open(way, (PlayerEquipment)_entry);
+    private void OpenForge(ForgeMode mode) => ForgeScreen.Open(mode, (PlayerEquipment)_item);
 
     private void Fuse()
     {
-        if (ItemHelper.GetRarityByResource(TypeResources.Rune, _entry.GetId()) == RarityType.Ultimate)
+        if (ItemHelper.GetRarityByResource(TypeResources.Rune, _item.GetId()) == RarityType.Ultimate)
             AndroidUtils.ShowToast("fusion_rune_max_quality".Localize());
-        else ForgeScreen.Open(ForgeWay.FuseRunes, first: _entry);
+        else ForgeScreen.Open(ForgeMode.FuseRunes, selected: _item);
     }
 
     /// <summary>Asks for confirmation, and a second time for valuable items.</summary>
     private void Sell()
     {
-        var entry = ItemHelper.OneOf(_entry);
+        var item = ItemHelper.WithSingleCount(_item);
         PopupManager_uGUI.Instance.OpenNotificationWithReward(
-            null, UtilityGame.Format("are_you_sure_to_dismantle".Localize(), 1, ItemHelper.GetTitle(entry)), PriceOf(entry),
-            () => Parting.AskIfDear([entry], "sure_to_sell_high_quality_item", () => Send(entry)));
+            null, UtilityGame.Format("are_you_sure_to_dismantle".Localize(), 1, ItemHelper.GetTitle(item)), PriceOf(item),
+            () => SpendingPrompt.ConfirmIfValuable([item], "sure_to_sell_high_quality_item", () => SendSale(item)));
     }
 
     /// <summary>Slot in which the current hero wears the item; None if the hero doesn't.</summary>
-    private EquipmentType SlotWorn()
+    private EquipmentType GetEquippedSlot()
     {
-        if (Wearer is not { } hero) return EquipmentType.None;
-        if (_entry is PlayerEquipment piece) return hero.GetEquipment(piece.UId, out var slot, out _) ? (EquipmentType)slot : EquipmentType.None;
-        return _entry.GetTypeResource() == TypeResources.Costume && hero.Skin == _entry.GetId() ? EquipmentType.Skin : EquipmentType.None;
+        if (CurrentHero is not { } hero) return EquipmentType.None;
+        if (_item is PlayerEquipment piece) return hero.GetEquipment(piece.UId, out var slot, out _) ? (EquipmentType)slot : EquipmentType.None;
+        return _item.GetTypeResource() == TypeResources.Costume && hero.Skin == _item.GetId() ? EquipmentType.Skin : EquipmentType.None;
     }
 
-    private void SwitchLock()
+    private void ToggleLock()
     {
-        if (_entry is not PlayerEquipment piece) return;
+        if (_item is not PlayerEquipment piece) return;
         LockButton.Interactable = false;
         ItemInteractsHandler.LockItem(piece.UId, !piece.IsLock, () =>
         {

@@ -5,7 +5,7 @@ public sealed class ChatCell : ListCell
 {
     private PublicChatMessage _message = null!;
 
-    [FromTemplate] private ColumnLayout Look { get; set; } = null!;
+    [FromTemplate] private ColumnLayout Layout { get; set; } = null!;
 
     /// <summary>Layout of another player's message.</summary>
     [FromTemplate] private SceneObject Other { get; set; } = null!;
@@ -13,7 +13,7 @@ public sealed class ChatCell : ListCell
     [FromTemplate] private Text OtherText { get; set; } = null!;
     [FromTemplate] private Text OtherName { get; set; } = null!;
     [FromTemplate] private Image OtherAvatar { get; set; } = null!;
-    [FromTemplate] private Button Face { get; set; } = null!;
+    [FromTemplate] private Button AvatarButton { get; set; } = null!;
 
     /// <summary>Layout of the local player's message.</summary>
     [FromTemplate] private SceneObject Own { get; set; } = null!;
@@ -33,11 +33,11 @@ public sealed class ChatCell : ListCell
     }
 
     /// <summary>Measures the height of a message. The cell shows that message afterwards.</summary>
-    internal float HeightOf(PublicChatMessage message, float width)
+    internal float MeasureHeight(PublicChatMessage message, float width)
     {
         Show(message);
-        return Look.MeasureHeight(width).Preferred;
+        return Layout.MeasureHeight(width).Preferred;
     }
 
-    protected override void OnCreated() => Face.Clicked.Add(_ => FriendInteractsHandler.ShowHero(_message.SenderId, OtherName.Content));
+    protected override void OnCreated() => AvatarButton.Clicked.Add(_ => FriendInteractsHandler.ShowHero(_message.SenderId, OtherName.Content));
 }

@@ -6,12 +6,12 @@ public static class DailyLoginHandler
     /// <param name="isWatchAd">Whether to claim the ad bonus, too.</param>
     /// <param name="isSkipAds">Whether the player has paid to get ad rewards without watching.</param>
     public static void ClaimDailyReward(bool isWatchAd, bool isSkipAds = false) => Requests.Ask<FullRewardInbound>(
-        OpCode.DAILY_REWARD_CLAIM, new UnknownOutbound().PutBool(isWatchAd).PutBool(isSkipAds), answer =>
+        OpCode.DAILY_REWARD_CLAIM, new OutboundBuilder().PutBool(isWatchAd).PutBool(isSkipAds), answer =>
         {
-            DataAccountPlayer.PlayerDailyLogin!.IsOpen = false;
+            DataAccountPlayer.PlayerDailyLogin!.HasUnclaimedReward = false;
             NotificationInGameData.IsClaimedDailyReward = true;
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
-            if (isWatchAd) ResourcesUtil.Instance.CountAdvert();
+            if (isWatchAd) ResourcesUtil.Instance.CountAd();
             MenuSignals.ClaimDailyReward.Post();
         });
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Day in the list of login rewards.</summary>
 public sealed class ModuleDailyRewardItem : SceneComponent
 {
-    private const int DaysOfWeek = 7;
+    private const int DaysPerWeek = 7;
 
     [FromTemplate] private Text IndexText { get; set; } = null!;
 
@@ -24,11 +24,11 @@ public sealed class ModuleDailyRewardItem : SceneComponent
     public void LoadUI(RewardStep day, bool isClaimed, bool isCurrent, bool isNext)
     {
         IndexText.Content = UtilityGame.Format("day_number".Localize(), day.Id);
-        IndexText.Color = isCurrent ? Color.White : Ink.Pale;
+        IndexText.Color = isCurrent ? Color.White : TextColors.Secondary;
         Reward.InitData(day.Rewards[0], "{0}", isClaimed);
         Reward.SetOnClick(RewardDetails.OnClickReward);
         Claimable.ActiveSelf = isCurrent;
-        WeekendBG.ActiveSelf = day.Id % DaysOfWeek == 0;
+        WeekendBG.ActiveSelf = day.Id % DaysPerWeek == 0;
         Bonus.ActiveSelf = day.Premium.Count > 0 && !isClaimed;
         TimeToClaim.Object.ActiveSelf = isNext;
         if (isNext) TimeToClaim.Init((int)(TimeHelper.NextMidNightTimeStamp(GameManager.GetCurrentTime()) - GameManager.GetCurrentTime()));

@@ -12,18 +12,19 @@ public sealed class ModuleUIDailyReward : AnimatorUGUIPanel
     [FromTemplate] private Button ButtonClaim { get; set; } = null!;
 
     /// <summary>Login record of the player. Until the server has sent it, nothing can be claimed.</summary>
-    private static PlayerDailyLogin Player => DataAccountPlayer.PlayerDailyLogin ?? new PlayerDailyLogin { IsOpen = false };
+    private static PlayerDailyLogin LoginRecord => DataAccountPlayer.PlayerDailyLogin ?? new PlayerDailyLogin { HasUnclaimedReward = false };
 
-    private static RewardStep? Today => Player.CanClaim ? Loaders.DailyRewardData.Get()!.Steps.ElementAtOrDefault(Player.ClaimedCount) : null;
+    private static RewardStep? TodaysReward => LoginRecord.CanClaim ? Loaders.DailyRewardData.Get()!.Steps.ElementAtOrDefault(LoginRecord.ClaimedCount) : null;
 
     /// <summary>Claims today's reward. If an ad adds a bonus, the player is first asked whether to watch it.</summary>
     public void Claim()
     {
-        if (Today is not { } today) return;
-        if (today.Premium.Count == 0 || !AdsManager.Instance.IsReadyVideo) Ask(isWatchAd: false);
+        if (TodaysReward is not { } todaysReward) return;
+        if (todaysReward.Premium.Count == 0 || !AdsManager.Instance.IsReadyVideo) RequestReward(isWatchAd: false);
         else MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(MainMenuPanelType.WatchAdsPopUp)?.InitData(
-            "bonus_reward".Localize(), "watch".Localize(), today.Premium,
-            watched: () => AdsManager.Instance.Earn("ads_daily_reward_", isSkipAds => Ask(isWatchAd: true, isSkipAds)), skipped: () => Ask(isWatchAd: false));
+            "bonus_reward".Localize(), "watch".Localize(), todaysReward.Premium,
+            watched: () => AdsManager.Instance.WatchForReward("ads_daily_reward_", isSkipAds => RequestReward(isWatchAd: true, isSkipAds)), skipped: () =>
+                RequestReward(isWatchAd: false));
     }
 
     protected override void OnCreated()
@@ -34,14 +35,14 @@ public sealed class ModuleUIDailyReward : AnimatorUGUIPanel
 
     protected override void OnShow() => ShowDays();
 
-    private static void Ask(bool isWatchAd, bool isSkipAds = false) => DailyLoginHandler.ClaimDailyReward(isWatchAd, isSkipAds);
+    private static void RequestReward(bool isWatchAd, bool isSkipAds = false) => DailyLoginHandler.ClaimDailyReward(isWatchAd, isSkipAds);
 
     private void ShowDays()
     {
-        var (today, isClaimed) = (Player.ClaimedCount, !Player.CanClaim);
+        var (todaysReward, isClaimed) = (LoginRecord.ClaimedCount, !LoginRecord.CanClaim);
         _days.Show(Loaders.DailyRewardData.Get()!.Steps, (cell, day) => cell.LoadUI(
-            day, isClaimed: day.Id - 1 < today + (isClaimed ? 1 : 0), isCurrent: day.Id - 1 == today && !isClaimed,
-            isNext: day.Id - 1 == today + 1 && isClaimed));
-        ButtonClaim.Interactable = Today is not null;
+            day, isClaimed: day.Id - 1 < todaysReward + (isClaimed ? 1 : 0), isCurrent: day.Id - 1 == todaysReward && !isClaimed,
+            isNext: day.Id - 1 == todaysReward + 1 && isClaimed));
+        ButtonClaim.Interactable = TodaysReward is not null;
     }
 }

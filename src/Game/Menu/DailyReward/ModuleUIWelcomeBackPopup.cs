@@ -7,7 +7,7 @@ public sealed class ModuleUIWelcomeBackPopup : AnimatorUGUIPanel
 
     public void Claim() => WelcomeBackHandler.SendWelcomeBackRequest(reward =>
     {
-        Withdraw();
+        CloseThis();
         PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards);
     });
 

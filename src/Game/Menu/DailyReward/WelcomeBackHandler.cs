@@ -3,9 +3,9 @@ namespace Eightfold;
 public static class WelcomeBackHandler
 {
     public static void SendWelcomeBackRequest(Action<FullReward> claimed) =>
-        Requests.Ask<FullRewardInbound>(OpCode.WELCOME_BACK_CLAIM_REWARD, succeeded: answer =>
+        Requests.Ask<FullRewardInbound>(OpCode.WELCOME_BACK_CLAIM_REWARD, onSuccess: answer =>
         {
-            DataAccountPlayer.Own.Info.CanClaimWelcomeBackReward = false;
+            DataAccountPlayer.Account.Info.CanClaimWelcomeBackReward = false;
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             claimed(answer.FullReward);
         });

@@ -9,12 +9,12 @@ public sealed class ArmouryBlock : EventBlock
     [FromTemplate] private Template ShelfTemplate { get; set; } = null!;
     [FromTemplate] private Transform Shelves { get; set; } = null!;
 
-    internal override ModuleShowRewards? GiftOf(int step) => GiftIn(_shelves, step);
+    internal override ModuleShowRewards? RewardsOf(int stepId) => FindRewards(_shelves, stepId);
 
-    internal override void Show(LiveEvent live, object standing, EventContext now)
+    internal override void Show(LiveEvent live, object progress, EventContext context)
     {
         _live = live;
-        _shelves.Show(live.Claims[0].Steps(now), (cell, shelf) => cell.Show((GearShelf)shelf, (PlayerEventGachaCollection)standing));
+        _shelves.Show(live.Claims[0].Steps(context), (cell, shelf) => cell.Show((GearShelf)shelf, (PlayerEventGachaCollection)progress));
     }
 
     protected override void OnCreated() =>

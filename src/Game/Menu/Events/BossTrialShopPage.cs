@@ -7,12 +7,12 @@ namespace Eightfold;
 public sealed class BossTrialShopPage : SceneComponent
 {
     /// <summary>Seconds until the shared stock is requested from the server again.</summary>
-    private const int RefreshTime = 30;
+    private const int RefreshSeconds = 30;
 
     /// <summary>Time of the last request or response.</summary>
     private long _lastTimeRefresh;
 
-    [FromTemplate] private ModuleTabEvent Shop { get; set; } = null!;
+    [FromTemplate] private LiveEventPage Shop { get; set; } = null!;
     [FromTemplate] private Text RefreshTxt { get; set; } = null!;
 
     protected override void OnCreated()
@@ -20,7 +20,7 @@ public sealed class BossTrialShopPage : SceneComponent
         LiveEventSignals.GetDataEvent.Listen(this, _ => Show());
         ShopSignals.Changed.Listen(this, Show);
         // Other players buy from the shared stock, too.
-        ShopSignals.AskedOfAll.Listen(this, EventBossTrialHandler.RefreshServerShop);
+        ShopSignals.SharedStockRequested.Listen(this, EventBossTrialHandler.RefreshServerShop);
         EventBossTrialHandler.EventBossTrialShopServerPackGet.Listen(this, () =>
         {
             _lastTimeRefresh = GameManager.GetCurrentTime();
@@ -30,7 +30,7 @@ public sealed class BossTrialShopPage : SceneComponent
 
     protected override void OnActivated()
     {
-        if (LiveEvents.BossTrialShop.Standing is null) GameEventHandler.GetPlayerEventData(LiveEvents.BossTrialShop.Type);
+        if (LiveEvents.BossTrialShop.Progress is null) GameEventHandler.GetPlayerEventData(LiveEvents.BossTrialShop.Type);
         Every(1, Tick);
         Tick();
         Show();
@@ -43,9 +43,9 @@ public sealed class BossTrialShopPage : SceneComponent
 
     private void Tick()
     {
-        var left = _lastTimeRefresh + RefreshTime - GameManager.GetCurrentTime();
-        RefreshTxt.Content = left > 0 ? $"{Keys.SHOP_RELOAD.Localize()} {TimeHelper.ToTimeSpanStringMinutes(left)}" : "reloading".Localize();
-        if (left > 0) return;
+        var secondsLeft = _lastTimeRefresh + RefreshSeconds - GameManager.GetCurrentTime();
+        RefreshTxt.Content = secondsLeft > 0 ? $"{Keys.SHOP_RELOAD.Localize()} {TimeHelper.ToTimeSpanStringMinutes(secondsLeft)}" : "reloading".Localize();
+        if (secondsLeft > 0) return;
         _lastTimeRefresh = GameManager.GetCurrentTime();
         EventBossTrialHandler.RefreshServerShop();
     }

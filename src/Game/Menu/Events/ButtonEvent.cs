@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class ButtonEvent : SceneComponent
 {
     /// <summary>Names and ids of events in analytics. Newer events aren't tracked.</summary>
-    private static readonly Dictionary<GameEventType, (string Name, int Id)> Tracked = new()
+    private static readonly Dictionary<GameEventType, (string Name, int Id)> AnalyticsIds = new()
     {
         [GameEventType.EVENT_ONLINE] = ("happy_time", 0), [GameEventType.EVENT_LUCKY_DAY] = ("lucky_day", 1),
         [GameEventType.EVENT_WEEKLY_CHALLENGE] = ("7day_login", 2),
@@ -19,7 +19,7 @@ public sealed class ButtonEvent : SceneComponent
 
     private EventTab _page = null!;
 
-    public Action<EventTab>? Chosen { get; set; }
+    public Action<EventTab>? Selected { get; set; }
 
     [FromTemplate] private Toggle Toggle { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
@@ -31,25 +31,25 @@ public sealed class ButtonEvent : SceneComponent
     public void Show(EventTab page, bool isSelected)
     {
         var live = page.Live;
-        var now = live.Now!.Value;
-        var left = now.Run.EndTime - now.Now;
+        var context = live.ActiveContext!.Value;
+        var secondsLeft = context.Run.EndTime - context.Now;
         _page = page;
         Icon.Sprite = GameLoaders.EventTabs.Get()!.IconOf(page.Name);
         EventName.Content = page.Name.Localize();
-        TimeEvent.Content = TimeHelper.ToTimeSpanString(left);
-        TimeEvent.Color = left < TimeHelper.SecondsInDay ? Ink.Bad : Ink.Good;
-        var waiting = page.Name == live.Pages[0] ? live.Waiting : 0;
-        Badge.ActiveSelf = waiting > 0 || live.MarksNewPages && live.IsNewPage(page.Name);
-        Count.Content = waiting > 0 ? waiting.ToString(CultureInfo.InvariantCulture) : "!";
+        TimeEvent.Content = TimeHelper.ToTimeSpanString(secondsLeft);
+        TimeEvent.Color = secondsLeft < TimeHelper.SecondsInDay ? TextColors.Bad : TextColors.Good;
+        var claimableCount = page.Name == live.Pages[0] ? live.PendingCount : 0;
+        Badge.ActiveSelf = claimableCount > 0 || live.MarksNewPages && live.IsNewPage(page.Name);
+        Count.Content = claimableCount > 0 ? claimableCount.ToString(CultureInfo.InvariantCulture) : "!";
         if (isSelected) Toggle.On = true;
     }
 
     protected override void OnCreated()
     {
-        Toggle.WhenTurnedOn(() => Chosen?.Invoke(_page));
+        Toggle.WhenTurnedOn(() => Selected?.Invoke(_page));
         Toggle.Clicked.Add(_ =>
         {
-            if (Tracked.TryGetValue(_page.Live.Type, out var button)) AnalyticsEvents.ButtonClick.Note("event", button.Name, button.Id);
+            if (AnalyticsIds.TryGetValue(_page.Live.Type, out var button)) AnalyticsEvents.ButtonClick.LogEvent("event", button.Name, button.Id);
         });
     }
 }

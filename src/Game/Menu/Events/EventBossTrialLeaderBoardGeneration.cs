@@ -3,10 +3,10 @@ namespace Eightfold;
 /// <summary>Leaderboard of the boss trial: the fastest players of the season, with the heroes of the first three.</summary>
 public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
 {
-    private const RankingType Kind = RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING;
+    private const RankingType Ranking = RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING;
 
     /// <summary>Whether the leaderboard is part of an event page, which provides the data. Otherwise it is requested from the server.</summary>
-    public bool IsLeaderBoard { get; set; }
+    public bool IsOnEventPage { get; set; }
 
     [FromTemplate] private RankBoard Board { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer[] TopHeroes { get; set; } = [];
@@ -17,47 +17,47 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
     /// <inheritdoc cref="TopNames"/>
     [FromTemplate] private Text[] TopPowers { get; set; } = [];
 
-    [FromTemplate] private Text OwnPlace { get; set; } = null!;
+    [FromTemplate] private Text OwnRank { get; set; } = null!;
 
     public void OnClickLeaderBoardReward() => MainMenuCanvas.Open(MainMenuPanelType.EventBossTrialLeaderBoardReward);
 
-    internal override void Show(LiveEvent live, object standing, EventContext now) => Show((RankingBoard<EventBossTrialRanking>)standing);
+    internal override void Show(LiveEvent live, object progress, EventContext context) => Show((RankingBoard<EventBossTrialRanking>)progress);
 
     protected override void OnCreated()
     {
-        if (!IsLeaderBoard) RankingSignals.GetGameRanking.Listen(this, answer =>
+        if (!IsOnEventPage) RankingSignals.GetGameRanking.Listen(this, answer =>
         {
-            if (answer.Data.ContainsKey(Kind)) ShowKnown();
+            if (answer.Data.ContainsKey(Ranking)) ShowCached();
         });
     }
 
     protected override void OnActivated()
     {
-        if (IsLeaderBoard) return;
-        ShowKnown();
-        Board.Fetch(Kind);
+        if (IsOnEventPage) return;
+        ShowCached();
+        Board.Fetch(Ranking);
     }
 
-    private void ShowKnown()
+    private void ShowCached()
     {
-        if (DataAccountPlayer.PlayerRanking.Get(Kind) is RankingBoard<EventBossTrialRanking> board) Show(board);
+        if (DataAccountPlayer.PlayerRanking.Get(Ranking) is RankingBoard<EventBossTrialRanking> board) Show(board);
     }
 
     private void Show(RankingBoard<EventBossTrialRanking> board)
     {
-        Board.Show(Kind, [.. board.RankingList.Select(row => new RankEntry(row, TimeOf(row.BattleTime)) { Details = DetailsOf(row) })]);
+        Board.Show(Ranking, [.. board.RankingList.Select(row => new RankEntry(row, TimeOf(row.BattleTime)) { Details = DetailsOf(row) })]);
         for (var i = 0; i < TopHeroes.Length && i < board.RankingList.Count; i++)
         {
             var row = board.RankingList[i];
-            var hero = row.HeroList?.Find(one => one.HeroId == row.FirstHeroId);
+            var hero = row.HeroList?.Find(candidate => candidate.HeroId == row.FirstHeroId);
             TopHeroes[i].Show(row.FirstHeroId, previewHero: hero ?? new PlayerHero(row.FirstHeroId));
             TopNames[i].Content = row.PlayerName;
             TopPowers[i].Content = hero is null
                 ? PowerOf(row.CombatPower)
-                : $"{ThingTexts.GetLocalizeFromType(TypeResources.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).Format()}";
+                : $"{ItemTexts.GetLocalizeFromType(TypeResources.Hero, hero.HeroId)} {UnitStatsDisplay.GetCombatPower(hero).Format()}";
         }
         // The server counts ranks from 0 here, unlike on other leaderboards.
-        OwnPlace.Content = board.Rank < 0 ? (IsLeaderBoard ? "no_place_taken" : "no_place_yet").Localize() : $"{board.Rank + 1}.  {OwnBest(board)}";
+        OwnRank.Content = board.Rank < 0 ? (IsOnEventPage ? "no_place_taken" : "no_place_yet").Localize() : $"{board.Rank + 1}.  {OwnBest(board)}";
     }
 
     /// <summary>
@@ -66,22 +66,22 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
     /// </summary>
     private string OwnBest(RankingBoard<EventBossTrialRanking> board)
     {
-        if (IsLeaderBoard)
+        if (IsOnEventPage)
             return board.RankingList.Find(row => row.PlayerId == NetworkController.ConnectionHandler?.PlayerId) is { } row
-                ? Join(row.Difficulty, TimeOf(row.BattleTime))
+                ? WithDifficulty(row.Difficulty, TimeOf(row.BattleTime))
                 : "";
         return LiveEvents.BossTrial.Player is { } trial
-            ? Join((DifficultLevel)trial.ClearTimeMap.Keys.DefaultIfEmpty().Max(), TimeOf(trial.GetCurrentBestScore()))
+            ? WithDifficulty((DifficultLevel)trial.BestTimes.Keys.DefaultIfEmpty().Max(), TimeOf(trial.GetCurrentBestScore()))
             : TimeOf(0);
     }
 
     /// <summary>Puts the difficulty before a text, unless the server hasn't sent it.</summary>
-    private static string Join(DifficultLevel difficulty, string what) =>
-        difficulty == 0 ? what : $"{UtilityGame.GetLocalizeTypeLevelMap(difficulty)}  ·  {what}";
+    private static string WithDifficulty(DifficultLevel difficulty, string text) =>
+        difficulty == 0 ? text : $"{UtilityGame.GetDifficultyName(difficulty)}  ·  {text}";
 
     /// <summary>Combat power, after the difficulty if the server has sent it. In that case, there is no space for the word "power".</summary>
     private static string DetailsOf(EventBossTrialRanking row) =>
-        row.Difficulty == 0 ? PowerOf(row.GetCombatPower()) : Join(row.Difficulty, row.GetCombatPower().Format());
+        row.Difficulty == 0 ? PowerOf(row.GetCombatPower()) : WithDifficulty(row.Difficulty, row.GetCombatPower().Format());
 
     private static string PowerOf(double power) => $"{"power".Localize()} {power.Format()}";
 

@@ -3,18 +3,18 @@ namespace Eightfold;
 /// <summary>Preview of the next major reward: the one in the middle of the event, or the last one when the event is almost completed.</summary>
 public sealed class MilestoneBlock : EventBlock
 {
-    private const float NearTheEnd = 0.85f;
+    private const float LastRewardThreshold = 0.85f;
 
     [FromTemplate] private Text Day { get; set; } = null!;
-    [FromTemplate] private ModuleShowRewards Gift { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventContext now)
+    internal override void Show(LiveEvent live, object progress, EventContext context)
     {
-        var gifts = EventStepStatus.Of(live, standing, now);
-        if (gifts.Count == 0) return;
-        var isNearTheEnd = gifts.Count(gift => gift.State != StepState.NotReached) > gifts.Count * NearTheEnd;
-        var milestone = isNearTheEnd ? gifts.Count - 1 : Math.Max(0, gifts.Count / 2 - 1);
+        var steps = EventStepStatus.Of(live, progress, context);
+        if (steps.Count == 0) return;
+        var isNearTheEnd = steps.Count(step => step.State != StepState.NotReached) > steps.Count * LastRewardThreshold;
+        var milestone = isNearTheEnd ? steps.Count - 1 : Math.Max(0, steps.Count / 2 - 1);
         Day.Content = UtilityGame.Format((isNearTheEnd ? "event_last_day" : "event_halfway").Localize(), milestone + 1);
-        Gift.GenerateRewards(gifts[milestone].Step.Rewards, isClaimed: gifts[milestone].State == StepState.Claimed);
+        Rewards.GenerateRewards(steps[milestone].Step.Rewards, isClaimed: steps[milestone].State == StepState.Claimed);
     }
 }

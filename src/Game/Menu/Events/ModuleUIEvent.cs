@@ -1,17 +1,17 @@
 namespace Eightfold;
 
 /// <summary>Screen with the running live events: a tab for each page, and the selected page.</summary>
-public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
+public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IHubDestination
 {
-    private readonly Dictionary<string, ModuleTabEvent> _pages = [];
-    private readonly Dictionary<Template, SceneObject> _skies = [];
+    private readonly Dictionary<string, LiveEventPage> _pages = [];
+    private readonly Dictionary<Template, SceneObject> _backgrounds = [];
     private CellList<ButtonEvent> _buttons = null!;
     private EventTab? _selected;
 
     /// <summary>Whether the screen opens with its first page. Otherwise it opens with the first page that has something to claim.</summary>
-    public bool BeginsAtFirst { get; set; }
+    public bool OpensFirstPage { get; set; }
 
-    public IReadOnlyList<LiveEvent> Events => field ??= [.. OwnEvents.On(WindowType)];
+    public IReadOnlyList<LiveEvent> Events => field ??= [.. LiveEventExtensions.WithPageOn(WindowType)];
 
     [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
     [FromTemplate] private Transform Buttons { get; set; } = null!;
@@ -23,34 +23,34 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
     [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
 
     [FromTemplate] private Transform Container { get; set; } = null!;
-    [FromTemplate] private Transform Skies { get; set; } = null!;
+    [FromTemplate] private Transform Backgrounds { get; set; } = null!;
     [FromTemplate] private ModuleWaitingData Waiting { get; set; } = null!;
 
-    private List<EventTab> Running => [.. Events.Where(live => live.Now is not null)
-        .SelectMany(live => live.Pages.Where(page => live.HasPage?.Invoke(page, PlayerContext.Local) != false), (live, page) => new EventTab(live, page))];
+    private List<EventTab> RunningPages => [.. Events.Where(live => live.ActiveContext is not null)
+        .SelectMany(live => live.Pages.Where(page => live.IsPageShown?.Invoke(page, PlayerContext.Local) != false), (live, page) => new EventTab(live, page))];
 
     /// <summary>Selects the requested event, for example the one whose battle the player returns from.</summary>
-    public void ReturnTo(TypeEventScene request, object? data)
+    public void OnOpened(HubRequest request, object? data)
     {
         if (data is GameEventType type) SelectEvent(type);
     }
 
     public void SelectEvent(GameEventType type)
     {
-        if (Running.Find(page => page.Live.Type == type) is { } page) Select(page);
+        if (RunningPages.Find(page => page.Live.Type == type) is { } page) Select(page);
     }
 
     protected override void OnCreated()
     {
-        _buttons = new CellList<ButtonEvent>(ButtonTemplate, Buttons, button => button.Chosen = page =>
+        _buttons = new CellList<ButtonEvent>(ButtonTemplate, Buttons, button => button.Selected = page =>
         {
             if (page != _selected) Select(page);
         });
-        AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
+        SignalBase.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
         // Rewards can contribute to the progress of the same event. The progress is then outdated.
-        SessionSignals.Notice.Listen(this, _ =>
+        SessionSignals.ServerNotified.Listen(this, _ =>
         {
-            if (IsOpened && _selected is { Live: { Standing: not null } live } && IsOld(live)) GameEventHandler.GetPlayerEventData(live.Type);
+            if (IsOpened && _selected is { Live: { Progress: not null } live } && IsOutdated(live)) GameEventHandler.GetPlayerEventData(live.Type);
         });
     }
 
@@ -58,44 +58,44 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
 
     protected override void OnShow()
     {
-        AskAnew();
-        if (Running is not { Count: > 0 } running) After(Wait.RealSeconds(0.2f), LeaveEmpty);
-        else if (IsBack && _selected is { } left && running.Contains(left)) Select(left);
-        else Select(BeginsAtFirst ? running[0] : running.Find(page => page.Live.Waiting > 0) ?? running[0]);
+        RefreshProgress();
+        if (RunningPages is not { Count: > 0 } running) After(Wait.RealSeconds(0.2f), CloseWithoutEvents);
+        else if (IsReturning && _selected is { } previous && running.Contains(previous)) Select(previous);
+        else Select(OpensFirstPage ? running[0] : running.Find(page => page.Live.PendingCount > 0) ?? running[0]);
     }
 
     /// <summary>Requests the player's current progress from the server, for the events that were loaded before.</summary>
-    private void AskAnew()
+    private void RefreshProgress()
     {
-        if (Running.FindAll(page => page.Live.Standing is not null) is { Count: > 0 } known)
-            GameEventHandler.GetPlayerEventData(known.Select(page => page.Live.Type).Distinct());
+        if (RunningPages.FindAll(page => page.Live.Progress is not null) is { Count: > 0 } loadedPages)
+            GameEventHandler.GetPlayerEventData(loadedPages.Select(page => page.Live.Type).Distinct());
     }
 
     private void Select(EventTab selected)
     {
         var live = selected.Live;
         _selected = selected;
-        live.See(selected.Name);
+        live.MarkPageSeen(selected.Name);
         if (!_pages.TryGetValue(selected.Name, out var open))
-            _pages[selected.Name] = open = World.Assets.Template("ui/ui_event/" + selected.Name)!.Create(Container).Get<ModuleTabEvent>()!;
+            _pages[selected.Name] = open = World.Assets.Template("ui/ui_event/" + selected.Name)!.Create(Container).Get<LiveEventPage>()!;
         foreach (var page in _pages.Values) page.Object.ActiveSelf = page == open;
-        ShowSky(open.Sky);
-        if (live.Now is { } now) TimeLeft.OrNull()?.Init((int)(now.Run.EndTime - now.Now));
+        ShowBackground(open.Background);
+        if (live.ActiveContext is { } context) TimeLeft.OrNull()?.Init((int)(context.Run.EndTime - context.Now));
         // Waits for the server if the progress is missing or outdated.
-        if (IsOld(live)) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(live, answered));
+        if (IsOutdated(live)) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(live, answered));
         // Hides the waiting indicator, which may belong to the previous page.
         else Waiting.Object.ActiveSelf = false;
         Refresh();
-        if (_selected == selected && IsOpened) Tabs.OrNull()?.ScrollTo(_buttons.Cells[Running.IndexOf(selected)].Rect);
+        if (_selected == selected && IsOpened) Tabs.OrNull()?.ScrollTo(_buttons.Cells[RunningPages.IndexOf(selected)].Rect);
     }
 
-    private static bool IsOld(LiveEvent live) => live.Standing is null or ServerCountedProgress { IsOutdated: true };
+    private static bool IsOutdated(LiveEvent live) => live.Progress is null or ServerCountedProgress { IsOutdated: true };
 
     /// <summary>Activates a background. The pages of a season share one instance.</summary>
-    private void ShowSky(Template sky)
+    private void ShowBackground(Template background)
     {
-        if (!_skies.TryGetValue(sky, out var shown)) _skies[sky] = shown = sky.Create(Skies);
-        foreach (var other in _skies.Values) other.ActiveSelf = other == shown;
+        if (!_backgrounds.TryGetValue(background, out var shown)) _backgrounds[background] = shown = background.Create(Backgrounds);
+        foreach (var other in _backgrounds.Values) other.ActiveSelf = other == shown;
     }
 
     private void Refresh()
@@ -117,16 +117,16 @@ public sealed class ModuleUIEvent : ModuleNonAnimatorPanel, IReturnedTo
     private void ShowButtons()
     {
         if (!IsOpened || _selected is null) return;
-        var running = Running;
-        if (running.Count == 0) LeaveEmpty();
+        var running = RunningPages;
+        if (running.Count == 0) CloseWithoutEvents();
         else if (!running.Contains(_selected)) Select(running[0]);
         else _buttons.Show(running, (button, page) => button.Show(page, isSelected: page == _selected));
     }
 
-    private void LeaveEmpty()
+    private void CloseWithoutEvents()
     {
         _selected = null;
-        WithdrawWithPopups();
+        CloseWithPopups();
         PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
     }
 }

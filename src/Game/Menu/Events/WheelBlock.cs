@@ -5,12 +5,12 @@ namespace Eightfold;
 /// <summary>Prize wheel that the player can spin once or ten times.</summary>
 public sealed class WheelBlock : EventBlock
 {
-    private const float SecondsToMarvel = 1;
+    private const float HighlightSeconds = 1;
 
-    private CellList<PrizeLens> _prizes = null!;
+    private CellList<PrizeCell> _prizes = null!;
     private LiveEvent _live = null!;
-    private EventWheel? _laid;
-    private FullReward? _brought;
+    private PrizeWheelData? _shownWheel;
+    private FullReward? _pendingReward;
 
     /// <summary>Whether the player has paid for ten spins since the page opened. He isn't asked to confirm the next ones.</summary>
     private bool _hasPaidForTen;
@@ -27,32 +27,32 @@ public sealed class WheelBlock : EventBlock
     /// <summary>Shows the probabilities of the prizes.</summary>
     public void ShowChances()
     {
-        if (_live is { Now: { } now, Draw: { } draw } && draw.Wheel(now) is { } wheel)
+        if (_live is { ActiveContext: { } context, PrizeWheel: { } draw } && draw.GetData(context) is { } wheel)
             MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(wheel.Chances);
     }
 
-    internal override void Show(LiveEvent live, object standing, EventContext now)
+    internal override void Show(LiveEvent live, object progress, EventContext context)
     {
-        var (draw, wheel) = (live.Draw!, live.Draw!.Wheel(now)!);
+        var (draw, wheel) = (live.PrizeWheel!, live.PrizeWheel!.GetData(context)!);
         _live = live;
-        if (_laid != wheel && !Wheel.IsSpinning)
+        if (_shownWheel != wheel && !Wheel.IsSpinning)
         {
-            _laid = wheel;
+            _shownWheel = wheel;
             _prizes.Show(wheel.Slots, (prize, slot) => prize.Show(slot.Reward));
             Wheel.Setup();
         }
-        var road = draw.PaymentMethodOf(standing, now);
-        if (road == PaymentMethod.Free) SpinOneBtn.Show(Keys.FREE.Localize(), icon: null, isOn: true, isGold: true);
-        else if (road == PaymentMethod.Video)
-            SpinOneBtn.Show(UtilityGame.Format("free_left".Localize(), wheel.VideoSpins - ((IFreeSpins)standing).UsedVideoSpins),
-                World.Assets.Sprite("hub/icon_video"), isOn: true, isGold: false);
-        else Show(SpinOneBtn, draw.CostOf(isMultiple: false, now), isGold: false);
-        Show(SpinTenBtn, draw.CostOf(isMultiple: true, now), isGold: road != PaymentMethod.Free);
+        var paymentMethod = draw.PaymentMethodOf(progress, context);
+        if (paymentMethod == PaymentMethod.Free) SpinOneBtn.Show(Keys.FREE.Localize(), icon: null, isEnabled: true, isGold: true);
+        else if (paymentMethod == PaymentMethod.Ad)
+            SpinOneBtn.Show(UtilityGame.Format("free_left".Localize(), wheel.AdSpins - ((IFreeSpins)progress).UsedAdSpins),
+                World.Assets.Sprite("hub/icon_video"), isEnabled: true, isGold: false);
+        else Show(SpinOneBtn, draw.CostOf(isMultiple: false, context), isGold: false);
+        Show(SpinTenBtn, draw.CostOf(isMultiple: true, context), isGold: paymentMethod != PaymentMethod.Free);
     }
 
     protected override void OnCreated()
     {
-        _prizes = new CellList<PrizeLens>(PrizeTemplate, Wheel.Object.Child("slotContent")!.Transform, prize => prize.SetOnClick(RewardDetails.OnClickReward));
+        _prizes = new CellList<PrizeCell>(PrizeTemplate, Wheel.Object.Child("slotContent")!.Transform, prize => prize.SetOnClick(RewardDetails.OnClickReward));
         SpinOneBtn.Clicked.Add(_ => Spin(isMultiple: false));
         SpinTenBtn.Clicked.Add(_ => Spin(isMultiple: true));
     }
@@ -64,40 +64,40 @@ public sealed class WheelBlock : EventBlock
     {
         Wheel.StopSpin();
         _hasPaidForTen = false;
-        if (_brought is { } brought) RewardLists.ShowToastRewards(brought);
-        _brought = null;
+        if (_pendingReward is { } reward) RewardHelper.ShowToastRewards(reward);
+        _pendingReward = null;
     }
 
     private static void Show(PriceButton button, Money cost, bool isGold) => button.Show(
-        cost.Value.Format(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold,
-        isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+        cost.Value.Format(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isEnabled: true, isGold,
+        isUnaffordable: !ResourcesUtil.Instance.IsEnough(cost));
 
     private void Spin(bool isMultiple) => GameEventHandler.Spin(_live, isMultiple, answer =>
     {
-        _brought = answer.FullReward;
+        _pendingReward = answer.FullReward;
         _hasPaidForTen |= isMultiple;
         ShopSignals.Changed.Post();
         // The server may have drawn from other prizes than this wheel shows. The rewards are then shown without an animation.
-        var place = _laid?.IndexOfRarest(answer.RewardIds) ?? -1;
-        if (place < 0 || !IsActive)
+        var prizeIndex = _shownWheel?.IndexOfRarest(answer.RewardIds) ?? -1;
+        if (prizeIndex < 0 || !IsActive)
         {
-            Tell();
+            ShowReward();
             return;
         }
         Buttons.ActiveSelf = false;
-        Wheel.Rotate(place, () =>
+        Wheel.Rotate(prizeIndex, () =>
         {
-            _prizes.Cells[place].Grow();
-            After(Wait.RealSeconds(SecondsToMarvel), Tell);
+            _prizes.Cells[prizeIndex].Highlight();
+            After(Wait.RealSeconds(HighlightSeconds), ShowReward);
         });
-    }, hasAgreed: isMultiple && _hasPaidForTen);
+    }, isConfirmed: isMultiple && _hasPaidForTen);
 
-    private void Tell()
+    private void ShowReward()
     {
-        if (_brought is not { } brought) return;
-        _brought = null;
+        if (_pendingReward is not { } reward) return;
+        _pendingReward = null;
         Buttons.ActiveSelf = true;
-        PopupManager_uGUI.Instance.ShowRewardPopup(brought.Items, brought.Rewards, pets: brought.Pets);
+        PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards, pets: reward.Pets);
         ShopSignals.Changed.Post();
     }
 }

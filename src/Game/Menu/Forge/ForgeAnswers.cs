@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Server response with the results of a gear fusion.</summary>
-public sealed class ItemFuseInBound : AbstractLogicCode
+public sealed class ItemFuseInBound : ResultInbound
 {
     public List<PlayerEquipment> ResultItems { get; private set; } = [];
 
@@ -9,7 +9,7 @@ public sealed class ItemFuseInBound : AbstractLogicCode
 }
 
 /// <summary>Server response with rerolled bonuses, which the player may accept or reject.</summary>
-public sealed class ItemOptChangesGenerateInbound : AbstractLogicCode
+public sealed class ItemOptChangesGenerateInbound : ResultInbound
 {
     public List<PlayerItemOpt> ListOpt { get; private set; } = [];
 
@@ -17,7 +17,7 @@ public sealed class ItemOptChangesGenerateInbound : AbstractLogicCode
 }
 
 /// <summary>Server response with the results of many simulated rerolls, for developers.</summary>
-public sealed class ItemOptChangesFakeGenerateInbound : AbstractLogicCode
+public sealed class ItemOptChangesFakeGenerateInbound : ResultInbound
 {
     public List<PlayerItemOptList> Result { get; private set; } = [];
 
@@ -25,7 +25,7 @@ public sealed class ItemOptChangesFakeGenerateInbound : AbstractLogicCode
 }
 
 /// <inheritdoc cref="ItemOptChangesGenerateInbound"/>
-public sealed class AwakenOptChangesGenerateInbound : AbstractLogicCode
+public sealed class AwakenOptChangesGenerateInbound : ResultInbound
 {
     public PlayerItemOpt? Option { get; private set; }
 

@@ -3,26 +3,26 @@ namespace Eightfold;
 /// <summary>Forge screen: the piece floats over the anvil, with a preview of the result below. The selectable items are on the right.</summary>
 public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
 {
-    private static readonly Dictionary<ForgeWay, MainMenuPanelType> Panels = new()
+    private static readonly Dictionary<ForgeMode, MainMenuPanelType> Panels = new()
     {
-        [ForgeWay.Enhance] = MainMenuPanelType.ItemEnhancePanel, [ForgeWay.Awaken] = MainMenuPanelType.AwakenItemPanel,
-        [ForgeWay.Runes] = MainMenuPanelType.RuneEmbedPanel,
-        [ForgeWay.Bonuses] = MainMenuPanelType.StatRefreshScreen, [ForgeWay.FuseGear] = MainMenuPanelType.FuseItemNew,
-        [ForgeWay.FusePairs] = MainMenuPanelType.FuseItem, [ForgeWay.FuseRunes] = MainMenuPanelType.RuneFusionPanel,
+        [ForgeMode.Enhance] = MainMenuPanelType.ItemEnhancePanel, [ForgeMode.Awaken] = MainMenuPanelType.AwakenItemPanel,
+        [ForgeMode.Runes] = MainMenuPanelType.RuneEmbedPanel,
+        [ForgeMode.Bonuses] = MainMenuPanelType.StatRefreshScreen, [ForgeMode.FuseGear] = MainMenuPanelType.FuseItemNew,
+        [ForgeMode.FusePairs] = MainMenuPanelType.FuseItem, [ForgeMode.FuseRunes] = MainMenuPanelType.RuneFusionPanel,
     };
 
     private readonly List<Toggle> _tabs = [];
-    private int _uid;
+    private int _pieceUId;
 
     /// <summary>Current operation. The template sets the initial one.</summary>
-    public ForgeWay Way { get; set; }
+    public ForgeMode Mode { get; set; }
 
-    public PlayerEquipment? Piece => DataAccountPlayer.Own.FindPiece(_uid);
+    public PlayerEquipment? Piece => DataAccountPlayer.Account.FindGear(_pieceUId);
 
-    private ForgeWork Work => Works[(int)Way];
+    private ForgeModeView CurrentView => Views[(int)Mode];
 
-    /// <summary>Views of the operations, in the order of <see cref="ForgeWay"/>.</summary>
-    [FromTemplate] private ForgeWork[] Works { get; set; } = [];
+    /// <summary>Views of the operations, in the order of <see cref="ForgeMode"/>.</summary>
+    [FromTemplate] private ForgeModeView[] Views { get; set; } = [];
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
 
@@ -45,127 +45,127 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
     [FromTemplate] private Image PriceIcon { get; set; } = null!;
 
     /// <param name="piece">Piece of gear to work on; null for fusions.</param>
-    /// <param name="first">Item that is selected for the fusion from the start.</param>
-    public static void Open(ForgeWay way, PlayerEquipment? piece = null, ICellViewInventoryData? first = null)
+    /// <param name="selected">Item that is selected for the fusion from the start.</param>
+    public static void Open(ForgeMode mode, PlayerEquipment? piece = null, ICellViewInventoryData? selected = null)
     {
-        if (MainMenuCanvas.Open<ForgeScreen>(Panels[way]) is not { } forge) return;
-        forge._uid = piece?.UId ?? 0;
-        forge.Turn(way);
-        if (first is not null) forge.Choose(first);
+        if (MainMenuCanvas.Open<ForgeScreen>(Panels[mode]) is not { } forge) return;
+        forge._pieceUId = piece?.UId ?? 0;
+        forge.SwitchMode(mode);
+        if (selected is not null) forge.Select(selected);
     }
 
-    bool IControlShowInventory.IsLockItem(ModuleItemAccessory moduleItemAccessory) => !Work.CanChoose(moduleItemAccessory.DataOfView!);
+    bool IControlShowInventory.IsLockItem(ModuleItemAccessory moduleItemAccessory) => !CurrentView.CanSelect(moduleItemAccessory.DataOfView!);
 
-    bool IControlShowInventory.TakesStacks => Way == ForgeWay.Enhance;
+    bool IControlShowInventory.TakesStacks => Mode == ForgeMode.Enhance;
 
     /// <summary>For "enhance": first the button that selects materials automatically, then the one that enhances the piece.</summary>
-    public override UiTransform? WayTo(string what) => what != "enhance" ? base.WayTo(what)
-        : Work.OrNull() is not EnhanceWork work ? null : DoButton.Interactable ? DoButton.Rect : work.FillButton;
+    public override UiTransform? FindTutorialTarget(string what) => what != "enhance" ? base.FindTutorialTarget(what)
+        : CurrentView.OrNull() is not EnhanceView view ? null : DoButton.Interactable ? DoButton.Rect : view.FillButton;
 
     /// <summary>Updates the whole screen, including price and chances.</summary>
     public void Refresh()
     {
-        if (!IsOpened || Way < ForgeWay.FuseGear && Piece is null) return;
-        var work = Work;
-        work.Show();
-        Thing.Sprite = work.Picture?.Enlarged(3);
-        Thing.Object.ActiveSelf = work.Picture != null;
-        (PanelTitle.Content, PanelCount.Content) = (work.Title, work.Count);
-        var things = work.Things?.ToList();
-        Inventory.Object.ActiveSelf = things is not null;
-        Inventory.Chosen = things?.Find(work.IsChosen);
-        if (things is not null) Inventory.FillItem(things, cell => Choose(cell.DataOfView!), this);
-        ChancesButton.Object.ActiveSelf = work.Odds.Any();
-        ShowDeal(work.Deal);
+        if (!IsOpened || Mode < ForgeMode.FuseGear && Piece is null) return;
+        var view = CurrentView;
+        view.Show();
+        Thing.Sprite = view.AnvilSprite?.Enlarged(3);
+        Thing.Object.ActiveSelf = view.AnvilSprite != null;
+        (PanelTitle.Content, PanelCount.Content) = (view.Title, view.CountText);
+        var items = view.SelectableItems?.ToList();
+        Inventory.Object.ActiveSelf = items is not null;
+        Inventory.Highlighted = items?.Find(view.IsSelected);
+        if (items is not null) Inventory.FillItem(items, cell => Select(cell.DataOfView!), this);
+        ChancesButton.Object.ActiveSelf = view.ResultChances.Any();
+        ShowPrice(view.PlannedChange);
     }
 
     /// <summary>Plays the full success animation.</summary>
-    public void Celebrate() => Celebrate(isGreat: true);
+    public void Celebrate() => Celebrate(isFullEffect: true);
 
-    /// <param name="isGreat">False for an intermediate step, which gets a smaller animation.</param>
-    public void Celebrate(bool isGreat)
+    /// <param name="isFullEffect">False for an intermediate step, which gets a smaller animation.</param>
+    public void Celebrate(bool isFullEffect)
     {
-        SoundManager.Instance.PlayAudioSE(isGreat ? TypeSoundSE.LevelUpHero : TypeSoundSE.EquipItemButton);
-        Ring.ActiveSelf = isGreat;
+        SoundManager.Instance.PlayAudioSE(isFullEffect ? TypeSoundSE.LevelUpHero : TypeSoundSE.EquipItemButton);
+        Ring.ActiveSelf = isFullEffect;
         Strike.Restart();
         Refresh();
     }
 
     /// <summary>Switches to another operation for the same piece.</summary>
-    public void Turn(ForgeWay way)
+    public void SwitchMode(ForgeMode mode)
     {
-        Way = way;
+        Mode = mode;
         for (var i = 0; i < _tabs.Count; i++)
         {
-            _tabs[i].Object.ActiveSelf = IsOffered((ForgeWay)i, Piece);
-            Works[i].Object.ActiveSelf = i == (int)way;
+            _tabs[i].Object.ActiveSelf = IsAvailable((ForgeMode)i, Piece);
+            Views[i].Object.ActiveSelf = i == (int)mode;
         }
-        _tabs[(int)way].On = true;
-        Title.Content = (way < ForgeWay.FuseGear ? "forge" : "fuse").Localize();
-        Anvil.ActiveSelf = way != ForgeWay.FusePairs;
-        MainMenuCanvas.ShowMoney(way == ForgeWay.Bonuses ? TopBarLayout.Bonuses : TopBarLayout.Equipment);
-        Work.Begin();
+        _tabs[(int)mode].On = true;
+        Title.Content = (mode < ForgeMode.FuseGear ? "forge" : "fuse").Localize();
+        Anvil.ActiveSelf = mode != ForgeMode.FusePairs;
+        MainMenuCanvas.ShowMoney(mode == ForgeMode.Bonuses ? TopBarLayout.Bonuses : TopBarLayout.Equipment);
+        CurrentView.Initialize();
         Refresh();
     }
 
     protected override void OnCreated()
     {
-        foreach (var work in Works) work.Forge = this;
+        foreach (var view in Views) view.Forge = this;
         Tabs.Object.GetAllInChildren(_tabs, includeInactive: true);
         foreach (var (i, tab) in _tabs.Index())
             tab.Changed.Add(isOn =>
             {
-                if (isOn && Way != (ForgeWay)i) Turn((ForgeWay)i);
+                if (isOn && Mode != (ForgeMode)i) SwitchMode((ForgeMode)i);
             });
-        DoButton.Clicked.Add(_ => Work.Do());
+        DoButton.Clicked.Add(_ => CurrentView.Execute());
         ChancesButton.Clicked.Add(_ => ShowChances());
-        AnySignal.Listen(this, Refresh, BagSignals.ChangeInventoryEquipment, AccountSignals.EarnMoney);
+        SignalBase.Listen(this, Refresh, BagSignals.ChangeInventoryEquipment, AccountSignals.EarnMoney);
     }
 
     /// <summary>The player may have bought missing currency in the meantime.</summary>
     protected override void OnShow()
     {
-        if (IsBack) Refresh();
+        if (IsReturning) Refresh();
     }
 
     protected override void OnHide() => Strike.ActiveSelf = false;
 
-    private static bool IsOffered(ForgeWay way, PlayerEquipment? piece) => way switch
+    private static bool IsAvailable(ForgeMode mode, PlayerEquipment? piece) => mode switch
     {
-        >= ForgeWay.FuseGear => piece is null,
+        >= ForgeMode.FuseGear => piece is null,
         _ when piece is null => false,
-        ForgeWay.Awaken => Loaders.AwakenData.Get()!.GetMaxStar(piece.Rarity) > 0,
-        ForgeWay.Runes => piece.ListSocket.Count > 0,
-        ForgeWay.Bonuses => piece.ListOpt.Count > 0 || piece.AwakenOpt is not null,
+        ForgeMode.Awaken => Loaders.AwakenData.Get()!.GetMaxStar(piece.Rarity) > 0,
+        ForgeMode.Runes => piece.ListSocket.Count > 0,
+        ForgeMode.Bonuses => piece.ListOpt.Count > 0 || piece.AwakenOpt is not null,
         _ => true,
     };
 
-    private void Choose(ICellViewInventoryData thing)
+    private void Select(ICellViewInventoryData item)
     {
-        Work.Choose(thing);
+        CurrentView.Select(item);
         Refresh();
     }
 
     private void ShowChances()
     {
-        var lines = Work.Odds.OrderByDescending(entry => entry.Chance)
-            .Select(entry => $"<color={Ink.Gold}>{OptHelper.Percent(MathF.Round(entry.Chance, 3))}</color>  {entry.Name}");
-        MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show($"{string.Join('\n', lines)}\n\n{Work.AboutOdds}", Keys.GACHA_RATE);
+        var lines = CurrentView.ResultChances.OrderByDescending(entry => entry.Chance)
+            .Select(entry => $"<color={TextColors.Gold}>{OptHelper.Percent(MathF.Round(entry.Chance, 3))}</color>  {entry.Name}");
+        MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show($"{string.Join('\n', lines)}\n\n{CurrentView.ChancesNote}", Keys.GACHA_RATE);
     }
 
-    private void ShowDeal(AccountChange deal)
+    private void ShowPrice(AccountChange change)
     {
-        var cost = deal.Costs is [var price] ? price : default;
-        var isEnough = deal.Costs.All(DataAccountPlayer.Own.Info.IsEnough);
-        DoLabel.Content = Work.Verb;
-        DoButton.Interactable = deal.IsPossible && isEnough;
-        var hasNothing = Way >= ForgeWay.FuseGear && Inventory.Data.Count == 0;
-        HintText.Content = !deal.IsPossible ? hasNothing ? "bag_nothing_fits".Localize() : Work.Hint
+        var cost = change.Costs is [var price] ? price : default;
+        var isEnough = change.Costs.All(DataAccountPlayer.Account.Info.IsEnough);
+        DoLabel.Content = CurrentView.ActionLabel;
+        DoButton.Interactable = change.IsPossible && isEnough;
+        var isEmpty = Mode >= ForgeMode.FuseGear && Inventory.Data.Count == 0;
+        HintText.Content = !change.IsPossible ? isEmpty ? "bag_nothing_fits".Localize() : CurrentView.Hint
             : isEnough ? ""
             : LogicCode.NOT_ENOUGH_RESOURCES.Localize();
         PriceText.Rect.Parent!.Object.ActiveSelf = cost.Value > 0;
         if (cost.Value == 0) return;
         PriceIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
-        PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color={Ink.Bad}>{UtilityGame.ConvertKMT(cost.Value)}</color>";
+        PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color={TextColors.Bad}>{UtilityGame.ConvertKMT(cost.Value)}</color>";
     }
 }

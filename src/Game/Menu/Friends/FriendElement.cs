@@ -48,62 +48,62 @@ public sealed class FriendElement : SceneComponent
 
     private static PlayerFriendBox Box => DataAccountPlayer.PlayerFriendBox!;
 
-    /// <param name="isLeaving">Whether the list is in removal mode, where each row has a remove button.</param>
-    public void ShowFriend(PlayerFriend friend, bool isLeaving)
+    /// <param name="isRemoving">Whether the list is in removal mode, where each row has a remove button.</param>
+    public void ShowFriend(PlayerFriend friend, bool isRemoving)
     {
         Show(friend, List);
-        List.ActiveSelf = !isLeaving;
-        Remove.Object.ActiveSelf = isLeaving;
+        List.ActiveSelf = !isRemoving;
+        Remove.Object.ActiveSelf = isRemoving;
         Claim.Object.ActiveSelf = Box.CanClaimPoint(friend.FriendId);
         Claimed.ActiveSelf = Box.ClaimStates.GetValueOrDefault(friend.FriendId) == FriendPointClaimState.Claimed;
         Sent.ActiveSelf = Box.PointsSentToday.Contains(friend.FriendId);
         Send.Object.ActiveSelf = !Sent.ActiveSelf;
         Talk.Object.ActiveSelf = DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.CHAT);
-        Unread.ActiveSelf = DataAccountPlayer.PlayerChatPrivate?.IsNotify(friend.FriendId, NetworkController.ConnectionHandler?.PlayerId ?? 0) == true;
+        Unread.ActiveSelf = DataAccountPlayer.PlayerChatPrivate?.HasUnread(friend.FriendId, NetworkController.ConnectionHandler?.PlayerId ?? 0) == true;
     }
 
-    public void ShowStranger(PlayerFriend friend)
+    public void ShowFoundPlayer(PlayerFriend friend)
     {
         Show(friend, Stranger);
-        var (isFriend, isAsked) = (Box.IsFriend(friend.FriendId), Box.IsSendRequest(friend.FriendId));
+        var (isFriend, isAsked) = (Box.IsFriend(friend.FriendId), Box.IsRequestSent(friend.FriendId));
         Add.Object.ActiveSelf = !isFriend && !isAsked;
         Cancel.Object.ActiveSelf = isAsked && !isFriend;
         Asked.ActiveSelf = isFriend || isAsked;
         Asked.Get<Text>()!.Key = isFriend ? "friend_added" : "friend_asked";
     }
 
-    public void ShowAsking(PlayerFriend friend) => Show(friend, Asking);
+    public void ShowRequest(PlayerFriend friend) => Show(friend, Asking);
 
     protected override void OnCreated()
     {
         Portrait.Clicked.Add(_ => FriendInteractsHandler.ShowHero(_friend.FriendId, FriendName.Content));
-        Claim.Clicked.Add(_ => FriendInteractsHandler.FriendPointClaim([_friend.FriendId], Tell));
-        Send.Clicked.Add(_ => FriendInteractsHandler.FriendPointSent([_friend.FriendId], Tell));
+        Claim.Clicked.Add(_ => FriendInteractsHandler.FriendPointClaim([_friend.FriendId], NotifyChanged));
+        Send.Clicked.Add(_ => FriendInteractsHandler.FriendPointSent([_friend.FriendId], NotifyChanged));
         // Updates the row when the player returns, because the messages have been read.
         Talk.Clicked.Add(_ =>
-            (MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent2(MainMenuPanelType.ChatScreen, Tell) as ModuleUIMainChat)?.OnClickChatTab(
+            (MainMenuCanvas.Instance?.ControllerPanel.OpenPopupAndKeepParent2(MainMenuPanelType.ChatScreen, NotifyChanged) as ModuleUIMainChat)?.OnClickChatTab(
                 _friend));
         Remove.Clicked.Add(_ =>
         {
             // While the confirmation is open, this row can be reused for another friend.
-            var leaving = _friend.FriendId;
+            var friendId = _friend.FriendId;
             PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("confirm_delete_friend".Localize(), FriendName.Content),
-                () => FriendInteractsHandler.DeleteFriend(leaving, Tell), isYesNo: true);
+                () => FriendInteractsHandler.DeleteFriend(friendId, NotifyChanged), isYesNo: true);
         });
-        Add.Clicked.Add(_ => FriendInteractsHandler.FriendRequestAdd(_friend.FriendId, Tell));
-        Cancel.Clicked.Add(_ => FriendInteractsHandler.FriendRequestCancel(_friend.FriendId, Tell));
-        Accept.Clicked.Add(_ => FriendInteractsHandler.FriendRequestManager(isAccept: true, [_friend.FriendId], Tell));
-        Refuse.Clicked.Add(_ => FriendInteractsHandler.FriendRequestManager(isAccept: false, [_friend.FriendId], Tell));
+        Add.Clicked.Add(_ => FriendInteractsHandler.FriendRequestAdd(_friend.FriendId, NotifyChanged));
+        Cancel.Clicked.Add(_ => FriendInteractsHandler.FriendRequestCancel(_friend.FriendId, NotifyChanged));
+        Accept.Clicked.Add(_ => FriendInteractsHandler.FriendRequestManager(isAccept: true, [_friend.FriendId], NotifyChanged));
+        Refuse.Clicked.Add(_ => FriendInteractsHandler.FriendRequestManager(isAccept: false, [_friend.FriendId], NotifyChanged));
     }
 
-    private void Tell() => Changed?.Invoke();
+    private void NotifyChanged() => Changed?.Invoke();
 
-    private void Show(PlayerFriend friend, SceneObject kind)
+    private void Show(PlayerFriend friend, SceneObject section)
     {
         _friend = friend;
-        List.ActiveSelf = kind == List;
-        Stranger.ActiveSelf = kind == Stranger;
-        Asking.ActiveSelf = kind == Asking;
+        List.ActiveSelf = section == List;
+        Stranger.ActiveSelf = section == Stranger;
+        Asking.ActiveSelf = section == Asking;
         Remove.Object.ActiveSelf = false;
         Avatar.Sprite = IconHelper.GetAccountIconSprite(friend.Avatar);
         (FriendName.Content, Level.Content) = (RichText.Escape(friend.FriendName), $"{"lv".Localize()} {friend.Level}");

@@ -6,13 +6,13 @@ public static class FriendInteractsHandler
     private static PlayerFriendBox Box => DataAccountPlayer.PlayerFriendBox!;
 
     public static void SearchFriend(string name, Action<FriendSearchInbound> found) =>
-        Requests.Ask(OpCode.FRIEND_SEARCH, new UnknownOutbound().PutString(name), found);
+        Requests.Ask(OpCode.FRIEND_SEARCH, new OutboundBuilder().PutString(name), found);
 
     /// <summary>Asks the server for suggested friends.</summary>
     public static void SearchFriendRecommend(Action<FriendSearchInbound> found) => Requests.Ask(OpCode.FRIEND_SEARCH_RECOMMENDATION, null, found);
 
     public static void DeleteFriend(long friendId, Action deleted) =>
-        Requests.Ask<LongIdResultInBound>(OpCode.FRIEND_DELETE, new UnknownOutbound().PutLong(friendId), answer =>
+        Requests.Ask<LongIdResultInBound>(OpCode.FRIEND_DELETE, new OutboundBuilder().PutLong(friendId), answer =>
         {
             Box.RemoveFriend(answer.Id);
             DataAccountPlayer.PlayerChatPrivate?.RemoveChat(answer.Id, NetworkController.ConnectionHandler!.PlayerId);
@@ -21,18 +21,18 @@ public static class FriendInteractsHandler
         });
 
     /// <param name="answered">Called on success, and also if both players are friends already or a request is pending.</param>
-    public static void FriendRequestAdd(long playerId, Action answered) => Requests.AskForAnswer<LongIdResultInBound>(
-        OpCode.FRIEND_REQUEST_ADD, new UnknownOutbound().PutLong(playerId), answer =>
+    public static void FriendRequestAdd(long playerId, Action answered) => Requests.AskForResult<LongIdResultInBound>(
+        OpCode.FRIEND_REQUEST_ADD, new OutboundBuilder().PutLong(playerId), answer =>
         {
-            if (answer.IsSuccess && !Box.IsSendRequest(playerId)) Box.OutgoingRequests.Add(playerId);
+            if (answer.IsSuccess && !Box.IsRequestSent(playerId)) Box.OutgoingRequests.Add(playerId);
             if (answer.LogicCode is not (LogicCode.SUCCESS or LogicCode.FRIEND_ALREADY_EXISTED or LogicCode.FRIEND_REQUEST_ALREADY_EXISTED))
                 PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, isToast: true);
             else answered();
         });
 
     /// <param name="answered">Called in any case. An error means, for example, that the other player has answered in the meantime.</param>
-    public static void FriendRequestCancel(long playerId, Action answered) => Requests.AskForAnswer<LongIdResultInBound>(
-        OpCode.FRIEND_REQUEST_CANCEL, new UnknownOutbound().PutLong(playerId), answer =>
+    public static void FriendRequestCancel(long playerId, Action answered) => Requests.AskForResult<LongIdResultInBound>(
+        OpCode.FRIEND_REQUEST_CANCEL, new OutboundBuilder().PutLong(playerId), answer =>
         {
             if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, isToast: true);
             if (answer.LogicCode is LogicCode.SUCCESS or LogicCode.FRIEND_REQUEST_NOT_FOUND) Box.OutgoingRequests.Remove(playerId);
@@ -40,8 +40,8 @@ public static class FriendInteractsHandler
         });
 
     /// <summary>Accepts or refuses friend requests. A request that was withdrawn in the meantime is removed either way.</summary>
-    public static void FriendRequestManager(bool isAccept, List<long> ids, Action answered) => Requests.AskForAnswer<FriendManagerRequestInBound>(
-        OpCode.FRIEND_REQUEST_MANAGE, new UnknownOutbound().PutLongList(ids).PutBool(isAccept), answer =>
+    public static void FriendRequestManager(bool isAccept, List<long> ids, Action answered) => Requests.AskForResult<FriendManagerRequestInBound>(
+        OpCode.FRIEND_REQUEST_MANAGE, new OutboundBuilder().PutLongList(ids).PutBool(isAccept), answer =>
         {
             if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
             if (answer.LogicCode is LogicCode.SUCCESS or LogicCode.FRIEND_REQUEST_NOT_FOUND)
@@ -55,14 +55,14 @@ public static class FriendInteractsHandler
         });
 
     public static void FriendPointSent(List<long> ids, Action sent) => InBatches(ids, batch => Requests.Ask<ListLongIdInBound>(
-        OpCode.FRIEND_POINT_SEND, new UnknownOutbound().PutLongList(batch), answer =>
+        OpCode.FRIEND_POINT_SEND, new OutboundBuilder().PutLongList(batch), answer =>
         {
             Box.PointsSentToday.AddRange(answer.Ids.Except(Box.PointsSentToday).ToList());
             sent();
         }));
 
     public static void FriendPointClaim(List<long> ids, Action claimed) => InBatches(ids, batch => Requests.Ask<ListLongIdInBound>(
-        OpCode.FRIEND_POINT_CLAIM, new UnknownOutbound().PutLongList(batch), answer =>
+        OpCode.FRIEND_POINT_CLAIM, new OutboundBuilder().PutLongList(batch), answer =>
         {
             Box.SetClaimState(answer.Ids, FriendPointClaimState.Claimed);
             ResourcesUtil.Instance.ReceiveAndShow(new FullReward
@@ -75,23 +75,23 @@ public static class FriendInteractsHandler
     /// <summary>Shows another player's main hero.</summary>
     /// <param name="name">Name of the player, already escaped for rich text.</param>
     public static void ShowHero(long playerId, string name) => Requests.Ask<PreviewHeroInbound>(
-        OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, new UnknownOutbound().PutLong(playerId), answer => ModuleUIPreviewUserInfo.Open(answer.Heroes, name, playerId));
+        OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, new OutboundBuilder().PutLong(playerId), answer => ModuleUIPreviewUserInfo.Open(answer.Heroes, name, playerId));
 
-    private static void InBatches(List<long> ids, Action<List<long>> ask)
+    private static void InBatches(List<long> ids, Action<List<long>> send)
     {
-        foreach (var batch in ids.Chunk(ByteBuf.MaxListCount)) ask([.. batch]);
+        foreach (var batch in ids.Chunk(ByteBuf.MaxListCount)) send([.. batch]);
     }
 }
 
 /// <summary>Server response with the players found, by id.</summary>
-public sealed class FriendSearchInbound : AbstractLogicCode
+public sealed class FriendSearchInbound : ResultInbound
 {
     public Dictionary<long, PlayerFriend> Friends { get; private set; } = [];
 
     protected override void ReadOnSuccess(ByteBuf buffer) => Friends = buffer.GetJson<Dictionary<long, PlayerFriend>>();
 }
 
-public sealed class FriendManagerRequestInBound : AbstractLogicCode
+public sealed class FriendManagerRequestInBound : ResultInbound
 {
     public List<long> Ids { get; private set; } = [];
 
@@ -100,7 +100,7 @@ public sealed class FriendManagerRequestInBound : AbstractLogicCode
     protected override void ReadAlways(ByteBuf buffer) => (Ids, IsAccept) = (buffer.GetLongList(), buffer.GetBool());
 }
 
-public sealed class PreviewHeroInbound : AbstractLogicCode
+public sealed class PreviewHeroInbound : ResultInbound
 {
     public List<PlayerHero> Heroes { get; private set; } = [];
 

@@ -6,14 +6,14 @@ namespace Eightfold;
 public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
 {
     /// <summary>Interval at which the friend list is reloaded, to update names and who is online.</summary>
-    private const float SecondsToRenewal = 20;
+    private const float ReloadIntervalSeconds = 20;
 
     private CellList<FriendElement> _rows = null!;
-    private List<PlayerFriend>? _found;
-    private bool _isLeaving;
+    private List<PlayerFriend>? _foundPlayers;
+    private bool _isRemoving;
 
     [FromTemplate] private Toggle ListTab { get; set; } = null!;
-    [FromTemplate] private Toggle MoreTab { get; set; } = null!;
+    [FromTemplate] private Toggle FindTab { get; set; } = null!;
     [FromTemplate] private Toggle RequestsTab { get; set; } = null!;
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
     [FromTemplate] private ScrollView View { get; set; } = null!;
@@ -25,27 +25,28 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     [FromTemplate] private Button ClaimAndSendButton { get; set; } = null!;
 
     /// <summary>Friends who are online, at the camp fire.</summary>
-    [FromTemplate] private FireCircle Evening { get; set; } = null!;
+    [FromTemplate] private OnlineFriendsView Evening { get; set; } = null!;
 
     private static PlayerFriendBox Box => DataAccountPlayer.PlayerFriendBox ??= new PlayerFriendBox();
 
     public void SearchFriendOnClick()
     {
         var name = SearchName.Value.Trim();
-        if (!DataAccountPlayer.Rules.Account.IsValidLength(name)) PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.PLAYER_NAME_FORMAT_INVALID, isToast: true);
-        else FriendInteractsHandler.SearchFriend(name, ShowFound);
+        if (!DataAccountPlayer.Rules.AccountRules.IsValidLength(name)) PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.PLAYER_NAME_FORMAT_INVALID,
+            isToast: true);
+        else FriendInteractsHandler.SearchFriend(name, ShowFoundPlayers);
     }
 
     /// <summary>Suggests other players.</summary>
     public void RefreshOnClick()
     {
         SearchName.Value = "";
-        FriendInteractsHandler.SearchFriendRecommend(ShowFound);
+        FriendInteractsHandler.SearchFriendRecommend(ShowFoundPlayers);
     }
 
     public void RemoveOnClick()
     {
-        _isLeaving = !_isLeaving;
+        _isRemoving = !_isRemoving;
         Refresh();
     }
 
@@ -59,7 +60,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     protected override void OnCreated()
     {
         _rows = new CellList<FriendElement>(RowTemplate, View.Content, row => row.Changed = Refresh);
-        foreach (var tab in (Toggle[])[ListTab, MoreTab, RequestsTab]) tab.WhenTurnedOn(OpenTab);
+        foreach (var tab in (Toggle[])[ListTab, FindTab, RequestsTab]) tab.WhenTurnedOn(OpenTab);
         SearchName.Submitted.Add(_ => SearchFriendOnClick());
         AccountSignals.FriendNumberChange.Listen(this, Refresh);
         AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.FRIEND);
@@ -68,25 +69,25 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        (_found, _isLeaving) = (IsBack ? _found : null, false);
+        (_foundPlayers, _isRemoving) = (IsReturning ? _foundPlayers : null, false);
         MainMenuCanvas.ShowMoney(MoneyType.FriendPoint);
-        ListTab.On |= !IsBack;
+        ListTab.On |= !IsReturning;
         OpenTab();
-        Every(SecondsToRenewal, static () => AccountDataHandler.GetPlayerData(PlayerDataType.FRIEND));
+        Every(ReloadIntervalSeconds, static () => AccountDataHandler.GetPlayerData(PlayerDataType.FRIEND));
     }
 
     private void OpenTab()
     {
         if (!IsOpened) return;
-        _isLeaving = false;
+        _isRemoving = false;
         View.ScrollTo(Vector2.Zero);
-        if (MoreTab.On && _found is null) RefreshOnClick();
+        if (FindTab.On && _foundPlayers is null) RefreshOnClick();
         Refresh();
     }
 
-    private void ShowFound(FriendSearchInbound answer)
+    private void ShowFoundPlayers(FriendSearchInbound answer)
     {
-        _found = [.. answer.Friends.Values];
+        _foundPlayers = [.. answer.Friends.Values];
         Refresh();
     }
 
@@ -94,21 +95,21 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     {
         if (!IsOpened) return;
         Evening.Show();
-        Count.Content = $"{Box.GetNumberFriendCurrent()}/{DataAccountPlayer.Rules.Account.GetMaxFriend(DataAccountPlayer.Own.Info.Level)}";
-        var (people, nobody) = ListTab.On ? (Box.Friends.Values.Order().ToList(), "friend_none")
-            : MoreTab.On ? (_found ?? [], "friend_none_found") : ([.. Box.IncomingRequests.Values.Order()], "friend_none_asks");
-        _rows.Show(people, (row, friend) =>
+        Count.Content = $"{Box.GetNumberFriendCurrent()}/{DataAccountPlayer.Rules.AccountRules.GetMaxFriend(DataAccountPlayer.Account.Info.Level)}";
+        var (players, emptyKey) = ListTab.On ? (Box.Friends.Values.Order().ToList(), "friend_none")
+            : FindTab.On ? (_foundPlayers ?? [], "friend_none_found") : ([.. Box.IncomingRequests.Values.Order()], "friend_none_asks");
+        _rows.Show(players, (row, friend) =>
         {
-            if (ListTab.On) row.ShowFriend(friend, _isLeaving);
-            else if (MoreTab.On) row.ShowStranger(friend);
-            else row.ShowAsking(friend);
+            if (ListTab.On) row.ShowFriend(friend, _isRemoving);
+            else if (FindTab.On) row.ShowFoundPlayer(friend);
+            else row.ShowRequest(friend);
         });
-        (Message.Key, Message.Object.ActiveSelf) = (nobody, people.Count == 0 && (!MoreTab.On || _found is not null));
-        Search.ActiveSelf = MoreTab.On;
-        View.Rect.Fill(16, ListTab.On ? 112 : 20, 10, MoreTab.On ? 172 : 92);
+        (Message.Key, Message.Object.ActiveSelf) = (emptyKey, players.Count == 0 && (!FindTab.On || _foundPlayers is not null));
+        Search.ActiveSelf = FindTab.On;
+        View.Rect.Fill(16, ListTab.On ? 112 : 20, 10, FindTab.On ? 172 : 92);
         (RemoveButton.Object.ActiveSelf, ClaimAndSendButton.Object.ActiveSelf) = (ListTab.On, ListTab.On);
-        RemoveButton.Object.Child("label")!.Get<Text>()!.Key = _isLeaving ? "friend_done" : "friend_remove";
-        RemoveButton.Interactable = people.Count > 0;
-        ClaimAndSendButton.Interactable = !_isLeaving && (Box.Friends.Keys.Any(Box.CanClaimPoint) || Box.Friends.Keys.Except(Box.PointsSentToday).Any());
+        RemoveButton.Object.Child("label")!.Get<Text>()!.Key = _isRemoving ? "friend_done" : "friend_remove";
+        RemoveButton.Interactable = players.Count > 0;
+        ClaimAndSendButton.Interactable = !_isRemoving && (Box.Friends.Keys.Any(Box.CanClaimPoint) || Box.Friends.Keys.Except(Box.PointsSentToday).Any());
     }
 }

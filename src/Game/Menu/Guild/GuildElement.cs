@@ -5,7 +5,7 @@ public sealed class GuildElement : SceneComponent
 {
     private GuildSearchInfo _guild = null!;
 
-    public Action<GuildSearchInfo>? Picked { get; set; }
+    public Action<GuildSearchInfo>? Pressed { get; set; }
 
     [FromTemplate] private Button Button { get; set; } = null!;
 
@@ -17,17 +17,17 @@ public sealed class GuildElement : SceneComponent
     [FromTemplate] private Text Members { get; set; } = null!;
     [FromTemplate] private Text Status { get; set; } = null!;
 
-    public void Show(GuildSearchInfo guild, bool isPicked)
+    public void Show(GuildSearchInfo guild, bool isSelected)
     {
         _guild = guild;
-        Pick.ActiveSelf = isPicked;
+        Pick.ActiveSelf = isSelected;
         Emblem.Sprite = IconHelper.GetGuildIconSprite(guild.Avatar);
         GuildName.Content = RichText.Escape(guild.GuildName);
         Members.Content = $"{guild.MemberCount}/{Loaders.GuildConfigData.Get()!.GuildMaxMember}";
-        (Status.Key, Status.Color) = guild.IsApplied ? ("guild_applied", Ink.Gold)
+        (Status.Key, Status.Color) = guild.IsApplied ? ("guild_applied", TextColors.Gold)
             : guild.IsPublic ? ("guild_public", Color.Hex("#7BE495"))
-            : ("guild_private", Ink.Pale);
+            : ("guild_private", TextColors.Secondary);
     }
 
-    protected override void OnCreated() => Button.Clicked.Add(_ => Picked?.Invoke(_guild));
+    protected override void OnCreated() => Button.Clicked.Add(_ => Pressed?.Invoke(_guild));
 }

@@ -28,15 +28,15 @@ public sealed class GuildHomeElement : SceneComponent
 
     public void Show(GuildMember member, bool isMaster)
     {
-        var friend = Present(member, isAsking: false);
+        var friend = ShowPerson(member, isApplicant: false);
         // The member list may be old, but the local player is certainly online.
         (Crown.ActiveSelf, Online.ActiveSelf) = (isMaster, Own.ActiveSelf || friend.IsOnline());
-        (Seen.Content, Seen.Color) = Online.ActiveSelf ? ("online".Localize(), Color.Hex("#7BE495")) : (friend.GetLastTimeLoginString(), Ink.Pale);
+        (Seen.Content, Seen.Color) = Online.ActiveSelf ? ("online".Localize(), Color.Hex("#7BE495")) : (friend.GetLastTimeLoginString(), TextColors.Secondary);
     }
 
-    public void Show(GuildVerifyApplication application)
+    public void Show(GuildApplication application)
     {
-        Present(application.AsMember, isAsking: true);
+        ShowPerson(application.AsMember, isApplicant: true);
         (Crown.ActiveSelf, Online.ActiveSelf, Seen.Content) = (false, false, "");
         Level.Content += $"   {TimeHelper.ToTimeSpanStringBattleLog(Math.Max(0, GameManager.GetCurrentTime() - application.ApplyTime))}";
     }
@@ -48,18 +48,18 @@ public sealed class GuildHomeElement : SceneComponent
             if (Asking.ActiveSelf) ModuleUIPreviewUserInfo.Open(_person.Heroes, PersonName.Content, _person.PlayerId);
             else if (!Own.ActiveSelf) MainMenuCanvas.Open<ModuleUIGuildViewDetail>(MainMenuPanelType.GuildViewDetail)?.InitData(_person);
         });
-        Accept.Clicked.Add(_ => GuildHandler.Decide(_person.PlayerId, isAccepted: true));
-        Refuse.Clicked.Add(_ => GuildHandler.Decide(_person.PlayerId, isAccepted: false));
+        Accept.Clicked.Add(_ => GuildHandler.DecideApplication(_person.PlayerId, isAccepted: true));
+        Refuse.Clicked.Add(_ => GuildHandler.DecideApplication(_person.PlayerId, isAccepted: false));
     }
 
-    private PlayerFriend Present(GuildMember person, bool isAsking)
+    private PlayerFriend ShowPerson(GuildMember person, bool isApplicant)
     {
         _person = person;
         Avatar.Sprite = IconHelper.GetAccountIconSprite(person.Avatar);
         (PersonName.Content, Level.Content, Power.Content) =
             (RichText.Escape(person.PlayerName), $"{"lv".Localize()} {person.PlayerLevel}", person.GetCombatPower().Format());
-        (Asking.ActiveSelf, Own.ActiveSelf) = (isAsking, person.PlayerId == NetworkController.ConnectionHandler?.PlayerId);
-        PersonName.Color = Own.ActiveSelf ? Ink.Gold : Ink.Bright;
+        (Asking.ActiveSelf, Own.ActiveSelf) = (isApplicant, person.PlayerId == NetworkController.ConnectionHandler?.PlayerId);
+        PersonName.Color = Own.ActiveSelf ? TextColors.Gold : TextColors.Primary;
         return person.AsFriend;
     }
 }

@@ -5,14 +5,14 @@ namespace Eightfold;
 /// <summary>Map of the guild war: an island for each stage, and details of the selected one.</summary>
 public sealed class GuildWarMap : SceneComponent
 {
-    private const float Step = 190;
+    private const float IslandSpacing = 190;
 
-    private CellList<GuildWarIsle> _isles = null!;
+    private CellList<GuildWarStageIsland> _islands = null!;
 
     /// <summary>Selected stage. 0 stands for the guild's current stage, and follows it to the next one.</summary>
-    private int _picked;
+    private int _selectedStage;
 
-    private GuildWarPhase _phase;
+    private GuildWarPhase _shownPhase;
 
     [FromTemplate] private Text Clock { get; set; } = null!;
 
@@ -29,16 +29,17 @@ public sealed class GuildWarMap : SceneComponent
 
     private static GuildDetail? Guild => DataAccountPlayer.PlayerGuild?.GuildDetail;
 
-    private static PlayerEventGuildWar Own => LiveEvents.GuildWar.Player ??= new PlayerEventGuildWar();
+    private static PlayerEventGuildWar PlayerWar => LiveEvents.GuildWar.Player ??= new PlayerEventGuildWar();
 
     private static int Stages => Loaders.GuildWarStageRewardData.Get(DataId)!.Steps.Count;
 
-    private int Picked => _picked > 0 ? _picked : Math.Min(Own.War.CurrentGuildStageId, Stages);
+    private int SelectedStage => _selectedStage > 0 ? _selectedStage : Math.Min(PlayerWar.War.CurrentGuildStageId, Stages);
 
-    private static (GuildWarPhase Now, long Until) Phase => Loaders.GuildWarStartTimeConfig.Get(DataId)!.At(Own.War, Season, GameManager.GetCurrentTime());
+    private static (GuildWarPhase Now, long Until) Phase =>
+        Loaders.GuildWarStartTimeConfig.Get(DataId)!.GetPhase(PlayerWar.War, Season, GameManager.GetCurrentTime());
 
     /// <summary>Describes the phase of the war and the time left, in one line.</summary>
-    public static string Tell()
+    public static string DescribePhase()
     {
         var (phase, until) = Phase;
         var left = TimeHelper.ToTimeSpanString(Math.Max(0, until - GameManager.GetCurrentTime()));
@@ -57,21 +58,21 @@ public sealed class GuildWarMap : SceneComponent
     public void Show()
     {
         if (Guild is not { } guild) return;
-        var (picked, stages, isWar) = (Picked, Stages, Phase.Now == GuildWarPhase.War);
+        var (selected, stages, isWar) = (SelectedStage, Stages, Phase.Now == GuildWarPhase.War);
         for (var stage = 1; stage <= stages; stage++)
         {
-            var isle = _isles.Show(stage - 1);
-            isle.Show(stage, guild.Avatar, Own, isWar, stage == picked, isLast: stage == stages);
+            var island = _islands.Show(stage - 1);
+            island.Show(stage, guild.Avatar, PlayerWar, isWar, stage == selected, isLast: stage == stages);
         }
-        Panel.Show(picked, DataId, guild, Own, canFight: isWar && picked == Own.War.CurrentGuildStageId);
-        ShowClock();
+        Panel.Show(selected, DataId, guild, PlayerWar, canFight: isWar && selected == PlayerWar.War.CurrentGuildStageId);
+        UpdatePhase();
     }
 
     protected override void OnCreated()
     {
-        _isles = new CellList<GuildWarIsle>(IsleTemplate, Isles.Content, isle => isle.Picked = stage =>
+        _islands = new CellList<GuildWarStageIsland>(IsleTemplate, Isles.Content, island => island.Pressed = stage =>
         {
-            _picked = stage == Own.War.CurrentGuildStageId ? 0 : stage;
+            _selectedStage = stage == PlayerWar.War.CurrentGuildStageId ? 0 : stage;
             Show();
         });
         Panel.Changed = Show;
@@ -80,22 +81,22 @@ public sealed class GuildWarMap : SceneComponent
 
     protected override void OnActivated()
     {
-        (_picked, _phase) = (0, Phase.Now);
-        Every(1, ShowClock);
+        (_selectedStage, _shownPhase) = (0, Phase.Now);
+        Every(1, UpdatePhase);
         // Centres the current stage. The islands are laid out in the next frame.
-        After(Wait.NextFrame, () => Isles.ScrollTo(new Vector2((Picked - 3) * Step, 0)));
+        After(Wait.NextFrame, () => Isles.ScrollTo(new Vector2((SelectedStage - 3) * IslandSpacing, 0)));
     }
 
-    private void ShowClock()
+    private void UpdatePhase()
     {
         if (Guild is not { } guild) return;
-        Clock.Content = Tell();
+        Clock.Content = DescribePhase();
         HourButton.Object.ActiveSelf = guild.LeaderId == NetworkController.ConnectionHandler?.PlayerId && Phase.Now == GuildWarPhase.Choosing;
-        if (Phase.Now == _phase) return;
-        if (_phase == GuildWarPhase.War) PopupManager_uGUI.Instance.OpenNotification("season_over".Localize());
+        if (Phase.Now == _shownPhase) return;
+        if (_shownPhase == GuildWarPhase.War) PopupManager_uGUI.Instance.OpenNotification("season_over".Localize());
         // Reloads the guild, because a new phase changes who may fight. A new war begins at the first stage.
-        (_picked, _phase) = (0, Phase.Now);
+        (_selectedStage, _shownPhase) = (0, Phase.Now);
         Isles.ScrollTo(Vector2.Zero);
-        GuildHandler.Renew();
+        GuildHandler.Reload();
     }
 }

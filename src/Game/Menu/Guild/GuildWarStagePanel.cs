@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Details of a guild war stage: its progress, the members' contributions, the reward, and the button that starts the battle.</summary>
 public sealed class GuildWarStagePanel : SceneComponent
 {
-    private CellList<TabGuildProgressElement> _shares = null!;
+    private CellList<TabGuildProgressElement> _contributionRows = null!;
     private int _stage;
     private int _dataId;
 
@@ -18,35 +18,35 @@ public sealed class GuildWarStagePanel : SceneComponent
     /// <summary>Contributions of the members.</summary>
     [FromTemplate] private SceneObject Shares { get; set; } = null!;
 
-    [FromTemplate] private ScrollView ShareView { get; set; } = null!;
-    [FromTemplate] private Template ShareTemplate { get; set; } = null!;
-    [FromTemplate] private SceneObject Nobody { get; set; } = null!;
+    [FromTemplate] private ScrollView ContributionView { get; set; } = null!;
+    [FromTemplate] private Template ContributionTemplate { get; set; } = null!;
+    [FromTemplate] private SceneObject NoContributions { get; set; } = null!;
     [FromTemplate] private SceneObject Reward { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
-    [FromTemplate] private HeroFaces Team { get; set; } = null!;
+    [FromTemplate] private HeroPortraits Team { get; set; } = null!;
     [FromTemplate] private Button ChangeButton { get; set; } = null!;
     [FromTemplate] private Button FightButton { get; set; } = null!;
 
-    public void Show(int stage, int dataId, GuildDetail guild, PlayerEventGuildWar own, bool canFight)
+    public void Show(int stage, int dataId, GuildDetail guild, PlayerEventGuildWar playerWar, bool canFight)
     {
         (_stage, _dataId) = (stage, dataId);
         Title.Content = UtilityGame.Format("war_stage".Localize(), stage);
         StageName.Key = $"war_stage_{stage}";
-        var percent = own.War.GetStageCompletePercent(stage);
+        var percent = playerWar.War.GetStageCompletePercent(stage);
         (Percent.Content, Progress.Fill) = (string.Create(Text.Culture, $"{percent:N2}%"), percent / GuildWar.MaxPercent);
-        var shares = TabGuildProgressElement.Of(guild, own.War, stage);
-        _shares.Show(shares, (cell, share) => cell.Show(share.Member, share.Given));
-        (Shares.ActiveSelf, Reward.ActiveSelf, Nobody.ActiveSelf) = (ProgressTab.On, !ProgressTab.On, shares.Count == 0);
-        Rewards.GenerateRewards(Loaders.GuildWarStageRewardData.Get(dataId)![stage]!.Rewards, isClaimed: own.ClaimedStageIds.Contains(stage));
-        ClaimButton.Interactable = own.CanClaimReward(stage);
+        var contributions = TabGuildProgressElement.Of(guild, playerWar.War, stage);
+        _contributionRows.Show(contributions, (cell, contribution) => cell.Show(contribution.Member, contribution.Given));
+        (Shares.ActiveSelf, Reward.ActiveSelf, NoContributions.ActiveSelf) = (ProgressTab.On, !ProgressTab.On, contributions.Count == 0);
+        Rewards.GenerateRewards(Loaders.GuildWarStageRewardData.Get(dataId)![stage]!.Rewards, isClaimed: playerWar.ClaimedStageIds.Contains(stage));
+        ClaimButton.Interactable = playerWar.CanClaimReward(stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
         FightButton.Interactable = canFight;
     }
 
     protected override void OnCreated()
     {
-        _shares = new CellList<TabGuildProgressElement>(ShareTemplate, ShareView.Content);
+        _contributionRows = new CellList<TabGuildProgressElement>(ContributionTemplate, ContributionView.Content);
         ProgressTab.Changed.Add(_ => Changed?.Invoke());
         ClaimButton.Clicked.Add(_ => GuildHandler.ClaimStage(_stage, () => Changed?.Invoke()));
         ChangeButton.Clicked.Add(_ => ModuleUISwitchHero.Open(TypeMode.GuildMode, () => Changed?.Invoke()));

@@ -6,10 +6,10 @@ namespace Eightfold;
 public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
 {
     /// <summary>Largest size of a character in UTF-8.</summary>
-    private const int LargestLetter = 4;
+    private const int MaxUtf8CharacterBytes = 4;
 
     private readonly List<Toggle> _emblems = [];
-    private List<int> _ids = [];
+    private List<int> _emblemIds = [];
 
     /// <summary>Guild to edit. Its name and entry rules can't be changed. Null for a new guild.</summary>
     private GuildDetail? _guild;
@@ -32,40 +32,40 @@ public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
 
     private static GuildConfigData Config => Loaders.GuildConfigData.Get()!;
 
-    private int Emblem => _ids[Math.Max(0, _emblems.FindIndex(emblem => emblem.On))];
+    private int Emblem => _emblemIds[Math.Max(0, _emblems.FindIndex(emblem => emblem.On))];
 
     public void InitData(GuildDetail? guild)
     {
         _guild = guild;
         Title.Key = guild is null ? "guild_create" : "guild_title";
-        _emblems[Math.Max(0, _ids.IndexOf(guild?.Avatar ?? 1))].On = true;
-        (NameInput.Value, DesInput.Value) = (guild?.GuildName ?? "", guild is null ? "" : GuildDetail.Describe(guild.GuildDescription));
+        _emblems[Math.Max(0, _emblemIds.IndexOf(guild?.Avatar ?? 1))].On = true;
+        (NameInput.Value, DesInput.Value) = (guild?.GuildName ?? "", guild is null ? "" : GuildDetail.LocalizeDescription(guild.GuildDescription));
         NameInput.Interactable = guild is null;
         Public.On = true;
         (Kinds.ActiveSelf, CreateButton.Object.ActiveSelf, ConfirmButton.Object.ActiveSelf) = (guild is null, guild is null, guild is not null);
         NameHint.Content = UtilityGame.Format("guild_name".Localize(), Config.GuildNameMinChar, Config.GuildNameMaxChar);
-        DesHint.Content = UtilityGame.Format("guild_text".Localize(), Config.GuildDesMaxChar);
+        DesHint.Content = UtilityGame.Format("guild_text".Localize(), Config.MaxDescriptionLength);
         CreateCost.SetMoney(Config.CreateGuildCost);
-        Check();
+        UpdateCreateButton();
     }
 
     protected override void OnCreated()
     {
-        _ids = [.. Loaders.GuildAvatarData.Get()!.All.Select(emblem => emblem.Id)];
-        foreach (var id in _ids)
+        _emblemIds = [.. Loaders.GuildAvatarData.Get()!.All.Select(emblem => emblem.Id)];
+        foreach (var id in _emblemIds)
         {
             var emblem = EmblemTemplate.Create(Emblems).Get<Toggle>()!;
             emblem.Object.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetGuildIconSprite(id);
             _emblems.Add(emblem);
         }
-        (NameInput.MaxLength, DesInput.MaxLength) = (Config.GuildNameMaxChar, Config.GuildDesMaxChar);
+        (NameInput.MaxLength, DesInput.MaxLength) = (Config.GuildNameMaxChar, Config.MaxDescriptionLength);
         // The message limits the size in bytes, and Asian characters take several.
-        DesInput.CharacterFilter = static (text, _, letter) =>
-            char.IsLowSurrogate(letter) || Encoding.UTF8.GetByteCount(text) <= ByteBuf.MaxShortStringBytes - LargestLetter;
-        NameInput.Changed.Add(_ => Check());
+        DesInput.CharacterFilter = static (text, _, character) =>
+            char.IsLowSurrogate(character) || Encoding.UTF8.GetByteCount(text) <= ByteBuf.MaxShortStringBytes - MaxUtf8CharacterBytes;
+        NameInput.Changed.Add(_ => UpdateCreateButton());
         CreateButton.Clicked.Add(_ =>
         {
-            if (!ResourcesUtil.Instance.IsEnough(Config.CreateGuildCost)) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+            if (!ResourcesUtil.Instance.IsEnough(Config.CreateGuildCost)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
             else GuildHandler.Create(NameInput.Value.Trim(), Emblem, Public.On, DesInput.Value.Trim(), Close);
         });
         ConfirmButton.Clicked.Add(_ =>
@@ -75,9 +75,9 @@ public sealed class ModuleUICreateGuildPopup : AnimatorUGUIPanel
             var text = DesInput.Value.Trim();
             // Guilds of bots have a text key as their description. It is kept unless the text was changed, so that
             // every player sees it in his own language.
-            GuildHandler.ChangeInfo(Emblem, text == GuildDetail.Describe(_guild!.GuildDescription) ? _guild.GuildDescription : text);
+            GuildHandler.ChangeInfo(Emblem, text == GuildDetail.LocalizeDescription(_guild!.GuildDescription) ? _guild.GuildDescription : text);
         });
     }
 
-    private void Check() => CreateButton.Interactable = NameInput.Value.Trim().Length >= Config.GuildNameMinChar;
+    private void UpdateCreateButton() => CreateButton.Interactable = NameInput.Value.Trim().Length >= Config.GuildNameMinChar;
 }

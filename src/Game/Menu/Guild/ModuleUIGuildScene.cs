@@ -5,21 +5,21 @@ namespace Eightfold;
 /// <summary>Guild screen: the player's guild and its war, or else a list of guilds to join.</summary>
 public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
 {
-    private const float SecondsOfPatience = 2;
+    private const float UpdateIntervalSeconds = 2;
 
-    private CellList<GuildElement> _guilds = null!;
-    private CellList<GuildHomeElement> _people = null!;
-    private List<GuildSearchInfo> _found = [];
-    private GuildSearchInfo? _picked;
+    private CellList<GuildElement> _guildRows = null!;
+    private CellList<GuildHomeElement> _personRows = null!;
+    private List<GuildSearchInfo> _foundGuilds = [];
+    private GuildSearchInfo? _selectedGuild;
 
     /// <summary>Name of the player's guild at the last refresh, to notice when the player has joined or left one.</summary>
-    private string? _own;
+    private string? _lastGuildName;
 
     [FromTemplate] private SceneObject Hall { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Image Banner { get; set; } = null!;
     [FromTemplate] private Text GuildName { get; set; } = null!;
-    [FromTemplate] private Text Note { get; set; } = null!;
+    [FromTemplate] private Text SubtitleText { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private Button EditButton { get; set; } = null!;
     [FromTemplate] private Button ApplyButton { get; set; } = null!;
@@ -29,46 +29,47 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     [FromTemplate] private Button LeaveButton { get; set; } = null!;
 
     /// <summary>Figure of the leader, or of another member if the player is the leader.</summary>
-    [FromTemplate] private SkinGraphicUIPlayer Master { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer OtherMemberFigure { get; set; } = null!;
 
-    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer HeroFigure { get; set; } = null!;
 
-    [FromTemplate] private SceneObject Home { get; set; } = null!;
+    [FromTemplate] private SceneObject MembersPanel { get; set; } = null!;
     [FromTemplate] private Toggle MembersTab { get; set; } = null!;
     [FromTemplate] private Text MembersLabel { get; set; } = null!;
     [FromTemplate] private Toggle ApplicationsTab { get; set; } = null!;
     [FromTemplate] private SceneObject ApplicationsDot { get; set; } = null!;
 
     /// <summary>Key hints for switching tabs. They are hidden while there is only one tab.</summary>
-    [FromTemplate] private SceneObject[] TabKeys { get; set; } = [];
-    [FromTemplate] private ScrollView People { get; set; } = null!;
+    [FromTemplate] private SceneObject[] TabKeyHints { get; set; } = [];
+    [FromTemplate] private ScrollView PersonView { get; set; } = null!;
     [FromTemplate] private Template PersonTemplate { get; set; } = null!;
-    [FromTemplate] private SceneObject NobodyAsks { get; set; } = null!;
+    [FromTemplate] private SceneObject NoApplicationsText { get; set; } = null!;
     [FromTemplate] private Button RefuseAll { get; set; } = null!;
 
     [FromTemplate] private SceneObject Search { get; set; } = null!;
     [FromTemplate] private ScrollView Guilds { get; set; } = null!;
     [FromTemplate] private Template GuildTemplate { get; set; } = null!;
     [FromTemplate] private InputField SearchInput { get; set; } = null!;
-    [FromTemplate] private SceneObject NobodyFound { get; set; } = null!;
+    [FromTemplate] private SceneObject NoGuildsText { get; set; } = null!;
 
     [FromTemplate] private GuildWarMap War { get; set; } = null!;
 
-    private static PlayerGuild? Own => DataAccountPlayer.PlayerGuild;
+    private static PlayerGuild? OwnGuild => DataAccountPlayer.PlayerGuild;
 
-    private static long Player => NetworkController.ConnectionHandler?.PlayerId ?? 0;
+    private static long PlayerId => NetworkController.ConnectionHandler?.PlayerId ?? 0;
 
     public void OnClickSearch()
     {
-        if (SearchInput.Value.Trim() is { Length: > 0 } text) GuildHandler.Search(text, ShowFound);
+        if (SearchInput.Value.Trim() is { Length: > 0 } text) GuildHandler.Search(text, ShowFoundGuilds);
         else OnClickRefresh();
     }
 
-    public void OnClickRefresh() => GuildHandler.Recommend(ShowFound);
+    public void OnClickRefresh() => GuildHandler.Recommend(ShowFoundGuilds);
 
-    public void OnClickAutoJoin() => IfFree(GuildHandler.JoinAny);
+    public void OnClickAutoJoin() => IfJoinCooldownOver(GuildHandler.JoinAny);
 
-    public void OnClickCreateGuild() => IfFree(() => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)?.InitData(guild: null));
+    public void OnClickCreateGuild() =>
+        IfJoinCooldownOver(() => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)?.InitData(guild: null));
 
     public void OnClickInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show("guild_explanation".Localize());
 
@@ -88,24 +89,24 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
 
     protected override void OnCreated()
     {
-        _guilds = new CellList<GuildElement>(GuildTemplate, Guilds.Content, cell => cell.Picked = Pick);
-        _people = new CellList<GuildHomeElement>(PersonTemplate, People.Content);
+        _guildRows = new CellList<GuildElement>(GuildTemplate, Guilds.Content, cell => cell.Pressed = SelectGuild);
+        _personRows = new CellList<GuildHomeElement>(PersonTemplate, PersonView.Content);
         foreach (var tab in (Toggle[])[MembersTab, ApplicationsTab]) tab.Changed.Add(isOn =>
         {
             if (!isOn || !IsOpened) return;
-            People.ScrollTo(Vector2.Zero);
+            PersonView.ScrollTo(Vector2.Zero);
             Refresh();
         });
-        ApplyButton.Clicked.Add(_ => IfFree(() => GuildHandler.Join(_picked!, () =>
+        ApplyButton.Clicked.Add(_ => IfJoinCooldownOver(() => GuildHandler.Join(_selectedGuild!, () =>
         {
-            _picked!.IsApplied = true;
+            _selectedGuild!.IsApplied = true;
             Refresh();
         }, refused: OnClickSearch)));
         WarButton.Clicked.Add(_ => OpenWar());
-        LeaveButton.Clicked.Add(_ => AskToLeave(Own!.GuildDetail!));
-        EditButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)?.InitData(Own!.GuildDetail));
+        LeaveButton.Clicked.Add(_ => AskToLeave(OwnGuild!.GuildDetail!));
+        EditButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)?.InitData(OwnGuild!.GuildDetail));
         RefuseAll.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
-            "guild_sure_refuse_all".Localize(), GuildHandler.RefuseAll, isYesNo: true));
+            "guild_sure_refuse_all".Localize(), GuildHandler.RejectAllApplications, isYesNo: true));
         SearchInput.Submitted.Add(_ => OnClickSearch());
         AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.GUILD_BASIC_INFO);
     }
@@ -113,37 +114,37 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        Every(SecondsOfPatience, () =>
+        Every(UpdateIntervalSeconds, () =>
         {
             // The server has reported changes to the members, the applications or the guild war.
-            if (Own is not { IsNeedUpdate: true }
+            if (OwnGuild is not { IsNeedUpdate: true }
                 && DataAccountPlayer.PlayerGuildApplication is not { IsNeedUpdate: true }
-                && LiveEvents.GuildWar.Player is not { IsNeedUpdate: true }) return;
-            Own?.IsNeedUpdate = false;
+                && LiveEvents.GuildWar.Player is not { IsOutdated: true }) return;
+            OwnGuild?.IsNeedUpdate = false;
             DataAccountPlayer.PlayerGuildApplication?.IsNeedUpdate = false;
-            LiveEvents.GuildWar.Player?.IsNeedUpdate = false;
-            GuildHandler.Renew();
-            if (Own?.GuildDetail is null) OnClickSearch();
+            LiveEvents.GuildWar.Player?.IsOutdated = false;
+            GuildHandler.Reload();
+            if (OwnGuild?.GuildDetail is null) OnClickSearch();
         });
         Every(1, () =>
         {
-            if (Hall.ActiveSelf && Own?.GuildDetail is not null) WarState.Content = GuildWarMap.Tell();
+            if (Hall.ActiveSelf && OwnGuild?.GuildDetail is not null) WarState.Content = GuildWarMap.DescribePhase();
         });
-        if (IsBack) Refresh();
+        if (IsReturning) Refresh();
         else
         {
             MembersTab.On = true;
-            (_found, _picked, SearchInput.Value, _own) = ([], null, "", Own?.GuildDetail?.GuildName);
+            (_foundGuilds, _selectedGuild, SearchInput.Value, _lastGuildName) = ([], null, "", OwnGuild?.GuildDetail?.GuildName);
             OpenHall();
         }
         // Other members may have fought in the meantime.
-        GuildHandler.Renew();
-        if (ManagerGuildMode.TakeReturn() && Own?.GuildDetail is not null) OpenWar();
+        GuildHandler.Reload();
+        if (ManagerGuildMode.ConsumeReturn() && OwnGuild?.GuildDetail is not null) OpenWar();
     }
 
     /// <summary>Asks for confirmation. The text depends on whether the player is the last member or the leader.</summary>
     private static void AskToLeave(GuildDetail guild) => PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(
-        (guild.AllMembers.Count == 1 ? "guild_sure_end" : guild.LeaderId == Player ? "guild_sure_leave_lead" : "guild_sure_leave").Localize(),
+        (guild.AllMembers.Count == 1 ? "guild_sure_end" : guild.LeaderId == PlayerId ? "guild_sure_leave_lead" : "guild_sure_leave").Localize(),
         RichText.Escape(guild.GuildName)), GuildHandler.Leave, isYesNo: true);
 
     private void OpenHall()
@@ -154,96 +155,97 @@ public sealed class ModuleUIGuildScene : ModuleNonAnimatorPanel
     }
 
     /// <summary>Runs an action, unless the player has left a guild too recently to join or create one.</summary>
-    private static void IfFree(Action then)
+    private static void IfJoinCooldownOver(Action action)
     {
-        var left = Own is { } own ? Loaders.GuildConfigData.Get()!.JoinCooldownOf(own, GameManager.GetCurrentTime()) : 0;
-        if (left == 0) then();
-        else PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("guild_wait".Localize(), TimeHelper.ToTimeSpanString(left)));
+        var secondsLeft = OwnGuild is { } own ? Loaders.GuildConfigData.Get()!.JoinCooldownOf(own, GameManager.GetCurrentTime()) : 0;
+        if (secondsLeft == 0) action();
+        else PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("guild_wait".Localize(), TimeHelper.ToTimeSpanString(secondsLeft)));
     }
 
-    private void ShowFound(List<GuildSearchInfo> guilds)
+    private void ShowFoundGuilds(List<GuildSearchInfo> guilds)
     {
         // An application has been decided, but the new guild data hasn't arrived. The search is repeated afterwards.
-        if (Own is { IsNeedUpdate: true } && _found.Exists(asked => asked.IsApplied)) return;
+        if (OwnGuild is { IsNeedUpdate: true } && _foundGuilds.Exists(applied => applied.IsApplied)) return;
         // The application isn't pending any more, and the player is in no guild: it was refused.
-        if (Own?.GuildDetail is null
-            && _found.Find(asked => asked.IsApplied && guilds.Exists(guild => guild.GuildId == asked.GuildId && !guild.IsApplied)) is { } refusing)
-            AndroidUtils.ShowToast(UtilityGame.Format("guild_refused".Localize(), RichText.Escape(refusing.GuildName)));
-        var kept = guilds.Find(guild => guild.GuildId == _picked?.GuildId);
-        if (kept is null) Guilds.ScrollTo(Vector2.Zero);
-        (_found, _picked) = (guilds, kept ?? guilds.FirstOrDefault());
+        if (OwnGuild?.GuildDetail is null
+            && _foundGuilds.Find(applied =>
+                applied.IsApplied && guilds.Exists(guild => guild.GuildId == applied.GuildId && !guild.IsApplied)) is { } refusedGuild)
+            AndroidUtils.ShowToast(UtilityGame.Format("guild_refused".Localize(), RichText.Escape(refusedGuild.GuildName)));
+        var sameGuild = guilds.Find(guild => guild.GuildId == _selectedGuild?.GuildId);
+        if (sameGuild is null) Guilds.ScrollTo(Vector2.Zero);
+        (_foundGuilds, _selectedGuild) = (guilds, sameGuild ?? guilds.FirstOrDefault());
         Refresh();
     }
 
-    private void Pick(GuildSearchInfo guild)
+    private void SelectGuild(GuildSearchInfo guild)
     {
-        _picked = guild;
+        _selectedGuild = guild;
         Refresh();
     }
 
     private void Refresh()
     {
         if (!IsOpened) return;
-        var guild = Own?.GuildDetail;
-        if (guild?.GuildName != _own)
+        var guild = OwnGuild?.GuildDetail;
+        if (guild?.GuildName != _lastGuildName)
         {
-            _own = guild?.GuildName;
+            _lastGuildName = guild?.GuildName;
             // Search results from before the player joined or left a guild are outdated.
-            (_found, _picked, SearchInput.Value) = ([], null, "");
+            (_foundGuilds, _selectedGuild, SearchInput.Value) = ([], null, "");
         }
         Title.Key = guild is null ? "guild_find" : "guild_title";
-        (Home.ActiveSelf, Search.ActiveSelf) = (guild is not null, guild is null);
+        (MembersPanel.ActiveSelf, Search.ActiveSelf) = (guild is not null, guild is null);
         (ApplyButton.Object.ActiveSelf, WarButton.Object.ActiveSelf, LeaveButton.Object.ActiveSelf) = (guild is null, guild is not null, guild is not null);
-        EditButton.Object.ActiveSelf = guild?.LeaderId == Player;
-        Hero.Show(DataAccountPlayer.PlayerHeroes?.SelectedHero ?? 0);
-        if (guild is null) ShowOthers();
-        else ShowOwn(guild);
+        EditButton.Object.ActiveSelf = guild?.LeaderId == PlayerId;
+        HeroFigure.Show(DataAccountPlayer.PlayerHeroes?.SelectedHero ?? 0);
+        if (guild is null) ShowGuildList();
+        else ShowOwnGuild(guild);
         if (War.Object.ActiveSelf)
             if (guild is null) OpenHall();
             else War.Show();
     }
 
-    private void ShowOthers()
+    private void ShowGuildList()
     {
-        if (_found.Count == 0 && _picked is null && SearchInput.Value.Length == 0)
+        if (_foundGuilds.Count == 0 && _selectedGuild is null && SearchInput.Value.Length == 0)
         {
             // An empty selection marks the request as sent. The response refreshes the screen.
-            _picked = new GuildSearchInfo();
+            _selectedGuild = new GuildSearchInfo();
             OnClickRefresh();
         }
-        _guilds.Show(_found, (cell, guild) => cell.Show(guild, guild == _picked));
-        NobodyFound.ActiveSelf = _found.Count == 0 && _picked is null;
-        var picked = _found.Contains(_picked!) ? _picked : null;
-        Banner.Object.ActiveSelf = picked is not null;
-        Master.Object.ActiveSelf = false;
-        Banner.Sprite = IconHelper.GetGuildIconSprite(picked?.Avatar ?? 1);
+        _guildRows.Show(_foundGuilds, (cell, guild) => cell.Show(guild, guild == _selectedGuild));
+        NoGuildsText.ActiveSelf = _foundGuilds.Count == 0 && _selectedGuild is null;
+        var selected = _foundGuilds.Contains(_selectedGuild!) ? _selectedGuild : null;
+        Banner.Object.ActiveSelf = selected is not null;
+        OtherMemberFigure.Object.ActiveSelf = false;
+        Banner.Sprite = IconHelper.GetGuildIconSprite(selected?.Avatar ?? 1);
         (GuildName.Content, Description.Content) =
-            (RichText.Escape(picked?.GuildName ?? ""), RichText.Escape(GuildDetail.Describe(picked?.GuildDescription ?? "")));
-        Note.Content = picked is null ? "" : UtilityGame.Format("guild_led_by".Localize(), RichText.Escape(picked.GuildMasterName));
-        ApplyButton.Interactable = picked is { IsApplied: false, IsFull: false };
-        ApplyLabel.Key = picked is { IsApplied: true } ? "guild_applied" : picked is { IsPublic: false } ? "guild_apply" : "guild_join";
+            (RichText.Escape(selected?.GuildName ?? ""), RichText.Escape(GuildDetail.LocalizeDescription(selected?.GuildDescription ?? "")));
+        SubtitleText.Content = selected is null ? "" : UtilityGame.Format("guild_led_by".Localize(), RichText.Escape(selected.GuildMasterName));
+        ApplyButton.Interactable = selected is { IsApplied: false, IsFull: false };
+        ApplyLabel.Key = selected is { IsApplied: true } ? "guild_applied" : selected is { IsPublic: false } ? "guild_apply" : "guild_join";
     }
 
-    private void ShowOwn(GuildDetail guild)
+    private void ShowOwnGuild(GuildDetail guild)
     {
         Banner.Object.ActiveSelf = true;
         Banner.Sprite = IconHelper.GetGuildIconSprite(guild.Avatar);
-        (GuildName.Content, Note.Content) = (RichText.Escape(guild.GuildName), $"ID {guild.GuildId}");
-        Description.Content = RichText.Escape(GuildDetail.Describe(guild.GuildDescription));
-        WarState.Content = GuildWarMap.Tell();
+        (GuildName.Content, SubtitleText.Content) = (RichText.Escape(guild.GuildName), $"ID {guild.GuildId}");
+        Description.Content = RichText.Escape(GuildDetail.LocalizeDescription(guild.GuildDescription));
+        WarState.Content = GuildWarMap.DescribePhase();
         var members = guild.AllMembers.Values.OrderByDescending(member => member.PlayerId == guild.LeaderId).ThenBy(member => member).ToList();
-        if (members.Find(member => member.PlayerId != Player) is { Heroes.Count: > 0 } master)
-            Master.Show(master.Heroes[0].HeroId, previewHero: master.Heroes[0]);
-        Master.Object.ActiveSelf = members.Count > 1;
+        if (members.Find(member => member.PlayerId != PlayerId) is { Heroes.Count: > 0 } otherMember)
+            OtherMemberFigure.Show(otherMember.Heroes[0].HeroId, previewHero: otherMember.Heroes[0]);
+        OtherMemberFigure.Object.ActiveSelf = members.Count > 1;
         MembersLabel.Content = UtilityGame.Format("guild_members".Localize(), members.Count, Loaders.GuildConfigData.Get()!.GuildMaxMember);
-        ApplicationsTab.Object.ActiveSelf = guild.LeaderId == Player && !guild.IsPublic;
-        foreach (var key in TabKeys) key.ActiveSelf = ApplicationsTab.Object.ActiveSelf;
+        ApplicationsTab.Object.ActiveSelf = guild.LeaderId == PlayerId && !guild.IsPublic;
+        foreach (var key in TabKeyHints) key.ActiveSelf = ApplicationsTab.Object.ActiveSelf;
         if (!ApplicationsTab.Object.ActiveSelf) MembersTab.On = true;
         var applications = DataAccountPlayer.PlayerGuildApplication?.AllApplications ?? [];
-        if (MembersTab.On) _people.Show(members, (cell, member) => cell.Show(member, member.PlayerId == guild.LeaderId));
-        else _people.Show(applications, (cell, application) => cell.Show(application));
+        if (MembersTab.On) _personRows.Show(members, (cell, member) => cell.Show(member, member.PlayerId == guild.LeaderId));
+        else _personRows.Show(applications, (cell, application) => cell.Show(application));
         ApplicationsDot.ActiveSelf = applications.Count > 0;
-        NobodyAsks.ActiveSelf = !MembersTab.On && applications.Count == 0;
+        NoApplicationsText.ActiveSelf = !MembersTab.On && applications.Count == 0;
         RefuseAll.Object.ActiveSelf = !MembersTab.On && applications.Count > 0;
     }
 }

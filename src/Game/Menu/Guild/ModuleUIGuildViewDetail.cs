@@ -15,7 +15,7 @@ public sealed class ModuleUIGuildViewDetail : AnimatorUGUIPanel
     {
         _member = member;
         PersonName.Content = RichText.Escape(member.PlayerName);
-        FriendButton.Object.ActiveSelf = DataAccountPlayer.PlayerFriendBox is { } box && !box.IsFriend(member.PlayerId) && !box.IsSendRequest(member.PlayerId);
+        FriendButton.Object.ActiveSelf = DataAccountPlayer.PlayerFriendBox is { } box && !box.IsFriend(member.PlayerId) && !box.IsRequestSent(member.PlayerId);
         var isMaster = DataAccountPlayer.PlayerGuild!.IsMaster(NetworkController.ConnectionHandler!.PlayerId);
         (PromoteButton.Object.ActiveSelf, RemoveButton.Object.ActiveSelf) = (isMaster, isMaster);
     }
@@ -24,14 +24,14 @@ public sealed class ModuleUIGuildViewDetail : AnimatorUGUIPanel
     {
         SeeButton.Clicked.Add(_ => ModuleUIPreviewUserInfo.Open(_member.Heroes, PersonName.Content, _member.PlayerId));
         FriendButton.Clicked.Add(_ => FriendInteractsHandler.FriendRequestAdd(_member.PlayerId, () => FriendButton.Object.ActiveSelf = false));
-        PromoteButton.Clicked.Add(_ => Ask("guild_sure_promote", () => GuildHandler.Promote(_member.PlayerId)));
-        RemoveButton.Clicked.Add(_ => Ask("guild_sure_remove", () => GuildHandler.Kick(_member.PlayerId)));
+        PromoteButton.Clicked.Add(_ => Confirm("guild_sure_promote", () => GuildHandler.Promote(_member.PlayerId)));
+        RemoveButton.Clicked.Add(_ => Confirm("guild_sure_remove", () => GuildHandler.Kick(_member.PlayerId)));
     }
 
-    private void Ask(string question, Action agreed) =>
+    private void Confirm(string question, Action action) =>
         PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(question.Localize(), PersonName.Content), () =>
         {
-            agreed();
+            action();
             Close();
         }, isYesNo: true);
 }

@@ -15,21 +15,21 @@ public sealed class ModuleUIGuildWarSetupTime : AnimatorUGUIPanel
     public void InitData(EventTime season)
     {
         var rules = Loaders.GuildWarStartTimeConfig.Get(season.DataId)!;
-        WithdrawAt(season.StartTime + rules.SetupTimeDeadLine);
+        CloseAt(season.StartTime + rules.SetupTimeDeadLine);
         _times = rules.StartTimeOptions;
         for (var i = 0; i < Options.Length; i++)
         {
             Options[i].Object.ActiveSelf = i < _times.Count;
             if (i >= _times.Count) continue;
-            var begins = DateTimeOffset.FromUnixTimeSeconds(season.StartTime + _times[i].StartTime);
-            Options[i].Object.Child("label")!.Get<Text>()!.Content = UtilityGame.Format("war_hour".Localize(), begins.ToString("dddd", Text.Culture),
-                begins.ToString("HH:mm", CultureInfo.InvariantCulture));
+            var startTime = DateTimeOffset.FromUnixTimeSeconds(season.StartTime + _times[i].StartTime);
+            Options[i].Object.Child("label")!.Get<Text>()!.Content = UtilityGame.Format("war_hour".Localize(), startTime.ToString("dddd", Text.Culture),
+                startTime.ToString("HH:mm", CultureInfo.InvariantCulture));
             if (_times[i].IsDefault) Options[i].On = true;
         }
     }
 
     protected override void OnCreated() => ConfirmButton.Clicked.Add(_ =>
     {
-        if (Array.FindIndex(Options, option => option.On) is >= 0 and var chosen) GuildHandler.ChooseTime(_times[chosen], Close);
+        if (Array.FindIndex(Options, option => option.On) is >= 0 and var selected) GuildHandler.ChooseTime(_times[selected], Close);
     });
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Popup in which the player writes feedback to the developers.</summary>
 public sealed class ModuleUILog : AnimatorUGUIPanel
 {
-    private const int MostLetters = 500;
+    private const int MaxCharacters = 500;
 
     [FromTemplate] private InputField DescriptionIp { get; set; } = null!;
 
@@ -26,13 +26,13 @@ public sealed class ModuleUILog : AnimatorUGUIPanel
             ShowButton();
             if (!answer.IsSuccess) return;
             DescriptionIp.Value = "";
-            Withdraw();
+            CloseThis();
         }, FeedbackIssue.Write(text));
     }
 
     protected override void OnCreated()
     {
-        DescriptionIp.MaxLength = MostLetters;
+        DescriptionIp.MaxLength = MaxCharacters;
         DescriptionIp.Changed.Add(_ => ShowButton());
     }
 

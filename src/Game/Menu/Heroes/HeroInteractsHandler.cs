@@ -3,10 +3,10 @@ namespace Eightfold;
 /// <summary>Sends requests about heroes: equipment, upgrades, resets and sales.</summary>
 public static class HeroInteractsHandler
 {
-    private static readonly RaisedLevels Skills = new(OpCode.HERO_UPGRADE_SKILL);
-    private static readonly RaisedLevels Stats = new(OpCode.HERO_UPGRADE_STAT);
+    private static readonly PendingUpgrades UnreportedSkillLevels = new(OpCode.HERO_UPGRADE_SKILL);
+    private static readonly PendingUpgrades UnreportedStatLevels = new(OpCode.HERO_UPGRADE_STAT);
 
-    private static IAccount Account => DataAccountPlayer.Own;
+    private static IAccount Account => DataAccountPlayer.Account;
 
     private static RuleBook Rules => DataAccountPlayer.Rules;
 
@@ -15,7 +15,7 @@ public static class HeroInteractsHandler
 
     /// <summary>Equips several items in one request. Either all changes are made or none.</summary>
     public static void EquipHeroItem(int heroId, IReadOnlyList<(EquipmentType Slot, int Id)> changes) => Requests.Ask(
-        OpCode.HERO_ITEM_EQUIP, changes.Aggregate(new UnknownOutbound().PutByte(heroId).PutByte(changes.Count),
+        OpCode.HERO_ITEM_EQUIP, changes.Aggregate(new OutboundBuilder().PutByte(heroId).PutByte(changes.Count),
             (body, change) => body.PutByte((int)change.Slot).PutInt(change.Id)), () =>
         {
             foreach (var (slot, id) in changes)
@@ -29,11 +29,13 @@ public static class HeroInteractsHandler
     /// the player can't pay for it.
     /// </summary>
     public static bool UpgradeSkillHero(int heroId, int skill, int levels = 1) =>
-        TryRaise(SkillGrowth.Raise(Account, heroId, new Dictionary<int, int> { [skill] = levels }, Rules), () => Skills.Add(heroId, skill, levels));
+        TryUpgrade(SkillGrowth.Upgrade(Account, heroId, new Dictionary<int, int> { [skill] = levels }, Rules),
+            () => UnreportedSkillLevels.Add(heroId, skill, levels));
 
     /// <inheritdoc cref="UpgradeSkillHero"/>
     public static bool UpgradeStatHero(int heroId, StatType stat, int levels = 1) =>
-        TryRaise(StatGrowth.Raise(Account, heroId, new Dictionary<int, int> { [(int)stat] = levels }, Rules), () => Stats.Add(heroId, (int)stat, levels));
+        TryUpgrade(StatGrowth.Upgrade(Account, heroId, new Dictionary<int, int> { [(int)stat] = levels }, Rules),
+            () => UnreportedStatLevels.Add(heroId, (int)stat, levels));
 
     public static void ResetSkillHero(int heroId, Action done) =>
         Reset(OpCode.HERO_RESET_SKILL, heroId, SkillGrowth.Refund, () => SkillGrowth.Reset(Account, heroId, Rules), done);
@@ -42,31 +44,31 @@ public static class HeroInteractsHandler
         Reset(OpCode.HERO_RESET_STAT, heroId, StatGrowth.Refund, () => StatGrowth.Reset(Account, heroId, Rules), done);
 
     /// <summary>Sells a hero. The equipment returns to the bag.</summary>
-    public static void SellHero(int heroId) => Requests.Ask<FullRewardAndByteIdInbound>(OpCode.HERO_SELL, new UnknownOutbound().PutByte(heroId), answer =>
+    public static void SellHero(int heroId) => Requests.Ask<FullRewardAndByteIdInbound>(OpCode.HERO_SELL, new OutboundBuilder().PutByte(heroId), answer =>
     {
-        Account.Leave(heroId);
+        Account.RemoveHero(heroId);
         ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-        RewardLists.ShowToastRewards(answer.FullReward);
+        RewardHelper.ShowToastRewards(answer.FullReward);
         AccountSignals.SubHero.Post(heroId);
     });
 
-    private static bool TryRaise(AccountChange deal, Action tell)
+    private static bool TryUpgrade(AccountChange change, Action report)
     {
-        if (!deal.IsPossible || !ResourcesUtil.Instance.IsEnough([.. deal.Costs])) return false;
-        ResourcesUtil.Instance.Settle(deal);
-        tell();
-        AccountSignals.HeroGrew.Post();
+        if (!change.IsPossible || !ResourcesUtil.Instance.IsEnough([.. change.Costs])) return false;
+        ResourcesUtil.Instance.ApplyChange(change);
+        report();
+        AccountSignals.HeroUpgraded.Post();
         return true;
     }
 
     private static void Reset(OpCode opCode, int heroId, Func<PlayerHero, RuleBook, List<Resource>> refund, Func<AccountChange> reset, Action done) =>
-        Requests.Ask(opCode, new UnknownOutbound().PutByte(heroId), () =>
+        Requests.Ask(opCode, new OutboundBuilder().PutByte(heroId), () =>
         {
-            var paid = refund(Account.Heroes.GetPlayerHero(heroId)!, Rules);
-            ResourcesUtil.Instance.Settle(reset());
-            ResourcesUtil.Instance.AddRewards(paid);
-            RewardLists.ShowToastRewards(new FullReward { Rewards = paid });
-            AccountSignals.HeroGrew.Post();
+            var refunded = refund(Account.Heroes.GetPlayerHero(heroId)!, Rules);
+            ResourcesUtil.Instance.ApplyChange(reset());
+            ResourcesUtil.Instance.AddRewards(refunded);
+            RewardHelper.ShowToastRewards(new FullReward { Rewards = refunded });
+            AccountSignals.HeroUpgraded.Post();
             done();
         });
 }

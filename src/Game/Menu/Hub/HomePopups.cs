@@ -4,21 +4,22 @@ namespace Eightfold;
 internal static class HomePopups
 {
     /// <summary>Delay of a popup that had to wait until the player has returned to the home screen.</summary>
-    private const float Breath = 0.5f;
+    private const float PopupDelaySeconds = 0.5f;
 
-    private static readonly Popup WelcomeBack = new(MainMenuPanelType.WelcomeBackPopUp, () => DataAccountPlayer.Own.Info.CanClaimWelcomeBackReward);
+    private static readonly Popup WelcomeBack = new(MainMenuPanelType.WelcomeBackPopUp, () => DataAccountPlayer.Account.Info.CanClaimWelcomeBackReward);
 
     /// <summary>Popups for the start of the game. The first one opens that is due and wasn't shown today.</summary>
-    private static readonly Popup[] AtFirst =
+    private static readonly Popup[] StartPopups =
     [
         WelcomeBack,
         new(MainMenuPanelType.EventTrialBossBannerPopup,
             () => Times.IsInTime(GameEventType.EVENT_BOSS_TRIAL) && GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen),
-        new(MainMenuPanelType.FrozenLandBannerPopup, () => IsOn(LiveEvents.FrozenLand)),
-        new(MainMenuPanelType.RudevavLandBannerPopup, () => IsNew(hero: 6, FeatureType.HERO_LAND_RUDEVAV)),
-        new(MainMenuPanelType.DeraZududedLandBannerPopup, () => IsNew(hero: 7, FeatureType.HERO_LAND_DERA_ZUDUDED)),
-        new(MainMenuPanelType.RareduLandBannerPopup, () => IsOn(LiveEvents.RareduLand) && IsLandOpen(hero: 5, FeatureType.HERO_LAND_RAREDU)),
-        new(MainMenuPanelType.EventScreen, () => AreEventsOpen && LiveEvents.VidevuShop.Now is not null, panel => Select(panel, LiveEvents.VidevuShop)),
+        new(MainMenuPanelType.FrozenLandBannerPopup, () => IsLandEventRunning(LiveEvents.FrozenLand)),
+        new(MainMenuPanelType.RudevavLandBannerPopup, () => IsTrainingHeroLand(hero: 6, FeatureType.HERO_LAND_RUDEVAV)),
+        new(MainMenuPanelType.DeraZududedLandBannerPopup, () => IsTrainingHeroLand(hero: 7, FeatureType.HERO_LAND_DERA_ZUDUDED)),
+        new(MainMenuPanelType.RareduLandBannerPopup, () => IsLandEventRunning(LiveEvents.RareduLand) && IsLandOpen(hero: 5, FeatureType.HERO_LAND_RAREDU)),
+        new(MainMenuPanelType.EventScreen, () => AreEventsOpen && LiveEvents.VidevuShop.ActiveContext is not null,
+            panel => Select(panel, LiveEvents.VidevuShop)),
         new(MainMenuPanelType.EventScreen,
             () => AreEventsOpen && LiveEvents.SuitUp is { Player: not null, Shop: { } suits } && suits.IsOffered(PlayerContext.Local),
             panel => Select(panel, LiveEvents.SuitUp)),
@@ -28,7 +29,7 @@ internal static class HomePopups
     /// Popups for later visits to the home screen. Only the first one that is due opens, so that the player never has
     /// to close several.
     /// </summary>
-    private static readonly Popup[] Later =
+    private static readonly Popup[] VisitPopups =
     [
         WelcomeBack,
         new(MainMenuPanelType.Rating, () => Local.CanShowRating(), panel =>
@@ -44,15 +45,15 @@ internal static class HomePopups
     ];
 
     /// <summary>Sale offers, shown if no other popup is due. At most one opens per visit to the hub.</summary>
-    private static readonly Popup[] Offers =
+    private static readonly Popup[] OfferPopups =
     [
-        new(MainMenuPanelType.SkinPackAfterStarterPack, () => !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown),
+        new(MainMenuPanelType.SkinPackAfterStarterPack, () => !DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsShown),
         new(MainMenuPanelType.HeroWeaponOffer, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup == true),
         new(MainMenuPanelType.DailyEnhanceOffer, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup == true),
-        new(MainMenuPanelType.StarterPack, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack is { HadShow: false }),
-        new(MainMenuPanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { HadShow: false }),
-        new(MainMenuPanelType.FlashSale3, () => DataAccountPlayer.PlayerFlashSale3 is { HadShown: false }),
-        new(MainMenuPanelType.StarterPack2, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack2 is { HadShow: false }),
+        new(MainMenuPanelType.StarterPack, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack is { IsShown: false }),
+        new(MainMenuPanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { IsShown: false }),
+        new(MainMenuPanelType.FlashSale3, () => DataAccountPlayer.PlayerFlashSale3 is { IsShown: false }),
+        new(MainMenuPanelType.StarterPack2, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack2 is { IsShown: false }),
         new(MainMenuPanelType.EventPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(PlayerContext.Local).IsAnnounced = true),
         new(MainMenuPanelType.EventPiggyBankGold, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(PlayerContext.Local).IsAnnounced = true),
     ];
@@ -65,7 +66,7 @@ internal static class HomePopups
 
     private static PlayerEventTimes Times => DataAccountPlayer.PlayerEventTimes;
 
-    private static bool IsAfterBattle => SceneManager.Instance.LastScene == NameScene.gameplayPVEMode;
+    private static bool IsAfterBattle => SceneManager.Instance.LastScene == SceneName.gameplayPVEMode;
 
     private static bool IsHome => TutorialManager.IsAllTutorialCompleted && Panels.OrNull()?.CurrentWindow == MainMenuPanelType.MainScreen;
 
@@ -76,9 +77,9 @@ internal static class HomePopups
     public static void FirstActiveAction()
     {
         foreach (var news in Local.PendingPopups.ToArray()) news.Queue();
-        if (Local.FightStamina > 0) TellOfTornFight();
+        if (Local.FightStamina > 0) ShowInterruptedBattle();
         else if (Local.PendingPopups.Count == 0 && IsHome
-            && Array.Find(AtFirst, popup => popup.IsDueNow && !Local.HasSeenToday(popup.Panel, startTime: 0)) is { } due)
+            && Array.Find(StartPopups, popup => popup.IsDueNow && !Local.HasSeenToday(popup.Panel, startTime: 0)) is { } due)
         {
             Local.MarkOfferSeen(due.Panel);
             due.Open();
@@ -89,40 +90,41 @@ internal static class HomePopups
     public static IEnumerator<Wait> ShowAllFeaturePopup()
     {
         if (!TutorialManager.IsAllTutorialCompleted) yield break;
-        var due = Array.Find(Later, popup => popup.IsDueNow);
+        var due = Array.Find(VisitPopups, popup => popup.IsDueNow);
         if (due is null && !_hasOffered)
         {
-            due = Array.Find(Offers, popup => popup.IsDueNow);
+            due = Array.Find(OfferPopups, popup => popup.IsDueNow);
             _hasOffered = due is not null;
         }
         if (due is null) yield break;
         while (!IsHome)
         {
             yield return Wait.For(() => IsHome);
-            yield return Wait.Seconds(Breath);
+            yield return Wait.Seconds(PopupDelaySeconds);
         }
         if (due.IsDueNow) due.Open();
     }
 
     /// <summary>Tells that the game was closed during a battle, which has cost its stamina.</summary>
-    private static void TellOfTornFight()
+    private static void ShowInterruptedBattle()
     {
-        AndroidUtils.ShowToast(UtilityGame.Format("battle_torn".Localize(), CurrencyTexts.Count((int)MoneyType.Stamina, Local.FightStamina)), isLong: true);
+        AndroidUtils.ShowToast(UtilityGame.Format("battle_torn".Localize(), CurrencyTexts.FormatAmount((int)MoneyType.Stamina, Local.FightStamina)),
+            isLong: true);
         Local.SaveFightStamina(0);
     }
 
     private static void Select(MainMenuUGUIBase panel, LiveEvent live) => ((ModuleUIEvent)panel).SelectEvent(live.Type);
 
     /// <summary>False for new players, who have to unlock the events first.</summary>
-    private static bool AreEventsOpen => Loaders.FeatureRequiredConfigAsset.Get()!.IsUnlocked(FeatureType.EVENT, DataAccountPlayer.Own);
+    private static bool AreEventsOpen => Loaders.FeatureRequiredConfigAsset.Get()!.IsUnlocked(FeatureType.EVENT, DataAccountPlayer.Account);
 
-    private static bool IsOn(LiveEvent land) => AreEventsOpen && land is { Now: not null, Standing: not null };
+    private static bool IsLandEventRunning(LiveEvent land) => AreEventsOpen && land is { ActiveContext: not null, Progress: not null };
 
     /// <summary>Whether the current training event is about this hero, and the hero's land is open.</summary>
-    private static bool IsNew(int hero, FeatureType land) => HeroTraining.NewHero(PlayerContext.Local) == hero && IsLandOpen(hero, land);
+    private static bool IsTrainingHeroLand(int hero, FeatureType land) => HeroTraining.GetNewHeroId(PlayerContext.Local) == hero && IsLandOpen(hero, land);
 
     private static bool IsLandOpen(int hero, FeatureType land) =>
-        HeroPacks.Of(hero, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Own) == true && DataAccountPlayer.ServerFeatureManager.IsOpen(land);
+        HeroPacks.Of(hero, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Account) == true && DataAccountPlayer.ServerFeatureManager.IsOpen(land);
 
     /// <summary>Whether the last battle has filled the piggy bank.</summary>
     private static bool IsFullAndNew(PiggyBank bank) =>
@@ -132,7 +134,7 @@ internal static class HomePopups
     private sealed record Popup(MainMenuPanelType Panel, Func<bool> IsDue, Action<MainMenuUGUIBase>? Prepare = null)
     {
         /// <summary>Whether the popup can open now. False if its panel has no template yet, or its button on the home screen is hidden.</summary>
-        public bool IsDueNow => PanelUGUIControl.IsBuilt(Panel) && IsDue() && HomeWay.To(Panel).IsThere?.Invoke() != false;
+        public bool IsDueNow => PanelUGUIControl.HasTemplate(Panel) && IsDue() && FeatureButtonRules.For(Panel).IsVisible?.Invoke() != false;
 
         public void Open()
         {

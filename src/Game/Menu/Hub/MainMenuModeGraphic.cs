@@ -12,7 +12,7 @@ public sealed class MainMenuModeGraphic : SceneComponent
     /// <summary>Emits sparks, except during the story at the beginning of the tutorial.</summary>
     public void SpawnVfx()
     {
-        if (!TutorialManager.IsStoryTold) AppearVfx.Play();
+        if (!TutorialManager.IsStoryRunning) AppearVfx.Play();
     }
 
     protected override void OnActivated()

@@ -19,7 +19,7 @@ public sealed class ModuleItemCharacter : BaseSceneBehaviour
     [FromTemplate] private SkinGraphicUIPlayer HeroObj { get; set; } = null!;
 
     /// <summary>Speech bubble.</summary>
-    [FromTemplate] private Appearance BubbleBar { get; set; } = null!;
+    [FromTemplate] private ShowHideAnimation BubbleBar { get; set; } = null!;
 
     [FromTemplate] private Text BubbleText { get; set; } = null!;
 
@@ -59,7 +59,7 @@ public sealed class ModuleItemCharacter : BaseSceneBehaviour
             yield return Wait.Seconds(SilentSeconds / 2);
             // Heroes don't chat during the tutorial.
             yield return Wait.For(static () => TutorialManager.IsAllTutorialCompleted);
-            if (SpeaksByItself) SetBubbleContent(HeroLines.Draw(_heroId, MesCount));
+            if (SpeaksByItself) SetBubbleContent(HeroSpeechLines.NextLine(_heroId, MesCount));
             TurnOnOffBubbleText(true);
             yield return Wait.Seconds(SpeakingSeconds);
             BubbleBar.Hide();

@@ -8,18 +8,18 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     private const float RefreshSeconds = 5;
 
     /// <summary>Delay before popups may cover the home screen.</summary>
-    private const float SecondsToPopups = 1;
+    private const float PopupDelaySeconds = 1;
 
     /// <summary>Time until the entrance animations of the buttons have finished.</summary>
-    private const float SecondsToComeIn = 0.9f;
+    private const float EntranceSeconds = 0.9f;
 
     /// <summary>On the first visit, only the hero is visible for this time. Then the buttons appear.</summary>
-    private const float SecondsToEntries = 0.3f;
+    private const float ButtonDelaySeconds = 0.3f;
 
     /// <summary>Time from the appearance of the buttons to the first popup.</summary>
-    private const float SecondsToNews = 0.5f;
+    private const float FirstPopupDelaySeconds = 0.5f;
 
-    private readonly List<HomeEntry> _entries = [];
+    private readonly List<FeatureButton> _buttons = [];
 
     /// <summary>Whether the home screen is being shown for the first time since the game was started.</summary>
     public static bool IsFirstOpen { get; private set; } = true;
@@ -45,19 +45,19 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     [FromTemplate] public UiTransform Equipment { get; private set; } = null!;
 
     [return: AliveOrNull]
-    public HomeEntry? WayTo(MainMenuPanelType panel) => _entries.Find(entry => entry.Panel == panel).OrNull();
+    public FeatureButton? FindButton(MainMenuPanelType panel) => _buttons.Find(button => button.Panel == panel).OrNull();
 
     /// <summary>False, because only the scenery is behind the home screen.</summary>
-    protected internal override bool TakesAllPresses => false;
+    protected internal override bool BlocksPressesBelow => false;
 
     protected override void OnCreated()
     {
         HomePopups.BeginVisit();
-        Object.GetAllInChildren(_entries, includeInactive: true);
-        foreach (var entry in _entries) entry.Object.ActiveSelf = PanelUGUIControl.IsBuilt(entry.Panel);
-        _entries.RemoveAll(entry => !entry.Object.ActiveSelf);
+        Object.GetAllInChildren(_buttons, includeInactive: true);
+        foreach (var button in _buttons) button.Object.ActiveSelf = PanelUGUIControl.HasTemplate(button.Panel);
+        _buttons.RemoveAll(button => !button.Object.ActiveSelf);
         // Whether a button is visible can depend on the player's progress in an event. An update at once keeps late buttons from shifting the others.
-        LiveEventSignals.GetDataEvent.Listen(this, _ => ShowEntries());
+        LiveEventSignals.GetDataEvent.Listen(this, _ => UpdateButtons());
         AccountSignals.ChangeMainHero.Listen(this, () =>
         {
             if (IsOpened) Start(ShowHero());
@@ -66,7 +66,7 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
 
     protected override void OnActivated() => World.Streams.Interval(RefreshSeconds).Subscribe(_ =>
     {
-        ShowEntries();
+        UpdateButtons();
         // The player was accepted into a guild, or removed from one. Loading the guild shows a message about it.
         if (DataAccountPlayer.PlayerGuild is { IsNeedUpdate: true }) AccountDataHandler.GetPlayerData(PlayerDataType.GUILD_BASIC_INFO);
     }).UntilDeactivated(this);
@@ -75,17 +75,17 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
     {
         MainMenuCanvas.Instance?.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(true);
         World.Assets.Atlas.TrimCache();
-        ShowEntries();
+        UpdateButtons();
         Start(ShowHero());
         ShowNextStage();
         TutorialManagerNew.Instance.Validate();
         if (IsFirstOpen)
         {
-            Start(OpenFirst());
+            Start(ShowFirstTime());
             return;
         }
         ActiveUI();
-        After(Wait.Seconds(SecondsToPopups), () => Start(HomePopups.ShowAllFeaturePopup()));
+        After(Wait.Seconds(PopupDelaySeconds), () => Start(HomePopups.ShowAllFeaturePopup()));
     }
 
     protected override void OnHide()
@@ -95,24 +95,24 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         canvas.TopBar.OrNull()?.TurnOnBarsAtHomeScreen(false);
     }
 
-    private IEnumerator<Wait> OpenFirst()
+    private IEnumerator<Wait> ShowFirstTime()
     {
-        yield return Wait.Seconds(SecondsToEntries);
+        yield return Wait.Seconds(ButtonDelaySeconds);
         IsFirstOpen = false;
         ActiveUI();
         // Runs on the hub, so that it isn't cancelled if the player has left the home screen by then.
-        SceneDemo.Instance?.After(Wait.Seconds(SecondsToNews), HomePopups.FirstActiveAction);
+        SceneDemo.Instance?.After(Wait.Seconds(FirstPopupDelaySeconds), HomePopups.FirstActiveAction);
     }
 
     private void ActiveUI()
     {
-        foreach (var part in TweenObjects) part.ActiveSelf = true;
-        After(Wait.Seconds(SecondsToComeIn), () => MenuSignals.HomeScreenCameIn.Post(this));
+        foreach (var element in TweenObjects) element.ActiveSelf = true;
+        After(Wait.Seconds(EntranceSeconds), () => MenuSignals.HomeScreenReady.Post(this));
     }
 
-    private void ShowEntries()
+    private void UpdateButtons()
     {
-        foreach (var entry in _entries) entry.ShowLock();
+        foreach (var button in _buttons) button.ShowLock();
     }
 
     private IEnumerator<Wait> ShowHero()
@@ -121,20 +121,20 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         if (DataAccountPlayer.PlayerHeroes?.GetCurrentHero() is not { } hero) yield break;
         HeroName.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized().ToUpper();
         HeroPower.Content = UtilityGame.Format("hero_power".Localize(), UtilityGame.ConvertKMT((float)UnitStatsDisplay.GetCombatPower(hero)));
-        SceneDemo.Instance?.MakeRoomFor(hero.HeroId);
+        SceneDemo.Instance?.UpdateCompanion(hero.HeroId);
 
         var isPassOpen = DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_DERA_ZUDUDED_PASS);
         while (isPassOpen && DataAccountPlayer.PlayerDeraZududedPass is null) yield return Wait.NextFrame;
-        Place(isInLight: isPassOpen && DataAccountPlayer.PlayerDeraZududedPass!.IsPurchasePremium);
+        PlaceHero(hasPremiumPass: isPassOpen && DataAccountPlayer.PlayerDeraZududedPass!.IsPremiumBought);
         Hero.Object.ActiveSelf = true;
         Hero.Init(hero.HeroId);
     }
 
-    private void Place(bool isInLight)
+    private void PlaceHero(bool hasPremiumPass)
     {
         var canvas = MainMenuCanvas.Instance!;
-        canvas.PosShowPlayer2.Object.ActiveSelf = isInLight;
-        Hero.Rect.AnchoredPosition = (isInLight ? canvas.PosShowPlayer2 : canvas.PosShowPlayer).AnchoredPosition;
+        canvas.PosShowPlayer2.Object.ActiveSelf = hasPremiumPass;
+        Hero.Rect.AnchoredPosition = (hasPremiumPass ? canvas.PosShowPlayer2 : canvas.PosShowPlayer).AnchoredPosition;
     }
 
     private void ShowNextStage()
@@ -142,9 +142,9 @@ public sealed class ModuleUIMain : ModuleNonAnimatorPanel
         var campaign = MapLevelManager.Campaign;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(campaign.NextStage);
         // Starts loading the map's image, so that it is ready when the player opens the campaign.
-        _ = LandPicture.Of(map).IsReady;
+        _ = LandImage.Of(map).IsReady;
         NextStage.Content = campaign.IsAllCompleted ? "campaign_over".Localize()
             : UtilityGame.Format("next_stage".Localize(), map, stage, UtilityGame.GetMapName(map))
-                + (difficulty == DifficultLevel.Normal ? "" : $"  ·  {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}");
+                + (difficulty == DifficultLevel.Normal ? "" : $"  ·  {UtilityGame.GetDifficultyName(difficulty)}");
     }
 }

@@ -7,10 +7,10 @@ namespace Eightfold;
 public sealed class SceneDemo : BaseSceneBehaviour
 {
     /// <summary>Time after entering the hub in which no popup is visible.</summary>
-    private const float QuietSeconds = 0.5f;
+    private const float PopupDelaySeconds = 0.5f;
 
     /// <summary>Delay before the reminders are set up, so that they don't slow down the start.</summary>
-    private const float SecondsToReminders = 5;
+    private const float ReminderDelaySeconds = 5;
 
     private const int CompanionId = 1;
 
@@ -35,7 +35,7 @@ public sealed class SceneDemo : BaseSceneBehaviour
     public void PlaySoundBg(SoundClip? clip) => SoundManager.Instance.PlayAudioBGM(clip);
 
     /// <summary>Hides the hero at the camp fire if he is the one with this id.</summary>
-    public void MakeRoomFor(int heroId) => Companion.ActiveSelf = heroId != CompanionId;
+    public void UpdateCompanion(int heroId) => Companion.ActiveSelf = heroId != CompanionId;
 
     protected override void OnCreated()
     {
@@ -43,7 +43,7 @@ public sealed class SceneDemo : BaseSceneBehaviour
         // Prevents the player from opening two screens at once.
         World.Pointers.IsMultiTouch = false;
         // Panels that cover the whole window need no scenery behind them.
-        MenuSignals.PanelTurned.Listen(this, panel =>
+        MenuSignals.PanelToggled.Listen(this, panel =>
         {
             if (panel.WindowType is MainMenuPanelType.CampaignScreen or MainMenuPanelType.QuestScreen or MainMenuPanelType.ShopScreen
                 or MainMenuPanelType.CharacterSelectScreen or MainMenuPanelType.FriendScreen)
@@ -61,33 +61,33 @@ public sealed class SceneDemo : BaseSceneBehaviour
         }
         AdsManager.Instance.InitAsync();
         IAPManager.Instance.Init();
-        After(Wait.Seconds(SecondsToReminders), NotificationsManager.Instance.Init);
-        LetPopups(false);
-        After(Wait.Seconds(QuietSeconds), () => LetPopups(true));
+        After(Wait.Seconds(ReminderDelaySeconds), NotificationsManager.Instance.Init);
+        ShowPopups(false);
+        After(Wait.Seconds(PopupDelaySeconds), () => ShowPopups(true));
         // Must come before the screen opens, which may have its own music.
         PlaySoundBg(null);
-        OpenWhatWasAskedFor();
+        OpenRequestedScreen();
         SoundManager.Instance.StopSoundSE();
         MenuSignals.EnterHub.Post();
     }
 
     /// <summary>Makes popups visible again if the player leaves the hub before the delay is over.</summary>
-    protected override void OnDeactivated() => LetPopups(true);
+    protected override void OnDeactivated() => ShowPopups(true);
 
-    private static void LetPopups(bool show)
+    private static void ShowPopups(bool show)
     {
         if (PopupManager_uGUI.Instance != null) PopupManager_uGUI.Instance.Object.ActiveSelf = show;
     }
 
-    private void OpenWhatWasAskedFor()
+    private void OpenRequestedScreen()
     {
         var (request, data) = (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene);
-        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (TypeEventScene.None, null);
-        var target = HubReturn.Of(request);
+        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (HubRequest.None, null);
+        var target = HubNavigation.ScreenOf(request);
         // A full screen that opens instead of the home screen still leads back to it.
         if (MainMenuCanvas.ControllerPanel.GetPanelPopup(target) is { WindowKind: PanelKind.Screen })
             MainMenuCanvas.ControllerPanel.SetRootPanel(MainMenuPanelType.MainScreen);
         else MainMenuCanvas.Open(MainMenuPanelType.MainScreen);
-        if (target != MainMenuPanelType.None) HubReturn.Open(request, data);
+        if (target != MainMenuPanelType.None) HubNavigation.Open(request, data);
     }
 }

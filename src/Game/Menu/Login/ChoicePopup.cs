@@ -11,7 +11,7 @@ public abstract class ChoicePopup<T> : AnimatorUGUIPanel where T : struct
     private const float FrameHeight = 264;
 
     /// <summary>Maximum number of visible rows. A longer list scrolls.</summary>
-    private const int RowsSeen = 5;
+    private const int MaxVisibleRows = 5;
 
     private readonly List<ChoiceRow> _rows = [];
     private readonly List<T> _choices = [];
@@ -56,9 +56,9 @@ public abstract class ChoicePopup<T> : AnimatorUGUIPanel where T : struct
             show(_rows[i], _choices[i]);
             _rows[i].Toggle.On = _choices[i].Equals(chosen);
         }
-        Board.Size = new Vector2(Board.Size.X, FrameHeight + RowHeight * Math.Clamp(_choices.Count, 1, RowsSeen));
+        Board.Size = new Vector2(Board.Size.X, FrameHeight + RowHeight * Math.Clamp(_choices.Count, 1, MaxVisibleRows));
         Choose(chosen);
-        if (_choices.IndexOf(chosen) is >= 0 and var place) View.ScrollTo(_rows[place].Rect);
+        if (_choices.IndexOf(chosen) is >= 0 and var index) View.ScrollTo(_rows[index].Rect);
     }
 
     private void AddRow()

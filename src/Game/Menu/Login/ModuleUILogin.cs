@@ -33,14 +33,14 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     {
         _onSuccess = onSuccess;
         LoginObject.ActiveSelf = true;
-        ShowChoices(isKnown: false);
+        ShowChoices(isAccountKnown: false);
     }
 
     /// <summary>Hides the sign-in methods, because the account is known already.</summary>
     public void Hide()
     {
         LoginObject.ActiveSelf = false;
-        ShowChoices(isKnown: true);
+        ShowChoices(isAccountKnown: true);
     }
 
     /// <summary>Hides all controls, because the login has begun.</summary>
@@ -59,15 +59,15 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         {
             var local = PlayerLocalData.Instance;
             (local.AuthProvider, local.AuthToken) = (SocialManager.Provider, id);
-            if (local.AuthProvider == AuthProvider.FACEBOOK) AnalyticsEvents.FacebookLogin.Note();
+            if (local.AuthProvider == AuthProvider.FACEBOOK) AnalyticsEvents.FacebookLogin.LogEvent();
             OnSuccess();
         },
-        refused: reason => PopupManager_uGUI.Instance.OpenNotification($"{Keys.ERROR.Localize()}: {reason}"));
+        onError: reason => PopupManager_uGUI.Instance.OpenNotification($"{Keys.ERROR.Localize()}: {reason}"));
 
     public void SelectServerOnclick()
     {
         if (MainMenuCanvas.Open<ModuleUISelectServer>(MainMenuPanelType.SelectServer) is { } servers)
-            servers.WhenConfirmed = ShowServer;
+            servers.Confirmed = ShowServer;
     }
 
     public void LanguageOnClick() => MainMenuCanvas.Open(MainMenuPanelType.SelectLanguage);
@@ -78,12 +78,12 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         SessionSignals.LogOut.Post();
     }
 
-    public void PolicyOnClick() => Pages.Open("policy");
+    public void PolicyOnClick() => WebPages.Open("policy");
 
     protected override void OnCreated()
     {
         HideAll();
-        ButtonPolicy.ActiveSelf = Pages.Has("policy");
+        ButtonPolicy.ActiveSelf = WebPages.Has("policy");
         SessionSignals.GetServerList.Listen(this, ShowServer);
     }
 
@@ -93,10 +93,10 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         _onSuccess?.Invoke();
     }
 
-    private void ShowChoices(bool isKnown)
+    private void ShowChoices(bool isAccountKnown)
     {
         Choices.ActiveSelf = true;
-        ButtonLogout.ActiveSelf = isKnown;
+        ButtonLogout.ActiveSelf = isAccountKnown;
         Player.Key = PlayerLocalData.Instance.AuthProvider == AuthProvider.DEVICE_INFO ? "guest" : "game_account";
         LanguageName.Content = LanguageManager.Instance.GetNameLanguage(LanguageManager.Instance.SelectedLanguage);
         ShowServer();

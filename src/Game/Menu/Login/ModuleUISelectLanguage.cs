@@ -20,7 +20,7 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
         Languages.SetLanguage(Chosen);
         AppSignals.ChangeLanguage.Post();
         if (RemoteConfigHandler.IsForDevelopers)
-            FirebaseRemoteConfigManager.Instance.Fake(RemoteConfigParam.TestingTutorial, TutorialOf(Chosen));
+            FirebaseRemoteConfigManager.Instance.SetOverride(AbTest.TestingTutorial, TutorialOf(Chosen));
         SceneHelper.ToSceneLoading();
     }
 

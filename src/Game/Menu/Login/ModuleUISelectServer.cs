@@ -3,15 +3,15 @@ namespace Eightfold;
 /// <summary>Popup for choosing the game server for the next login.</summary>
 public sealed class ModuleUISelectServer : ChoicePopup<int>
 {
-    private static PlayerLocalData Device => PlayerLocalData.Instance;
+    private static PlayerLocalData LocalData => PlayerLocalData.Instance;
 
     /// <summary>Called after a server was confirmed, which may still be the same one.</summary>
-    public Action? WhenConfirmed { get; set; }
+    public Action? Confirmed { get; set; }
 
     protected override void Confirm()
     {
-        Device.Server = Chosen;
-        WhenConfirmed?.Invoke();
+        LocalData.Server = Chosen;
+        Confirmed?.Invoke();
         Close();
     }
 
@@ -20,7 +20,7 @@ public sealed class ModuleUISelectServer : ChoicePopup<int>
     {
         var servers = NetworkController.ConnectionHandler?.ServerDict.Keys.ToList() ?? [];
         if (servers.Count == 0) return;
-        var last = servers.Contains(Device.LastLoginServer) ? Device.LastLoginServer : servers[^1];
+        var last = servers.Contains(LocalData.LastLoginServer) ? LocalData.LastLoginServer : servers[^1];
         Show(servers, last, static (row, server) => row.Label.Content = Localize.GetLocalizedString($"cluster_{server}"));
     }
 }

@@ -33,7 +33,7 @@ public sealed class MailInfoPanel : SceneComponent
             : "";
         Gifts.GenerateRewards([.. mail.EquipmentRewards.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1)),
             .. mail.ResourcesRewards.Select(gift => gift.ConvertToResource())], isClaimed: canAct && mail.State == MailState.Claimed);
-        Gifts.Pieces = mail.EquipmentRewards;
+        Gifts.Gear = mail.EquipmentRewards;
         Tray.ActiveSelf = mail.HasAttachment;
         Claim.Object.ActiveSelf = canAct && mail.State == MailState.New;
         Delete.Object.ActiveSelf = canAct && mail.State != MailState.New;

@@ -38,10 +38,10 @@ public static class MailInteractsHandler
         }
     }
 
-    private static void Ask<T>(OpCode opCode, List<string> mailIds, Action<T> takeOver, Action<T>? callback, Signal<T> done) where T : MailIdsInbound, new() =>
+    private static void Ask<T>(OpCode opCode, List<string> mailIds, Action<T> apply, Action<T>? callback, Signal<T> done) where T : MailIdsInbound, new() =>
         Requests.Ask<T>(opCode, new MailIdsOutbound(mailIds), answer =>
         {
-            takeOver(answer);
+            apply(answer);
             callback?.Invoke(answer);
             done.Post(answer);
         });

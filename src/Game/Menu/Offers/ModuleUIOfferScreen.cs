@@ -3,49 +3,49 @@ namespace Eightfold;
 /// <summary>Screen for a special offer, with a tab for each pack or group of packs. It closes when everything is bought or has ended.</summary>
 public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
 {
-    private const float FarewellSeconds = 2;
+    private const float CloseDelaySeconds = 2;
 
     private static readonly Dictionary<MainMenuPanelType, Offer> Offers = new()
     {
         [MainMenuPanelType.SpecialOffer] = new(PurchaseFamily.SpecialOffers, pack => pack.Id, pack => pack.GetName())
         {
-            Open = pack => AnalyticsEvents.ButtonClick.Note("limit_offer", pack.PackName, pack.Id)
+            OnTabOpened = pack => AnalyticsEvents.ButtonClick.LogEvent("limit_offer", pack.PackName, pack.Id)
         },
         [MainMenuPanelType.FlashSale3] = new(PurchaseFamily.FlashSales3, pack => pack.Group, pack => $"flash_group_{pack.Group}".Localize())
         {
-            See = SeeFlashSale, Open = pack => AnalyticsEvents.ViewFlashSale.Note(pack.Group)
+            MarkSeen = MarkFlashSaleSeen, OnTabOpened = pack => AnalyticsEvents.ViewFlashSale.LogEvent(pack.Group)
         },
         [MainMenuPanelType.StarterPack2] = new(PurchaseFamily.StarterPacks2, _ => 0, _ => "starter_packs_2".Localize())
         {
-            See = () => DataAccountPlayer.PlayerStarterPack2?.HadShow = true
+            MarkSeen = () => DataAccountPlayer.PlayerStarterPack2?.IsShown = true
         },
         [MainMenuPanelType.FullSetOffer] = new(PurchaseFamily.FullSets, pack => pack.HeroId, pack => HeroBannerInfo.Of(pack.HeroId).GetHeroNameLocalized())
         {
-            PictureOf = pack => HeroBannerInfo.Of(pack.HeroId).IconSquare, See = SeeSets,
+            IconOf = pack => HeroBannerInfo.Of(pack.HeroId).IconSquare, MarkSeen = MarkFullSetsSeen,
         },
     };
 
     private CellList<SaleTab> _tabs = null!;
-    private int? _chosen;
-    private int? _opened;
-    private bool _isLeaving;
+    private int? _selectedTab;
+    private int? _shownTab;
+    private bool _isClosing;
 
     [FromTemplate] private Template TabTemplate { get; set; } = null!;
     [FromTemplate] private Transform Tabs { get; set; } = null!;
     [FromTemplate] private OfferPage Page { get; set; } = null!;
 
-    private Offer Shown => Offers[WindowType];
+    private Offer CurrentOffer => Offers[WindowType];
 
     /// <summary>Opens the screen with the tab of a pack.</summary>
     internal static void Open(MainMenuPanelType offer, PurchasePack pack)
     {
-        if (MainMenuCanvas.Open<ModuleUIOfferScreen>(offer) is { } screen) screen.Choose(Offers[offer].TabOf(pack));
+        if (MainMenuCanvas.Open<ModuleUIOfferScreen>(offer) is { } screen) screen.SelectTab(Offers[offer].TabOf(pack));
     }
 
     protected override void OnCreated()
     {
-        _tabs = new CellList<SaleTab>(TabTemplate, Tabs, made: tab => tab.Chosen = Choose);
-        AnySignal.Listen(this, () => Refresh(), ShopSignals.Changed, AccountSignals.GetDataPlayer);
+        _tabs = new CellList<SaleTab>(TabTemplate, Tabs, onCreated: tab => tab.Selected = SelectTab);
+        SignalBase.Listen(this, () => Refresh(), ShopSignals.Changed, AccountSignals.GetDataPlayer);
         ShopSignals.Bought.Listen(this, _ => Refresh(isBought: true));
     }
 
@@ -53,77 +53,78 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        (_chosen, _opened, _isLeaving) = (IsBack ? _chosen : null, null, false);
+        (_selectedTab, _shownTab, _isClosing) = (IsReturning ? _selectedTab : null, null, false);
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        Shown.See();
+        CurrentOffer.MarkSeen();
         PlayerLocalData.Instance.MarkOfferSeen(WindowType);
         Refresh();
     }
 
     /// <summary>Groups the packs by their tabs. Sold-out groups and ended offers have none.</summary>
     private List<IGrouping<int, PurchasePack>> Groups(PlayerContext player) =>
-        [.. Shown.Packs.Packs.OnSale(player).GroupBy(Shown.TabOf).Where(group => group.Any(pack => Shown.Packs.RemainingOf(pack, player) != 0))];
+        [.. CurrentOffer.Family.Packs.OnSale(player).GroupBy(CurrentOffer.TabOf).Where(group =>
+            group.Any(pack => CurrentOffer.Family.RemainingOf(pack, player) != 0))];
 
-    private void Choose(int tab)
+    private void SelectTab(int tab)
     {
-        _chosen = tab;
+        _selectedTab = tab;
         Refresh();
     }
 
     /// <param name="isBought">Whether the player has just bought a pack, which may have been the last one.</param>
     private void Refresh(bool isBought = false)
     {
-        if (!IsOpened || _isLeaving) return;
+        if (!IsOpened || _isClosing) return;
         var player = PlayerContext.Local;
         if (Groups(player) is not { Count: > 0 } groups)
         {
-            Leave(isBought);
+            CloseWithMessage(isBought);
             return;
         }
-        var group = groups.Find(group => group.Key == _chosen) ?? groups[0];
-        if (_opened != group.Key) Shown.Open(group.First());
-        _chosen = _opened = group.Key;
+        var group = groups.Find(group => group.Key == _selectedTab) ?? groups[0];
+        if (_shownTab != group.Key) CurrentOffer.OnTabOpened(group.First());
+        _selectedTab = _shownTab = group.Key;
         ShowTabs();
         Page.Object.ActiveSelf = true;
-        Page.Show(Shown.Packs, [.. group], player);
+        Page.Show(CurrentOffer.Family, [.. group], player);
     }
 
     private void ShowTabs()
     {
-        if (!IsOpened || _isLeaving) return;
+        if (!IsOpened || _isClosing) return;
         var player = PlayerContext.Local;
         var groups = Groups(player);
         // If the selected offer has ended, another one is selected.
-        if (!groups.Exists(group => group.Key == _chosen)) Refresh();
+        if (!groups.Exists(group => group.Key == _selectedTab)) Refresh();
         else _tabs.Show(groups, (tab, group) => tab.Show(
-            group.Key, Shown.NameOf(group.First()), Shown.Packs.Packs.EndTimeOf(group.First(), player) - player.Rules.Now,
-            NoteOf(group, player), Shown.PictureOf(group.First()),
-            isNew: group.Any(pack => Shown.Packs.IsClaimable(pack, player)), isChosen: group.Key == _chosen));
+            group.Key, CurrentOffer.NameOf(group.First()), CurrentOffer.Family.Packs.EndTimeOf(group.First(), player) - player.Rules.Now,
+            NoteOf(group, player), CurrentOffer.IconOf(group.First()),
+            isNew: group.Any(pack => CurrentOffer.Family.IsClaimable(pack, player)), isSelected: group.Key == _selectedTab));
     }
 
     /// <summary>Number of available packs, which a tab without a time limit shows.</summary>
     private string NoteOf(IEnumerable<PurchasePack> packs, PlayerContext player) =>
-        UtilityGame.Format("sets_offered".Localize(), packs.Count(pack => Shown.Packs.RemainingOf(pack, player) != 0));
+        UtilityGame.Format("sets_offered".Localize(), packs.Count(pack => CurrentOffer.Family.RemainingOf(pack, player) != 0));
 
-    private void Leave(bool isBought)
+    private void CloseWithMessage(bool isBought)
     {
-        _isLeaving = true;
+        _isClosing = true;
         // The offer ended before any page was shown.
-        if (_opened is null) Page.Object.ActiveSelf = false;
+        if (_shownTab is null) Page.Object.ActiveSelf = false;
         // Packs that have ended are no longer on sale, but most sold-out packs still are. This tells the two reasons apart.
-        isBought |= Shown.Packs.Packs.OnSale(PlayerContext.Local).Any();
-        PopupManager_uGUI.Instance.OpenToast((isBought ? "you_have_buy_all_pack" : "offer_is_over").Localize(), FarewellSeconds);
-        After(Wait.RealSeconds(FarewellSeconds), Withdraw);
+        isBought |= CurrentOffer.Family.Packs.OnSale(PlayerContext.Local).Any();
+        PopupManager_uGUI.Instance.OpenToast((isBought ? "you_have_buy_all_pack" : "offer_is_over").Localize(), CloseDelaySeconds);
+        After(Wait.RealSeconds(CloseDelaySeconds), CloseThis);
     }
 
-    private static void SeeFlashSale()
+    private static void MarkFlashSaleSeen()
     {
-        if (DataAccountPlayer.PlayerFlashSale3 is { HadShown: false })
-            Requests.AskQuietly<LogicCodeInBound>(OpCode.FLASH_SALE_3_POP_UP,
-                answered: static answer => DataAccountPlayer.PlayerFlashSale3?.HadShown = answer.IsSuccess);
+        if (DataAccountPlayer.PlayerFlashSale3 is { IsShown: false })
+            Requests.AskInBackground<LogicCodeInBound>(OpCode.FLASH_SALE_3_POP_UP,
+                onResponse: static answer => DataAccountPlayer.PlayerFlashSale3?.IsShown = answer.IsSuccess);
     }
 
-    private static void SeeSets()
+    private static void MarkFullSetsSeen()
     {
         if (DataAccountPlayer.PlayerFullSetOffer is not { IsShown: false } sets) return;
         sets.IsShown = true;
@@ -131,17 +132,17 @@ public sealed class ModuleUIOfferScreen : ModuleNonAnimatorPanel
     }
 
     /// <param name="TabOf">Returns the number of a pack's tab. Packs with the same number share one.</param>
-    private sealed record Offer(PurchaseFamily Packs, Func<PurchasePack, int> TabOf, Func<PurchasePack, string> NameOf)
+    private sealed record Offer(PurchaseFamily Family, Func<PurchasePack, int> TabOf, Func<PurchasePack, string> NameOf)
     {
         /// <summary>Returns the icon of a pack's tab. By default, that of its rarest item.</summary>
-        public Func<PurchasePack, Sprite?> PictureOf { get; init; } = static pack =>
-            IconHelper.GetSpriteResource(pack.Rewards.MaxBy(thing => ItemHelper.GetRarityByResource(thing.Type, thing.Id)));
+        public Func<PurchasePack, Sprite?> IconOf { get; init; } = static pack =>
+            IconHelper.GetSpriteResource(pack.Rewards.MaxBy(item => ItemHelper.GetRarityByResource(item.Type, item.Id)));
 
         /// <summary>Records that the player has seen the offer, so that it doesn't open automatically again.</summary>
-        public Action See { get; init; } = static () => { };
+        public Action MarkSeen { get; init; } = static () => { };
 
         /// <summary>Called with the first pack of a tab when the player opens it.</summary>
-        public Action<PurchasePack> Open { get; init; } = static _ => { };
+        public Action<PurchasePack> OnTabOpened { get; init; } = static _ => { };
     }
 }
 

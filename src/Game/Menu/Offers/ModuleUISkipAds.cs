@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Popup that sells days without ads: the player gets ad rewards without watching. It also shows the remaining days.</summary>
 public sealed class ModuleUISkipAds : AnimatorUGUIPanel
 {
-    private CellList<QuietDaysCell> _cells = null!;
+    private CellList<AdFreeDaysCell> _cells = null!;
 
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
     [FromTemplate] private Transform Packs { get; set; } = null!;
@@ -11,7 +11,7 @@ public sealed class ModuleUISkipAds : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        _cells = new CellList<QuietDaysCell>(PackTemplate, Packs);
+        _cells = new CellList<AdFreeDaysCell>(PackTemplate, Packs);
         ShopSignals.Bought.Listen(this, _ => Refresh());
     }
 
@@ -28,21 +28,21 @@ public sealed class ModuleUISkipAds : AnimatorUGUIPanel
 }
 
 /// <summary>Pack with a number of days without ads.</summary>
-public sealed class QuietDaysCell : SceneComponent
+public sealed class AdFreeDaysCell : SceneComponent
 {
     [FromTemplate] private Text PackName { get; set; } = null!;
     [FromTemplate] private Text Days { get; set; } = null!;
-    [FromTemplate] private Text Vip { get; set; } = null!;
+    [FromTemplate] private Text VipPoints { get; set; } = null!;
     [FromTemplate] private SceneObject Pennant { get; set; } = null!;
-    [FromTemplate] private Text Gain { get; set; } = null!;
-    [FromTemplate] private PackPrice Price { get; set; } = null!;
+    [FromTemplate] private Text Discount { get; set; } = null!;
+    [FromTemplate] private PackBuyButton Price { get; set; } = null!;
 
     internal void Show(PurchasePack pack, PlayerContext player)
     {
         PackName.Content = pack.GetName();
         Days.Content = $"{pack.Duration / TimeHelper.SecondsInDay}";
-        Vip.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint);
-        (Pennant.ActiveSelf, Gain.Content) = (pack.DiscountLabel.Length > 0, pack.DiscountLabel);
+        VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint);
+        (Pennant.ActiveSelf, Discount.Content) = (pack.DiscountLabel.Length > 0, pack.DiscountLabel);
         Price.Show(PurchaseFamily.SkipAdPacks, pack, player);
     }
 }

@@ -3,20 +3,20 @@ namespace Eightfold;
 /// <summary>Starter weapon offer: the player buys it once, and claims the weapon on the first day and other rewards on the following ones.</summary>
 public sealed class ModuleUIStarterWeapon : AnimatorUGUIPanel
 {
-    private CellList<LadderCell> _days = null!;
+    private CellList<MilestoneCell> _days = null!;
 
     [FromTemplate] private Template DayTemplate { get; set; } = null!;
     [FromTemplate] private Transform Days { get; set; } = null!;
     [FromTemplate] private Image Weapon { get; set; } = null!;
     [FromTemplate] private Text WeaponName { get; set; } = null!;
     [FromTemplate] private UIModuleTimeDisplay TimeLeft { get; set; } = null!;
-    [FromTemplate] private Text Vip { get; set; } = null!;
-    [FromTemplate] private PackPrice Price { get; set; } = null!;
+    [FromTemplate] private Text VipPoints { get; set; } = null!;
+    [FromTemplate] private PackBuyButton Price { get; set; } = null!;
 
     protected override void OnCreated()
     {
-        _days = new CellList<LadderCell>(DayTemplate, Days);
-        AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed);
+        _days = new CellList<MilestoneCell>(DayTemplate, Days);
+        SignalBase.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed);
     }
 
     protected override void OnShow() => Refresh();
@@ -28,14 +28,14 @@ public sealed class ModuleUIStarterWeapon : AnimatorUGUIPanel
         var (pack, ready, weapon) =
             (family.Packs.OnSale(player).FirstOrDefault() ?? family.Packs.All(player.Rules).First(), offer.ClaimableStep(player.Rules), steps[0].Rewards[0]);
         Weapon.Sprite = IconHelper.GetSpriteResource(weapon)?.Enlarged(2);
-        WeaponName.Content = ShopPackCell.Line(weapon);
+        WeaponName.Content = ShopPackCell.Describe(weapon);
         _days.Show(steps, (cell, day) => cell.Show(
             day.Rewards[0], day.Id, offer.TotalDayClaimed >= day.Id, offer.TotalDayClaimed >= day.Id, isLocked: !offer.IsBought,
             day == ready ? ShopHandler.ClaimStarterWeapon : null));
-        (Price.Object.ActiveSelf, Vip.Object.ActiveSelf) = (!offer.IsBought, !offer.IsBought);
-        Vip.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint);
+        (Price.Object.ActiveSelf, VipPoints.Object.ActiveSelf) = (!offer.IsBought, !offer.IsBought);
+        VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoint);
         Price.Show(family, pack, player);
-        TimeLeft.OnTimeComplete = Withdraw;
+        TimeLeft.OnTimeComplete = CloseThis;
         TimeLeft.Init((int)Math.Max(1, (offer.IsBought ? offer.CheckInEndTime(player.Rules) : family.Packs.EndTimeOf(pack, player)!.Value) - player.Rules.Now));
     }
 }

@@ -10,25 +10,25 @@ namespace Eightfold;
 public sealed class BattlePassRewardElement : SceneComponent
 {
     /// <summary>Scale at which two rewards fit into the space of one.</summary>
-    private const float OneOfTwo = 0.62f;
+    private const float PairScale = 0.62f;
 
     /// <summary>Scale of the marker of the player's current level.</summary>
-    private const float Present = 1.3f;
+    private const float CurrentMarkerScale = 1.3f;
 
-    private readonly List<(PassClaim Claim, IEventStep Step, CellList<ModuleItemRewardGlory> Items)> _lines = [];
+    private readonly List<(PassClaim Claim, IEventStep Step, CellList<ModuleItemRewardGlory> Items)> _tracks = [];
     private LiveEvent _live = null!;
     private bool _isPreview;
 
     /// <summary>Sprites of the level marker: for levels to come, for the current one, and for completed ones.</summary>
-    public Sprite[] Marks { get; set; } = [];
+    public Sprite[] MarkerSprites { get; set; } = [];
 
     /// <summary>Line to the neighbouring levels, and its highlighted part up to the player's progress.</summary>
     [FromTemplate] private SceneObject Line { get; set; } = null!;
 
-    [FromTemplate] private UiTransform Walked { get; set; } = null!;
+    [FromTemplate] private UiTransform LineProgress { get; set; } = null!;
 
     [FromTemplate] private Text Level { get; set; } = null!;
-    [FromTemplate] private Image Mark { get; set; } = null!;
+    [FromTemplate] private Image Marker { get; set; } = null!;
     [FromTemplate] private Template ItemTemplate { get; set; } = null!;
 
     /// <summary>Rewards of the free track, if the pass has one, and of the premium track.</summary>
@@ -37,36 +37,36 @@ public sealed class BattlePassRewardElement : SceneComponent
     /// <inheritdoc cref="FreeRect"/>
     [FromTemplate] private Transform PremiumRect { get; set; } = null!;
 
-    private CellList<ModuleItemRewardGlory>? FreeItems => field ??= FreeRect.OrNull() is { } parent ? Items(parent) : null;
+    private CellList<ModuleItemRewardGlory>? FreeItems => field ??= FreeRect.OrNull() is { } parent ? CreateItems(parent) : null;
 
-    private CellList<ModuleItemRewardGlory> PremiumItems => field ??= Items(PremiumRect);
+    private CellList<ModuleItemRewardGlory> PremiumItems => field ??= CreateItems(PremiumRect);
 
     /// <summary>Makes this a preview: it fills its parent, has no line to neighbours, and its rewards can't be claimed.</summary>
-    internal void StandAlone()
+    internal void ShowAsPreview()
     {
         _isPreview = true;
         Line.ActiveSelf = false;
         (Rect.AnchorMin, Rect.AnchorMax, Rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
     }
 
-    internal void Show(LiveEvent live, IPass pass, EventContext now, int level, bool isLocked)
+    internal void Show(LiveEvent live, IPass pass, EventContext context, int level, bool isLocked)
     {
         _live = live;
         Level.Content = level.ToString(CultureInfo.InvariantCulture);
-        if (Marks.Length > 0) Mark.Sprite = Marks[Math.Sign(pass.Level - level) + 1];
-        Mark.Rect.LocalScale = new Vector3(pass.Level == level && Line.ActiveSelf ? Present : 1);
+        if (MarkerSprites.Length > 0) Marker.Sprite = MarkerSprites[Math.Sign(pass.Level - level) + 1];
+        Marker.Rect.LocalScale = new Vector3(pass.Level == level && Line.ActiveSelf ? CurrentMarkerScale : 1);
         // The level's marker is in the middle of its section of the line.
-        Walked.AnchorMax = new Vector2(Math.Clamp(live.Leveling!.ProgressOf(pass, now) - level + 0.5f, 0, 1), 1);
-        _lines.Clear();
+        LineProgress.AnchorMax = new Vector2(Math.Clamp(live.Leveling!.ProgressOf(pass, context) - level + 0.5f, 0, 1), 1);
+        _tracks.Clear();
         foreach (var claim in live.Claims.OfType<PassClaim>())
-            if (claim.Steps(now).FirstOrDefault(step => step.Id == level) is { } step && (claim.IsPremium ? PremiumItems : FreeItems) is { } items)
+            if (claim.Steps(context).FirstOrDefault(step => step.Id == level) is { } step && (claim.IsPremium ? PremiumItems : FreeItems) is { } items)
             {
-                _lines.Add((claim, step, items));
-                var state = claim.StateOf(pass, step, now);
+                _tracks.Add((claim, step, items));
+                var state = claim.StateOf(pass, step, context);
                 items.Show(step.Rewards, (item, reward) =>
                 {
-                    item.Transform.LocalScale = new Vector3(step.Rewards.Count > 1 ? OneOfTwo : 1);
-                    item.LoadData(state == StepState.Claimed ? reward : DataAccountPlayer.Own.ReplaceOwned(reward), !claim.IsPremium);
+                    item.Transform.LocalScale = new Vector3(step.Rewards.Count > 1 ? PairScale : 1);
+                    item.LoadData(state == StepState.Claimed ? reward : DataAccountPlayer.Account.ReplaceDuplicateCostume(reward), !claim.IsPremium);
                     item.SetLockAndClaimed(isLocked && claim.IsPremium && state != StepState.Claimed, state == StepState.Claimed);
                     item.TurnOnFx(state == StepState.Ready && !_isPreview);
                 });
@@ -79,15 +79,15 @@ public sealed class BattlePassRewardElement : SceneComponent
         foreach (var item in PremiumItems.Cells) item.Unlock(delay);
     }
 
-    private CellList<ModuleItemRewardGlory> Items(Transform parent) => new(ItemTemplate, parent, item => item.SetOnClick(_ => Press(item)));
+    private CellList<ModuleItemRewardGlory> CreateItems(Transform parent) => new(ItemTemplate, parent, item => item.SetOnClick(_ => OnItemPressed(item)));
 
-    private void Press(ModuleItemRewardGlory item)
+    private void OnItemPressed(ModuleItemRewardGlory item)
     {
-        var (claim, step, _) = _lines.Find(line => line.Items.Cells.Contains(item));
-        if (_isPreview || _live is not { Now: { } now, Standing: { } standing } || claim.StateOf(standing, step, now) != StepState.Ready)
+        var (claim, step, _) = _tracks.Find(line => line.Items.Cells.Contains(item));
+        if (_isPreview || _live is not { ActiveContext: { } context, Progress: { } progress } || claim.StateOf(progress, step, context) != StepState.Ready)
             RewardDetails.OnClickReward(item);
         // Some passes only have a request that claims all rewards at once.
-        else if (Array.Find(_live.BulkClaims, all => all.OpCode == claim.OpCode) is { } all) GameEventHandler.ClaimAll(_live, all);
+        else if (Array.Find(_live.BulkClaims, bulkClaim => bulkClaim.OpCode == claim.OpCode) is { } bulkClaim) GameEventHandler.ClaimAll(_live, bulkClaim);
         else GameEventHandler.Claim(_live, claim, step);
     }
 }

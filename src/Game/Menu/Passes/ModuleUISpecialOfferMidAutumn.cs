@@ -3,9 +3,9 @@ namespace Eightfold;
 /// <summary>Popup that sells packs of levels for the mid-autumn pass.</summary>
 public sealed class ModuleUISpecialOfferMidAutumn : AnimatorUGUIPanel
 {
-    [FromTemplate] private ShelfBlock Shelf { get; set; } = null!;
+    [FromTemplate] private PackShelfBlock Shelf { get; set; } = null!;
 
-    protected override void OnCreated() => AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed);
+    protected override void OnCreated() => SignalBase.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed);
 
     protected override void OnShow() => Refresh();
 

@@ -10,13 +10,13 @@ public sealed class ModuleUiBattlePassPurchase : AnimatorUGUIPanel, IPassPopup
     public void Show(LiveEvent live)
     {
         _live = live;
-        if (live is { Now: { } now, Standing: IPass pass }) Offers.Show(live, pass, now);
+        if (live is { ActiveContext: { } context, Progress: IPass pass }) Offers.Show(live, pass, context);
     }
 
-    protected override void OnCreated() => AnySignal.Listen(this, () =>
+    protected override void OnCreated() => SignalBase.Listen(this, () =>
     {
         if (!IsOpened) return;
-        if ((_live.Standing as IPass)?.IsPremium == true) Withdraw();
+        if ((_live.Progress as IPass)?.IsPremium == true) CloseThis();
         else Show(_live);
     }, ShopSignals.Bought, ShopSignals.Changed);
 }

@@ -8,7 +8,7 @@ public sealed class ModuleUiBattlePassRewardReview : AnimatorUGUIPanel, IPassPop
 {
     private LiveEvent _live = null!;
 
-    [FromTemplate] private SceneObject FreeLine { get; set; } = null!;
+    [FromTemplate] private SceneObject FreeTrack { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards NormalRewards { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards PremiumRewards { get; set; } = null!;
     [FromTemplate] private Button UnlockPremiumBtn { get; set; } = null!;
@@ -16,20 +16,20 @@ public sealed class ModuleUiBattlePassRewardReview : AnimatorUGUIPanel, IPassPop
     public void Show(LiveEvent live)
     {
         _live = live;
-        if (live is not { Now: { } now, Standing: IPass pass }) return;
+        if (live is not { ActiveContext: { } context, Progress: IPass pass }) return;
         var (free, premium) = (Line(isPremium: false), Line(isPremium: true));
-        FreeLine.ActiveSelf = free.Count > 0;
-        var shared = free.FindAll(one => premium.Exists(other => IsSame(one, other)));
+        FreeTrack.ActiveSelf = free.Count > 0;
+        var shared = free.FindAll(a => premium.Exists(b => IsSameItem(a, b)));
         NormalRewards.GenerateRewards([.. shared, .. free.Except(shared)], "×{0}");
-        PremiumRewards.GenerateRewards([.. shared.Select(one => premium.Find(other => IsSame(one, other))!),
-            .. premium.Where(other => !shared.Exists(one => IsSame(one, other)))], "×{0}");
+        PremiumRewards.GenerateRewards([.. shared.Select(a => premium.Find(b => IsSameItem(a, b))!),
+            .. premium.Where(b => !shared.Exists(a => IsSameItem(a, b)))], "×{0}");
         UnlockPremiumBtn.Object.ActiveSelf = !pass.IsPremium;
 
         List<Resource> Line(bool isPremium) =>
             Resource.Combine(live.Claims
                 .OfType<PassClaim>()
                 .Where(claim => claim.IsPremium == isPremium)
-                .SelectMany(claim => claim.Steps(now))
+                .SelectMany(claim => claim.Steps(context))
                 .SelectMany(step => step.Rewards));
     }
 
@@ -39,5 +39,5 @@ public sealed class ModuleUiBattlePassRewardReview : AnimatorUGUIPanel, IPassPop
         MainMenuCanvas.Open<ModuleUiBattlePassPurchase>(MainMenuPanelType.BattlePassPurchasePopup)?.Show(_live);
     }
 
-    private static bool IsSame(Resource one, Resource other) => one.Type == other.Type && one.Id == other.Id;
+    private static bool IsSameItem(Resource a, Resource b) => a.Type == b.Type && a.Id == b.Id;
 }

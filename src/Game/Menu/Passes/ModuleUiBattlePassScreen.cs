@@ -9,16 +9,16 @@ namespace Eightfold;
 /// </summary>
 public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 {
-    private const float SecondsToRise = 0.5f;
+    private const float LevelUpSeconds = 0.5f;
 
     private readonly List<EventBlock> _blocks = [];
-    private float _track;
+    private float _trackHeight;
 
     /// <summary>Whether the track has been scrolled to the player's level since the screen opened.</summary>
-    private bool _isPlaced;
+    private bool _hasScrolledToLevel;
 
     /// <summary>Level that was shown last, to detect a level-up; null before the first update.</summary>
-    private int? _level;
+    private int? _shownLevel;
 
     /// <summary>Event that the pass belongs to.</summary>
     public GameEventType Event { get; set; }
@@ -30,12 +30,12 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     public MainMenuPanelType LevelPanel { get; set; }
 
     /// <summary>Height of the track while packs are shown below it; 0 if they never are.</summary>
-    public float TrackAbovePacks { get; set; }
+    public float TrackHeightAbovePacks { get; set; }
 
     /// <summary>Figure of a hero in the last costume among the pass's rewards.</summary>
-    [FromTemplate] private EventGuest Guest { get; set; } = null!;
+    [FromTemplate] private CostumedHero HeroFigure { get; set; } = null!;
 
-    [FromTemplate] private Text GuestName { get; set; } = null!;
+    [FromTemplate] private Text CostumeName { get; set; } = null!;
     [FromTemplate] private Text LevelTxt { get; set; } = null!;
     [FromTemplate] private Text? LevelNumber { get; set; }
     [FromTemplate] private Text ExpTxt { get; set; } = null!;
@@ -67,18 +67,18 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     /// Request that claims all rewards on the open page. In the event's list, the one for levels comes first, then the
     /// one for quests.
     /// </summary>
-    private BulkClaim Together => Live.BulkClaims[QuestToggle.On ? 1 : 0];
+    private BulkClaim CurrentBulkClaim => Live.BulkClaims[QuestToggle.On ? 1 : 0];
 
     public void ClaimAll()
     {
         ClaimAllBtn.Interactable = false;
-        GameEventHandler.ClaimAll(Live, Together);
+        GameEventHandler.ClaimAll(Live, CurrentBulkClaim);
     }
 
     public void BuyLevels()
     {
-        if (Live is not { Now: { } now, Standing: IPass pass }) return;
-        if (pass.Level >= Live.Leveling!.MaxLevelOf(now)) PopupManager_uGUI.Instance.OpenNotification("reach_max_level".Localize());
+        if (Live is not { ActiveContext: { } context, Progress: IPass pass }) return;
+        if (pass.Level >= Live.Leveling!.MaxLevelOf(context)) PopupManager_uGUI.Instance.OpenNotification("reach_max_level".Localize());
         else Open(LevelPanel);
     }
 
@@ -92,7 +92,7 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 
     public void OpenShop()
     {
-        if (LiveEvents.BattlePassShop.Now is null) AndroidUtils.ShowToast("not_have_any_event_active".Localize());
+        if (LiveEvents.BattlePassShop.ActiveContext is null) AndroidUtils.ShowToast("not_have_any_event_active".Localize());
         else MainMenuCanvas.Open(MainMenuPanelType.ShopBattlePassScreen);
     }
 
@@ -102,11 +102,11 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
         RewardToggle.WhenTurnedOn(Refresh);
         QuestToggle.WhenTurnedOn(Refresh);
         OffersToggle.OrNull()?.WhenTurnedOn(Refresh);
-        _track = Track.Rect.Size.Y;
-        AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
+        _trackHeight = Track.Rect.Size.Y;
+        SignalBase.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
         Live.Claimed.Listen(this, _ =>
         {
-            if (IsOpened && Track.IsActive) Track.GoToWaiting();
+            if (IsOpened && Track.IsActive) Track.ScrollToClaimable();
         });
     }
 
@@ -115,16 +115,16 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        if (Live.Now is null)
+        if (Live.ActiveContext is null)
         {
             After(Wait.RealSeconds(0.1f), Close);
             return;
         }
         GameEventHandler.GetPlayerEventData(Event);
-        if (!IsBack)
+        if (!IsReturning)
         {
-            (OffersToggle.OrNull() is { } offers && Live.Standing is IPass { IsPremium: false } ? offers : RewardToggle).On = true;
-            _isPlaced = false;
+            (OffersToggle.OrNull() is { } offers && Live.Progress is IPass { IsPremium: false } ? offers : RewardToggle).On = true;
+            _hasScrolledToLevel = false;
         }
         Refresh();
     }
@@ -137,97 +137,97 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
 
     private void Refresh()
     {
-        if (!IsOpened || Live is not { Now: { } now, Standing: IPass pass }) return;
-        var (ladder, questClaims) = (Live.Leveling!, Live.BulkClaims.Length > 1 ? Live.BulkClaims[1] : null);
-        var isAtTop = pass.Level >= ladder.MaxLevelOf(now);
-        foreach (var block in _blocks) block.Show(Live, pass, now);
-        ShowGuest(now);
-        ShowLevel(pass, ladder.ExpToNext(pass.Level, now), isAtTop);
+        if (!IsOpened || Live is not { ActiveContext: { } context, Progress: IPass pass }) return;
+        var (leveling, questClaims) = (Live.Leveling!, Live.BulkClaims.Length > 1 ? Live.BulkClaims[1] : null);
+        var isMaxLevel = pass.Level >= leveling.MaxLevelOf(context);
+        foreach (var block in _blocks) block.Show(Live, pass, context);
+        ShowHero(context);
+        ShowLevel(pass, leveling.ExpToNext(pass.Level, context), isMaxLevel);
 
         // At the maximum level, quests have no use, so their tab is disabled.
-        if (isAtTop && QuestToggle.On) RewardToggle.On = true;
-        QuestToggle.Interactable = !isAtTop;
+        if (isMaxLevel && QuestToggle.On) RewardToggle.On = true;
+        QuestToggle.Interactable = !isMaxLevel;
         QuestToggle.Object.ActiveSelf = questClaims is not null;
-        var done = questClaims is null || isAtTop ? 0 : questClaims.ReadySteps(pass, now).Count;
-        (QuestBadge.ActiveSelf, QuestCount.Content) = (done > 0, done.ToString(CultureInfo.InvariantCulture));
+        var claimableQuests = questClaims is null || isMaxLevel ? 0 : questClaims.ReadySteps(pass, context).Count;
+        (QuestBadge.ActiveSelf, QuestCount.Content) = (claimableQuests > 0, claimableQuests.ToString(CultureInfo.InvariantCulture));
 
-        var isOffering = ShowOffers(pass, now);
+        var showsOffers = ShowOffers(pass, context);
         (Track.Object.ActiveSelf, Quests.Object.ActiveSelf) = (!QuestToggle.On && OffersToggle.OrNull() is not { On: true }, QuestToggle.On);
-        if (QuestToggle.On) Quests.Show(Live, pass, now);
+        if (QuestToggle.On) Quests.Show(Live, pass, context);
         else if (Track.Object.ActiveSelf)
         {
-            Track.Show(Live, pass, now);
-            if (!_isPlaced) Track.GoToWaiting(seconds: 0);
-            _isPlaced = true;
+            Track.Show(Live, pass, context);
+            if (!_hasScrolledToLevel) Track.ScrollToClaimable(seconds: 0);
+            _hasScrolledToLevel = true;
         }
-        Buttons.ActiveSelf = !isOffering;
-        if (!isOffering) ShowButtons(pass, now);
+        Buttons.ActiveSelf = !showsOffers;
+        if (!showsOffers) ShowButtons(pass, context);
         ShowTime();
     }
 
     /// <summary>Shows the packs while any of them is still available.</summary>
-    private bool ShowOffers(IPass pass, EventContext now)
+    private bool ShowOffers(IPass pass, EventContext context)
     {
         if (Offers == null) return false;
-        var isThere = Live.Shops[0].IsOffered(PlayerContext.Local);
+        var areAvailable = Live.Shops[0].IsOffered(PlayerContext.Local);
         if (OffersToggle != null)
         {
-            OffersToggle.Object.ActiveSelf = isThere;
-            if (!isThere && OffersToggle.On) RewardToggle.On = true;
+            OffersToggle.Object.ActiveSelf = areAvailable;
+            if (!areAvailable && OffersToggle.On) RewardToggle.On = true;
         }
-        var isShown = isThere && (OffersToggle == null ? !QuestToggle.On : OffersToggle.On);
+        var isShown = areAvailable && (OffersToggle == null ? !QuestToggle.On : OffersToggle.On);
         Offers.Object.ActiveSelf = isShown;
-        if (isShown) Offers.Show(Live, pass, now);
-        if (TrackAbovePacks > 0) Track.Rect.Size = Track.Rect.Size with { Y = isShown ? TrackAbovePacks : _track };
+        if (isShown) Offers.Show(Live, pass, context);
+        if (TrackHeightAbovePacks > 0) Track.Rect.Size = Track.Rect.Size with { Y = isShown ? TrackHeightAbovePacks : _trackHeight };
         return isShown;
     }
 
-    private void ShowButtons(IPass pass, EventContext now)
+    private void ShowButtons(IPass pass, EventContext context)
     {
         UnlockBtn.Object.ActiveSelf = !pass.IsPremium;
         UnlockTxt.Content = pass.Level == 0 ? "pass_second_line".Localize() : UtilityGame.Format("pass_levels_at_once".Localize(), pass.Level);
-        var waiting = Together.ReadySteps(pass, now).Count;
-        ClaimAllBtn.Interactable = ClaimBadge.ActiveSelf = waiting > 0;
-        ClaimCount.Content = waiting.ToString(CultureInfo.InvariantCulture);
+        var claimableCount = CurrentBulkClaim.ReadySteps(pass, context).Count;
+        ClaimAllBtn.Interactable = ClaimBadge.ActiveSelf = claimableCount > 0;
+        ClaimCount.Content = claimableCount.ToString(CultureInfo.InvariantCulture);
     }
 
-    private void ShowGuest(EventContext now)
+    private void ShowHero(EventContext context)
     {
-        var worn = Live.Claims.OfType<PassClaim>().SelectMany(claim => claim.Steps(now)).SelectMany(step => step.Rewards)
+        var costume = Live.Claims.OfType<PassClaim>().SelectMany(claim => claim.Steps(context)).SelectMany(step => step.Rewards)
             .LastOrDefault(reward => reward.Type == TypeResources.Costume);
-        if (worn is not null && Guest.Costume != worn.Id) Guest.Show(worn.Id);
-        GuestName.Content = ThingTexts.GetLocalizeFromType(TypeResources.Costume, Guest.Costume);
+        if (costume is not null && HeroFigure.CostumeId != costume.Id) HeroFigure.Show(costume.Id);
+        CostumeName.Content = ItemTexts.GetLocalizeFromType(TypeResources.Costume, HeroFigure.CostumeId);
     }
 
-    private void ShowLevel(IPass pass, int needed, bool isAtTop)
+    private void ShowLevel(IPass pass, int needed, bool isMaxLevel)
     {
         LevelTxt.Content = UtilityGame.Format("level_number".Localize(), pass.Level);
         if (LevelNumber.OrNull() is { } number) number.Content = pass.Level.ToString(CultureInfo.InvariantCulture);
-        ExpTxt.Content = isAtTop ? "" : $"{pass.Exp.Format()}/{needed.Format()}";
-        ExpFill.SetInstantly(isAtTop || needed == 0 ? 1 : Math.Min(1, (float)pass.Exp / needed));
-        PurchaseLevelBtn.Object.ActiveSelf = LevelPanel != MainMenuPanelType.None && !isAtTop;
-        if (pass.Level > _level) Rise();
-        _level = pass.Level;
+        ExpTxt.Content = isMaxLevel ? "" : $"{pass.Exp.Format()}/{needed.Format()}";
+        ExpFill.SetInstantly(isMaxLevel || needed == 0 ? 1 : Math.Min(1, (float)pass.Exp / needed));
+        PurchaseLevelBtn.Object.ActiveSelf = LevelPanel != MainMenuPanelType.None && !isMaxLevel;
+        if (pass.Level > _shownLevel) PlayLevelUp();
+        _shownLevel = pass.Level;
     }
 
-    private void Rise()
+    private void PlayLevelUp()
     {
         SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/pass_level"));
-        (LevelNumber.OrNull() ?? LevelTxt).Transform.ScaleTo(1, SecondsToRise).From(new Vector3(1.6f)).Ease(Ease.OutBack).InRealTime();
+        (LevelNumber.OrNull() ?? LevelTxt).Transform.ScaleTo(1, LevelUpSeconds).From(new Vector3(1.6f)).Ease(Ease.OutBack).InRealTime();
     }
 
     private void ShowTime()
     {
         if (!IsOpened) return;
-        if (Live.Now is not { } now)
+        if (Live.ActiveContext is not { } context)
         {
-            WithdrawWithPopups();
+            CloseWithPopups();
             PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
             return;
         }
-        var left = now.Run.EndTime - now.Now;
-        RemainTimeTxt.Content = TimeHelper.ToTimeSpanString(left);
-        RemainTimeTxt.Color = left < TimeHelper.SecondsInDay ? Ink.Bad : Ink.Good;
+        var secondsLeft = context.Run.EndTime - context.Now;
+        RemainTimeTxt.Content = TimeHelper.ToTimeSpanString(secondsLeft);
+        RemainTimeTxt.Color = secondsLeft < TimeHelper.SecondsInDay ? TextColors.Bad : TextColors.Good;
     }
 }
 

@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
 {
     /// <summary>Figure of a hero in the first costume that the player doesn't own.</summary>
-    [FromTemplate] private EventGuest Guest { get; set; } = null!;
+    [FromTemplate] private CostumedHero HeroFigure { get; set; } = null!;
 
-    [FromTemplate] private HeadBlock Head { get; set; } = null!;
-    [FromTemplate] private CounterBlock Counter { get; set; } = null!;
+    [FromTemplate] private EventHeaderBlock Header { get; set; } = null!;
+    [FromTemplate] private CurrencyShopBlock PackList { get; set; } = null!;
     [FromTemplate] private Toggle OwnedFilter { get; set; } = null!;
     [FromTemplate] private Text RemainTimeTxt { get; set; } = null!;
 
@@ -17,10 +17,10 @@ public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
     {
         OwnedFilter.Changed.Add(isOn =>
         {
-            Counter.HidesOwned = !isOn;
+            PackList.HidesOwned = !isOn;
             Refresh();
         });
-        AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
+        SignalBase.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
     }
 
     protected override void OnActivated() => Every(1, ShowTime);
@@ -29,27 +29,27 @@ public sealed class ModuleUiShopBattlePass : ModuleNonAnimatorPanel
     {
         MainMenuCanvas.ShowMoney(Live.Money);
         GameEventHandler.GetPlayerEventData(Live.Type);
-        if (!IsBack) (OwnedFilter.On, Counter.HidesOwned) = (false, true);
+        if (!IsReturning) (OwnedFilter.On, PackList.HidesOwned) = (false, true);
         Refresh();
         ShowTime();
     }
 
     private void Refresh()
     {
-        if (!IsOpened || Live.Now is not { } now) return;
-        var standing = Live.Standing ?? Live.CreateRecord();
-        Head.Show(Live, standing, now);
-        Counter.Show(Live, standing, now);
-        var worn = Live.Shop!.Packs.OnSale(PlayerContext.Local)
+        if (!IsOpened || Live.ActiveContext is not { } context) return;
+        var progress = Live.Progress ?? Live.CreateRecord();
+        Header.Show(Live, progress, context);
+        PackList.Show(Live, progress, context);
+        var costume = Live.Shop!.Packs.OnSale(PlayerContext.Local)
             .Select(pack => pack.Rewards[0])
-            .FirstOrDefault(thing => thing.Type == TypeResources.Costume && !PlayerContext.Local.Owns(thing));
-        if (worn is not null && worn.Id != Guest.Costume) Guest.Show(worn.Id);
+            .FirstOrDefault(item => item.Type == TypeResources.Costume && !PlayerContext.Local.Owns(item));
+        if (costume is not null && costume.Id != HeroFigure.CostumeId) HeroFigure.Show(costume.Id);
     }
 
     private void ShowTime()
     {
         if (!IsOpened) return;
-        if (Live.Now is { } now) RemainTimeTxt.WriteTimeSpan(now.Run.EndTime - now.Now);
-        else WithdrawWithPopups();
+        if (Live.ActiveContext is { } context) RemainTimeTxt.WriteTimeSpan(context.Run.EndTime - context.Now);
+        else CloseWithPopups();
     }
 }

@@ -6,22 +6,22 @@ public sealed class PassOffers : SceneComponent
     private CellList<BattlePassPackElement> _packs = null!;
 
     /// <summary>Whether each pack also lists all rewards of the premium track.</summary>
-    public bool ShowsLine { get; set; } = true;
+    public bool ListsTrackRewards { get; set; } = true;
 
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
     [FromTemplate] private Transform Packs { get; set; } = null!;
 
-    internal void Show(LiveEvent live, IPass pass, EventContext now)
+    internal void Show(LiveEvent live, IPass pass, EventContext context)
     {
-        var line = !ShowsLine ? [] : Resource.Combine(live.Claims
+        var trackRewards = !ListsTrackRewards ? [] : Resource.Combine(live.Claims
             .OfType<PassClaim>()
             .Where(claim => claim.IsPremium)
-            .SelectMany(claim => claim.Steps(now))
+            .SelectMany(claim => claim.Steps(context))
             .SelectMany(step => step.Rewards));
         // Costumes come first, because they attract the most attention.
-        line = [.. line.OrderByDescending(reward => reward.Type == TypeResources.Costume)];
+        trackRewards = [.. trackRewards.OrderByDescending(reward => reward.Type == TypeResources.Costume)];
         var packs = live.Shops[0].Packs.OnSale(PlayerContext.Local).OrderBy(pack => pack.PriceValue).ToList();
-        _packs.Show(packs, (cell, pack) => cell.Show(live, pack, line, pass, isMain: pack == packs[^1]));
+        _packs.Show(packs, (cell, pack) => cell.Show(live, pack, trackRewards, pass, isRecommended: pack == packs[^1]));
     }
 
     protected override void OnCreated() => _packs = new CellList<BattlePassPackElement>(PackTemplate, Packs);

@@ -9,39 +9,39 @@ public sealed class PassQuests : SceneComponent
     private LiveEvent _live = null!;
 
     /// <summary>One tab for each list of quests.</summary>
-    [FromTemplate] private Toggle[] Lists { get; set; } = [];
+    [FromTemplate] private Toggle[] ListTabs { get; set; } = [];
 
     [FromTemplate] private Text[] Times { get; set; } = [];
     [FromTemplate] private SceneObject[] Badges { get; set; } = [];
     [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
 
-    private int Chosen => Math.Max(0, Array.FindIndex(Lists, list => list.On));
+    private int SelectedList => Math.Max(0, Array.FindIndex(ListTabs, list => list.On));
 
-    internal void Show(LiveEvent live, IPass pass, EventContext now)
+    internal void Show(LiveEvent live, IPass pass, EventContext context)
     {
         _live = live;
         var lists = live.Claims.OfType<QuestClaim>().ToList();
-        for (var i = 0; i < Lists.Length; i++)
+        for (var i = 0; i < ListTabs.Length; i++)
         {
-            Lists[i].Object.ActiveSelf = i < lists.Count && (i < 2 || LiveEvents.BossTrial.Now is not null);
-            if (i < lists.Count) Badges[i].ActiveSelf = lists[i].ReadySteps(pass, now).Any();
+            ListTabs[i].Object.ActiveSelf = i < lists.Count && (i < 2 || LiveEvents.BossTrial.ActiveContext is not null);
+            if (i < lists.Count) Badges[i].ActiveSelf = lists[i].ReadySteps(pass, context).Any();
         }
         // The boss trial ends before the pass. Its tab is then hidden.
-        if (!Lists[Chosen].Object.ActiveSelf) Lists[0].On = true;
-        var list = lists[Chosen];
-        var progress = list.List(pass).QuestProgress;
-        _rows.Show(progress.Sorted(list.Quests(now)), (row, quest) => row.Show(quest, progress.Progress(quest.Id)));
+        if (!ListTabs[SelectedList].Object.ActiveSelf) ListTabs[0].On = true;
+        var list = lists[SelectedList];
+        var progress = list.SelectQuests(pass).QuestProgress;
+        _rows.Show(progress.Sorted(list.Quests(context)), (row, quest) => row.Show(quest, progress.GetProgress(quest.Id)));
         ShowTimes();
     }
 
     protected override void OnCreated()
     {
         _rows = new CellList<QuestRow>(RowTemplate, View.Content, row =>
-            row.Claimed = quest => GameEventHandler.Claim(_live, _live.Claims.OfType<QuestClaim>().ElementAt(Chosen), quest));
-        foreach (var list in Lists) list.WhenTurnedOn(() =>
+            row.Claimed = quest => GameEventHandler.Claim(_live, _live.Claims.OfType<QuestClaim>().ElementAt(SelectedList), quest));
+        foreach (var list in ListTabs) list.WhenTurnedOn(() =>
         {
-            if (_live is { Now: { } now, Standing: IPass pass }) Show(_live, pass, now);
+            if (_live is { ActiveContext: { } context, Progress: IPass pass }) Show(_live, pass, context);
         });
     }
 
@@ -49,12 +49,12 @@ public sealed class PassQuests : SceneComponent
 
     private void ShowTimes()
     {
-        if (_live?.Now is not { } now) return;
-        var toMidnight = TimeHelper.SecondsInDay - now.Now % TimeHelper.SecondsInDay;
+        if (_live?.ActiveContext is not { } context) return;
+        var toMidnight = TimeHelper.SecondsInDay - context.Now % TimeHelper.SecondsInDay;
         long[] ends =
         [
-            toMidnight, Math.Min(now.Run.EndTime - now.Now, toMidnight + (DaysInWeek - 1 - now.Day % DaysInWeek) * TimeHelper.SecondsInDay),
-            (LiveEvents.BossTrial.Now?.Run.EndTime ?? now.Now) - now.Now
+            toMidnight, Math.Min(context.Run.EndTime - context.Now, toMidnight + (DaysInWeek - 1 - context.Day % DaysInWeek) * TimeHelper.SecondsInDay),
+            (LiveEvents.BossTrial.ActiveContext?.Run.EndTime ?? context.Now) - context.Now
         ];
         for (var i = 0; i < Times.Length; i++) Times[i].Content = TimeHelper.ToTimeSpanString(ends[i]);
     }

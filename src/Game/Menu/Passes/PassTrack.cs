@@ -3,19 +3,19 @@ namespace Eightfold;
 /// <summary>Scrollable track with the levels of a pass. The next major level is always visible at the edge.</summary>
 public sealed class PassTrack : SceneComponent, IListSource
 {
-    private const int GreatEvery = 10;
-    private const float SecondsToLevel = 0.5f, SecondsToLook = 0.4f, SecondsBetweenLocks = 0.05f;
+    private const int MajorLevelInterval = 10;
+    private const float ScrollSeconds = 0.5f, UnlockDelaySeconds = 0.4f, UnlockIntervalSeconds = 0.05f;
 
-    private readonly List<IReadOnlyList<IEventStep>> _lines = [];
-    private BattlePassRewardElement _great = null!;
+    private readonly List<IReadOnlyList<IEventStep>> _tracks = [];
+    private BattlePassRewardElement _majorLevel = null!;
     private LiveEvent _live = null!;
     private IPass _pass = null!;
-    private EventContext _now;
+    private EventContext _context;
 
     /// <summary>Whether the premium track is shown with locks. After a purchase, they stay until the player sees the track again.</summary>
     private bool _isLocked;
 
-    private double _seenAt;
+    private double _visibleSince;
 
     /// <summary>Width of a level.</summary>
     public float CellWidth { get; set; } = 138;
@@ -28,45 +28,45 @@ public sealed class PassTrack : SceneComponent, IListSource
     [FromTemplate] private Template ElementSample { get; set; } = null!;
 
     /// <summary>Position of the next major level, at the edge.</summary>
-    [FromTemplate] private Transform Last { get; set; } = null!;
+    [FromTemplate] private Transform MajorLevelParent { get; set; } = null!;
 
-    private int Levels => _lines.Count == 0 ? 0 : _lines[0].Count;
+    private int Levels => _tracks.Count == 0 ? 0 : _tracks[0].Count;
 
     int IListSource.Count => (Levels + Rows - 1) / Rows;
 
-    internal void Show(LiveEvent live, IPass pass, EventContext now)
+    internal void Show(LiveEvent live, IPass pass, EventContext context)
     {
-        (_live, _pass, _now, _seenAt) = (live, pass, now, World.Time.RealNow);
+        (_live, _pass, _context, _visibleSince) = (live, pass, context, World.Time.RealNow);
         _isLocked |= !pass.IsPremium;
-        _lines.Clear();
-        _lines.AddRange(live.Claims.OfType<PassClaim>().Select(claim => claim.Steps(now)));
+        _tracks.Clear();
+        _tracks.AddRange(live.Claims.OfType<PassClaim>().Select(claim => claim.Steps(context)));
         if (ReferenceEquals(Scroller.Source, this)) Scroller.Reload(keepPosition: true);
         else Scroller.Source = this;
-        ShowGreatOne();
+        ShowMajorLevel();
     }
 
     /// <summary>Scrolls to the first level with a claimable reward, or else to the player's current level.</summary>
-    internal void GoToWaiting(float seconds = SecondsToLevel)
+    internal void ScrollToClaimable(float seconds = ScrollSeconds)
     {
-        if (_lines.Count == 0) return;
-        var waiting = _live.BulkClaims.FirstOrDefault()?.ReadySteps(_pass, _now) ?? [];
-        Scroller.ScrollToRow(((waiting.Count > 0 ? waiting.Min(ready => ready.Step.Id) : _pass.Level) - 1) / Rows, 0.5f, 0.5f, seconds);
+        if (_tracks.Count == 0) return;
+        var claimable = _live.BulkClaims.FirstOrDefault()?.ReadySteps(_pass, _context) ?? [];
+        Scroller.ScrollToRow(((claimable.Count > 0 ? claimable.Min(ready => ready.Step.Id) : _pass.Level) - 1) / Rows, 0.5f, 0.5f, seconds);
     }
 
     protected override void OnCreated()
     {
-        _great = ElementSample.Create(Last).Get<BattlePassRewardElement>()!;
-        _great.StandAlone();
-        Scroller.CellShown.Add(_ => ShowGreatOne());
-        Scroller.CellHidden.Add(_ => ShowGreatOne());
+        _majorLevel = ElementSample.Create(MajorLevelParent).Get<BattlePassRewardElement>()!;
+        _majorLevel.ShowAsPreview();
+        Scroller.CellShown.Add(_ => ShowMajorLevel());
+        Scroller.CellHidden.Add(_ => ShowMajorLevel());
     }
 
     protected override void OnEveryFrame()
     {
         if (!_isLocked || !_pass.IsPremium) return;
         if (PopupManager_uGUI.Instance.HaveAnyQueuePopup() || MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow != _live.Screen)
-            _seenAt = World.Time.RealNow;
-        else if (World.Time.RealNow > _seenAt + SecondsToLook) Unlock();
+            _visibleSince = World.Time.RealNow;
+        else if (World.Time.RealNow > _visibleSince + UnlockDelaySeconds) Unlock();
     }
 
     float IListSource.SizeOf(int index) => CellWidth;
@@ -74,11 +74,11 @@ public sealed class PassTrack : SceneComponent, IListSource
     ListCell IListSource.CellAt(ListView list, int index)
     {
         var column = list.TakeCell<PassColumn>(ColumnTemplate);
-        foreach (var (row, cell) in column.Fill(ElementSample, Rows).Index())
+        foreach (var (row, cell) in column.GetCells(ElementSample, Rows).Index())
         {
             var level = index * Rows + row + 1;
             cell.Object.ActiveSelf = level <= Levels;
-            if (level <= Levels) cell.Show(_live, _pass, _now, level, _isLocked);
+            if (level <= Levels) cell.Show(_live, _pass, _context, level, _isLocked);
         }
         return column;
     }
@@ -88,14 +88,14 @@ public sealed class PassTrack : SceneComponent, IListSource
     {
         _isLocked = false;
         var cells = Scroller.Cells;
-        for (var i = 0; i < cells.Count; i++) ((PassColumn)cells[i]).Unlock(i * SecondsBetweenLocks);
-        _great.Unlock(cells.Count * SecondsBetweenLocks);
+        for (var i = 0; i < cells.Count; i++) ((PassColumn)cells[i]).Unlock(i * UnlockIntervalSeconds);
+        _majorLevel.Unlock(cells.Count * UnlockIntervalSeconds);
     }
 
-    private void ShowGreatOne()
+    private void ShowMajorLevel()
     {
         if (Levels == 0) return;
-        var last = (Scroller.LastVisible + 1) * Rows;
-        _great.Show(_live, _pass, _now, Math.Min(((last - 1) / GreatEvery + 1) * GreatEvery, Levels), _isLocked);
+        var lastVisibleLevel = (Scroller.LastVisible + 1) * Rows;
+        _majorLevel.Show(_live, _pass, _context, Math.Min(((lastVisibleLevel - 1) / MajorLevelInterval + 1) * MajorLevelInterval, Levels), _isLocked);
     }
 }

@@ -3,11 +3,11 @@ namespace Eightfold;
 /// <summary>Screen for feeding a pet, which raises its level.</summary>
 public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
 {
-    private const float BetweenStats = 0.1f;
+    private const float StatTextIntervalSeconds = 0.1f;
 
-    private readonly List<ICellViewInventoryData> _meal = [];
+    private readonly List<ICellViewInventoryData> _selectedFood = [];
     private CellList<ModuleItemAccessory> _cells = null!;
-    private int _uid;
+    private int _petUId;
 
     [FromTemplate] private SkinGraphicUIPet Figure { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
@@ -39,25 +39,25 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     /// <summary>Effect for a pet that has become an adult.</summary>
     [FromTemplate] private SceneObject GrownUp { get; set; } = null!;
 
-    private static IAccount Account => DataAccountPlayer.Own;
+    private static IAccount Account => DataAccountPlayer.Account;
 
     private static RuleBook Rules => DataAccountPlayer.Rules;
 
-    private Pet? Eater => Account.FindPet(_uid);
+    private Pet? FedPet => Account.FindPet(_petUId);
 
     private PetUpgradeMessage Message => new()
     {
-        PetUId = _uid, ListPetUIds = [.. _meal.OfType<Pet>().Select(pet => pet.UId)],
-        ListFoodPetIds = _meal.OfType<Resource>().GroupBy(food => food.Id).ToDictionary(same => same.Key, same => same.Count()),
+        PetUId = _petUId, ListPetUIds = [.. _selectedFood.OfType<Pet>().Select(pet => pet.UId)],
+        ListFoodPetIds = _selectedFood.OfType<Resource>().GroupBy(food => food.Id).ToDictionary(same => same.Key, same => same.Count()),
     };
 
-    private int Gain => _meal.Sum(food => PetFeeding.Gain(food, Rules));
+    private int Gain => _selectedFood.Sum(food => PetFeeding.GetExpGain(food, Rules));
 
     public static void Open(Pet pet)
     {
         if (MainMenuCanvas.Open<ModulePanelEnhancePet>(MainMenuPanelType.PetEnhancePanel) is not { } screen) return;
-        screen._uid = pet.UId;
-        screen._meal.Clear();
+        screen._petUId = pet.UId;
+        screen._selectedFood.Clear();
         screen.Figure.Show(pet);
         screen.Refresh();
     }
@@ -68,11 +68,11 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     /// </summary>
     public void Fill()
     {
-        if (Eater is not { } pet) return;
-        var most = Account.Info.CountAffordable(PetFeeding.CostOf(pet, Rules), PetFeeding.MaxFood);
-        foreach (var food in Things(pet).OfType<Resource>().OrderByDescending(food => PetFeeding.Gain(food, Rules)).ToList())
-            for (var i = 0; i < food.Value && _meal.Count < most && CanEatMore(pet); i++)
-                _meal.Add(new Resource(food.Type, food.Id, 1));
+        if (FedPet is not { } pet) return;
+        var maxFood = Account.Info.CountAffordable(PetFeeding.CostOf(pet, Rules), PetFeeding.MaxFood);
+        foreach (var food in AvailableFood(pet).OfType<Resource>().OrderByDescending(food => PetFeeding.GetExpGain(food, Rules)).ToList())
+            for (var i = 0; i < food.Value && _selectedFood.Count < maxFood && CanAddFood(pet); i++)
+                _selectedFood.Add(new Resource(food.Type, food.Id, 1));
         Refresh();
     }
 
@@ -80,7 +80,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     {
         _cells = new CellList<ModuleItemAccessory>(CellTemplate, Plates.Transform, cell => cell.SetOnClick(pressed =>
         {
-            if (pressed.DataOfView is { } food) _meal.Remove(food);
+            if (pressed.DataOfView is { } food) _selectedFood.Remove(food);
             Refresh();
         }));
         FeedButton.Clicked.Add(_ => Feed());
@@ -89,87 +89,89 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     /// <summary>The player may have bought missing currency in the meantime.</summary>
     protected override void OnShow()
     {
-        if (IsBack) Refresh();
+        if (IsReturning) Refresh();
     }
 
     protected override void OnHide() => Joy.ActiveSelf = GrownUp.ActiveSelf = false;
 
-    private bool CanEatMore(Pet pet) => _meal.Count < PetFeeding.MaxFood && After(pet).Level < PetFeeding.LevelsOf(pet, Rules).MaxLevel;
+    private bool CanAddFood(Pet pet) => _selectedFood.Count < PetFeeding.MaxFood && LevelAfterFeeding(pet).Level < PetFeeding.LevelsOf(pet, Rules).MaxLevel;
 
-    private PetDataLevel After(Pet pet)
+    private PetDataLevel LevelAfterFeeding(Pet pet)
     {
         var levels = PetFeeding.LevelsOf(pet, Rules);
         return levels.GetPetDataLevel(levels.GetLevel(pet.Exp + Gain));
     }
 
-    private IEnumerable<ICellViewInventoryData> Things(Pet pet) => Account.Pets.FoodPets
-        .Select(food => new Resource(TypeResources.FoodPet, food.Key, food.Value - _meal.Count(eaten => eaten is Resource && eaten.GetId() == food.Key)))
+    private IEnumerable<ICellViewInventoryData> AvailableFood(Pet pet) => Account.Pets.FoodPets
+        .Select(food =>
+            new Resource(TypeResources.FoodPet, food.Key, food.Value - _selectedFood.Count(selected => selected is Resource && selected.GetId() == food.Key)))
         .Where(food => food.Value > 0)
         .OrderByDescending(food => food.Id)
-        .Concat<ICellViewInventoryData>(Account.Pets.AllPets.Where(other => other != pet && !_meal.Contains(other)).WeakestFirst());
+        .Concat<ICellViewInventoryData>(Account.Pets.AllPets.Where(other => other != pet && !_selectedFood.Contains(other)).WorstFirst());
 
-    private void Choose(ICellViewInventoryData food)
+    private void AddFood(ICellViewInventoryData food)
     {
-        if (Eater is not { } pet) return;
-        if (CanEatMore(pet)) _meal.Add(ItemHelper.OneOf(food));
-        else AndroidUtils.ShowToast((_meal.Count < PetFeeding.MaxFood ? "pet_is_full" : "cant_add_more").Localize());
+        if (FedPet is not { } pet) return;
+        if (CanAddFood(pet)) _selectedFood.Add(ItemHelper.WithSingleCount(food));
+        else AndroidUtils.ShowToast((_selectedFood.Count < PetFeeding.MaxFood ? "pet_is_full" : "cant_add_more").Localize());
         Refresh();
     }
 
     private void Refresh()
     {
-        if (Eater is not { } pet) return;
-        var (kind, levels, deal) = (ItemRecords.Find(TypeResources.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, Rules), PetFeeding.Feed(Account, Message, Rules));
-        var (now, then) = (levels.GetPetDataLevel(pet.Level), After(pet));
-        (NameText.Content, NameText.Color) = (kind.Name, ItemHelper.GetRarityColor(kind.Rarity));
+        if (FedPet is not { } pet) return;
+        var (record, levels, change) = (ItemRecords.Find(TypeResources.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, Rules),
+            PetFeeding.Feed(Account, Message, Rules));
+        var (now, newLevel) = (levels.GetPetDataLevel(pet.Level), LevelAfterFeeding(pet));
+        (NameText.Content, NameText.Color) = (record.Name, ItemHelper.GetRarityColor(record.Rarity));
         LevelText.Content =
-            $"{Keys.LEVEL.Localize()} {pet.Level}{(then.Level > pet.Level ? $" <color={Ink.Good}>→ {then.Level}</color>" : "")}<color={Ink.Pale}>/{levels.MaxLevel}</color>";
-        ShowBar(pet.Exp, pet.Exp + Gain, now, then, levels);
-        GainText.Content = _meal.Count == 0 ? "" : $"+{UtilityGame.ConvertKMT(Gain)}";
+            $"{Keys.LEVEL.Localize()} {pet.Level}{(newLevel.Level > pet.Level ? $" <color={TextColors.Good}>→ {newLevel.Level}</color>" : "")}<color={TextColors.Secondary}>/{levels.MaxLevel}</color>";
+        ShowBar(pet.Exp, pet.Exp + Gain, now, newLevel, levels);
+        GainText.Content = _selectedFood.Count == 0 ? "" : $"+{UtilityGame.ConvertKMT(Gain)}";
         for (var i = 0; i < PetFeeding.MaxFood; i++)
         {
             var cell = _cells.Show(i);
-            if (i < _meal.Count) cell.LoadItem(_meal[i]);
+            if (i < _selectedFood.Count) cell.LoadItem(_selectedFood[i]);
             else cell.LoadDefaultSlot();
         }
-        CountText.Content = $"{_meal.Count}<color={Ink.Faint}>/{PetFeeding.MaxFood}</color>";
-        Inventory.FillItem([.. Things(pet)], cell => Choose(cell.DataOfView!));
-        var cost = deal.IsPossible ? deal.Costs[0] : PetFeeding.CostOf(pet, Rules);
+        CountText.Content = $"{_selectedFood.Count}<color={TextColors.Muted}>/{PetFeeding.MaxFood}</color>";
+        Inventory.FillItem([.. AvailableFood(pet)], cell => AddFood(cell.DataOfView!));
+        var cost = change.IsPossible ? change.Costs[0] : PetFeeding.CostOf(pet, Rules);
         var isEnough = Account.Info.IsEnough(cost);
         Full.ActiveSelf = pet.Level >= levels.MaxLevel;
-        FeedButton.Interactable = deal.IsPossible && isEnough;
+        FeedButton.Interactable = change.IsPossible && isEnough;
         Hint.Content = Full.ActiveSelf ? ""
             : !isEnough ? LogicCode.NOT_ENOUGH_RESOURCES.Localize()
-            : deal.IsPossible ? ""
+            : change.IsPossible ? ""
             : (Inventory.Data.Count > 0 ? "choose_pet_food" : "no_pet_food").Localize();
-        PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color={Ink.Bad}>{UtilityGame.ConvertKMT(cost.Value)}</color>";
+        PriceText.Content = isEnough ? UtilityGame.ConvertKMT(cost.Value) : $"<color={TextColors.Bad}>{UtilityGame.ConvertKMT(cost.Value)}</color>";
     }
 
     /// <summary>Shows the experience within the level that the pet would reach, with separate bars for the current experience and the gain.</summary>
-    private void ShowBar(long exp, long after, PetDataLevel now, PetDataLevel then, PetDataAsset levels)
+    private void ShowBar(long exp, long after, PetDataLevel now, PetDataLevel newLevel, PetDataAsset levels)
     {
-        var isLast = then.Level >= levels.MaxLevel;
-        var next = isLast ? then.Exp : levels.GetPetDataLevel(then.Level + 1).Exp;
-        Held.AnchorMax = Held.AnchorMax with { X = then.Level > now.Level ? 0 : isLast ? 1 : FractionOf(exp) };
-        Won.AnchorMax = Won.AnchorMax with { X = _meal.Count == 0 ? 0 : isLast ? 1 : FractionOf(after) };
+        var isLast = newLevel.Level >= levels.MaxLevel;
+        var next = isLast ? newLevel.Exp : levels.GetPetDataLevel(newLevel.Level + 1).Exp;
+        Held.AnchorMax = Held.AnchorMax with { X = newLevel.Level > now.Level ? 0 : isLast ? 1 : FractionOf(exp) };
+        Won.AnchorMax = Won.AnchorMax with { X = _selectedFood.Count == 0 ? 0 : isLast ? 1 : FractionOf(after) };
 
-        float FractionOf(long reached) => (float)(reached - then.Exp) / (next - then.Exp);
+        float FractionOf(long reached) => (float)(reached - newLevel.Exp) / (next - newLevel.Exp);
     }
 
     /// <summary>Asks for confirmation if valuable pets would be used up.</summary>
-    private void Feed() => Parting.AskIfDear(_meal.OfType<Pet>(), "use_up_precious", Send);
+    private void Feed() => SpendingPrompt.ConfirmIfValuable(_selectedFood.OfType<Pet>(), "use_up_precious", Send);
 
     private void Send()
     {
-        if (Eater is not { } pet) return;
+        if (FedPet is not { } pet) return;
         var (levels, wasGrown) = (PetFeeding.LevelsOf(pet, Rules), pet.CanAwaken);
         var before = levels.GetPetDataLevel(pet.Level);
         PetHandler.UpgradePet(Message, () =>
         {
-            _meal.Clear();
-            if (!IsOpened || Eater is not { } fed) return;
+            _selectedFood.Clear();
+            if (!IsOpened || FedPet is not { } fed) return;
             Celebrate(fed, isGrownUp: fed.CanAwaken && !wasGrown);
-            Start(TellStats(before, levels.GetPetDataLevel(fed.Level)));
+            Start(ShowStatChanges(before, levels.GetPetDataLevel(fed.Level)));
             Refresh();
         });
     }
@@ -180,11 +182,11 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         Joy.ActiveSelf = GrownUp.ActiveSelf = false;
         (Joy.ActiveSelf, GrownUp.ActiveSelf) = (true, isGrownUp);
         Figure.Show(fed);
-        Figure.Rejoice();
+        Figure.PlayHappyAnimation();
     }
 
     /// <summary>Shows a rising text for each stat that has changed, one after the other.</summary>
-    private static IEnumerator<Wait> TellStats(PetDataLevel before, PetDataLevel now)
+    private static IEnumerator<Wait> ShowStatChanges(PetDataLevel before, PetDataLevel now)
     {
         foreach (var (stat, value) in now.ListStat)
         {
@@ -192,7 +194,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
             if (change == 0 || before.ListStat.TrueForAll(other => other.Stat != stat)) continue;
             PopupManager_uGUI.Instance.ModuleUIEffect.ShowEffectStat(string.Create(
                 Text.Culture, $"<color={(change > 0 ? "#20D712>+" : "#FF0D00>-")}{MathF.Abs(change):0.##}% {OptHelper.GetNameStat(stat)}</color>"));
-            yield return Wait.Seconds(BetweenStats);
+            yield return Wait.Seconds(StatTextIntervalSeconds);
         }
     }
 }

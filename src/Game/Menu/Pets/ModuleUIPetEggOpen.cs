@@ -4,14 +4,14 @@ namespace Eightfold;
 public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
 {
     /// <summary>Duration of the shaking, and the time after hatching in which presses are ignored, so that no pet is skipped by accident.</summary>
-    private const float Shakes = 1.8f, Met = 0.5f;
+    private const float ShakeSeconds = 1.8f, MinShownSeconds = 0.5f;
 
-    private readonly Queue<Pet> _waiting = [];
-    private FullReward _hatched = new();
-    private bool _isMet;
+    private readonly Queue<Pet> _unhatched = [];
+    private FullReward _rewards = new();
+    private bool _canContinue;
 
     /// <summary>Real time at which the egg breaks.</summary>
-    private double _breaks;
+    private double _breakTime;
 
     [FromTemplate] private Image Egg { get; set; } = null!;
 
@@ -35,33 +35,33 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
     [FromTemplate] private Text Left { get; set; } = null!;
 
     /// <param name="egg">Egg item that was opened.</param>
-    public static void Open(FullReward hatched, Resource egg)
+    public static void Open(FullReward rewards, Resource egg)
     {
-        if (MainMenuCanvas.Open<ModuleUIPetEggOpen>(MainMenuPanelType.PetEggOpenPopup) is { } moment) moment.Begin(hatched, egg);
+        if (MainMenuCanvas.Open<ModuleUIPetEggOpen>(MainMenuPanelType.PetEggOpenPopup) is { } screen) screen.Begin(rewards, egg);
     }
 
     /// <summary>Called by a press anywhere: breaks the egg at once, starts with the next one, or closes the screen.</summary>
     public void Next()
     {
-        if (!_isMet) _breaks = 0;
-        else if (_waiting.Count > 0) Start(Hatch());
+        if (!_canContinue) _breakTime = 0;
+        else if (_unhatched.Count > 0) Start(Hatch());
         else Close();
     }
 
     /// <summary>Closes the screen. If pets were skipped, shows all new pets in the reward popup.</summary>
     public override void Close()
     {
-        var isSkipped = _waiting.Count > 0 || Egg.Object.ActiveSelf;
+        var isSkipped = _unhatched.Count > 0 || Egg.Object.ActiveSelf;
         base.Close();
-        if (isSkipped) PopupManager_uGUI.Instance.ShowRewardPopup(null, null, pets: _hatched.Pets);
+        if (isSkipped) PopupManager_uGUI.Instance.ShowRewardPopup(null, null, pets: _rewards.Pets);
     }
 
-    private void Begin(FullReward hatched, Resource egg)
+    private void Begin(FullReward rewards, Resource egg)
     {
-        _hatched = hatched;
-        _waiting.Clear();
+        _rewards = rewards;
+        _unhatched.Clear();
         // The strongest pet hatches last.
-        foreach (var pet in hatched.Pets.WeakestFirst()) _waiting.Enqueue(pet);
+        foreach (var pet in rewards.Pets.WorstFirst()) _unhatched.Enqueue(pet);
         Egg.Sprite = IconHelper.GetSpriteResource(egg)?.Enlarged(4);
         var prefix = ItemRecords.Find(egg.Type, egg.Id)!.OpenTextPrefix;
         Title.Content = $"{prefix}_title".Localize();
@@ -72,22 +72,22 @@ public sealed class ModuleUIPetEggOpen : ModuleNonAnimatorPanel
 
     private IEnumerator<Wait> Hatch()
     {
-        var pet = _waiting.Dequeue();
-        var kind = ItemRecords.Find(TypeResources.Pet, pet.PetId)!;
-        (_isMet, Egg.Object.ActiveSelf, Signs.ActiveSelf, Newcomer.ActiveSelf, Burst.ActiveSelf) = (false, true, true, false, false);
-        Left.Content = _waiting.Count == 0 ? "" : UtilityGame.Format("eggs_left".Localize(), _waiting.Count);
-        Light.Show(kind.Rarity);
+        var pet = _unhatched.Dequeue();
+        var record = ItemRecords.Find(TypeResources.Pet, pet.PetId)!;
+        (_canContinue, Egg.Object.ActiveSelf, Signs.ActiveSelf, Newcomer.ActiveSelf, Burst.ActiveSelf) = (false, true, true, false, false);
+        Left.Content = _unhatched.Count == 0 ? "" : UtilityGame.Format("eggs_left".Localize(), _unhatched.Count);
+        Light.Show(record.Rarity);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenChest);
-        _breaks = World.Time.RealNow + Shakes;
-        yield return Wait.For(() => World.Time.RealNow >= _breaks);
+        _breakTime = World.Time.RealNow + ShakeSeconds;
+        yield return Wait.For(() => World.Time.RealNow >= _breakTime);
         (Egg.Object.ActiveSelf, Signs.ActiveSelf, Newcomer.ActiveSelf, Burst.ActiveSelf) = (false, false, true, true);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
         Pet.Show(pet);
-        Pet.Rejoice();
-        (NameText.Content, NameText.Color) = (kind.Name, ItemHelper.GetRarityColor(kind.Rarity));
-        (RarityText.Content, RarityText.Color) = (ItemHelper.GetRarityName(kind.Rarity), NameText.Color);
+        Pet.PlayHappyAnimation();
+        (NameText.Content, NameText.Color) = (record.Name, ItemHelper.GetRarityColor(record.Rarity));
+        (RarityText.Content, RarityText.Color) = (ItemHelper.GetRarityName(record.Rarity), NameText.Color);
         SkillText.Content = GameLoaders.PetActiveSkillDescription.Get(pet.PetId)!.GetDescription();
-        yield return Wait.RealSeconds(Met);
-        _isMet = true;
+        yield return Wait.RealSeconds(MinShownSeconds);
+        _canContinue = true;
     }
 }

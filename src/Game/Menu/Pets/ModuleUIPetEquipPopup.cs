@@ -30,9 +30,9 @@ public sealed class ModuleUIPetEquipPopup : AnimatorUGUIPanel
     {
         _pet = previewingPet;
         Pet.Show(_pet);
-        var kind = ItemRecords.Find(TypeResources.Pet, _pet.PetId)!;
-        (NameText.Content, NameText.Color) = (kind.Name, ItemHelper.GetRarityColor(kind.Rarity));
+        var record = ItemRecords.Find(TypeResources.Pet, _pet.PetId)!;
+        (NameText.Content, NameText.Color) = (record.Name, ItemHelper.GetRarityColor(record.Rarity));
         LevelText.Content = $"{Keys.LEVEL.Localize()} {_pet.Level}";
-        _heroes.Show(DataAccountPlayer.Own.Heroes.Heroes, (cell, hero) => cell.Show(hero));
+        _heroes.Show(DataAccountPlayer.Account.Heroes.Heroes, (cell, hero) => cell.Show(hero));
     }
 }

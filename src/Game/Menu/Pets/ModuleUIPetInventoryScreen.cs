@@ -4,9 +4,9 @@ namespace Eightfold;
 public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
 {
     /// <summary>Horizontal position of the pet, with and without a hero beside it, as a fraction of the screen.</summary>
-    private const float Beside = 0.455f, Alone = 0.33f;
+    private const float PetXBesideHero = 0.455f, PetXAlone = 0.33f;
 
-    private ICellViewInventoryData? _chosen;
+    private ICellViewInventoryData? _selected;
     private int _heroId;
 
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
@@ -32,17 +32,17 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     [FromTemplate] private Text LonelyText { get; set; } = null!;
 
     /// <summary>Details of the selected eggs or food.</summary>
-    [FromTemplate] private PetLarder Larder { get; set; } = null!;
+    [FromTemplate] private PetItemPanel Larder { get; set; } = null!;
 
     [FromTemplate] private PetCollectionView Collection { get; set; } = null!;
-    [FromTemplate] private SaleBoard SaleBoard { get; set; } = null!;
-    [FromTemplate] private Appearance Sale { get; set; } = null!;
+    [FromTemplate] private SalePanel SaleBoard { get; set; } = null!;
+    [FromTemplate] private ShowHideAnimation Sale { get; set; } = null!;
     [FromTemplate] private SceneObject Usual { get; set; } = null!;
     [FromTemplate] private SceneObject Selling { get; set; } = null!;
 
-    private static List<PlayerHero> Heroes => DataAccountPlayer.Own.Heroes.Heroes;
+    private static List<PlayerHero> Heroes => DataAccountPlayer.Account.Heroes.Heroes;
 
-    private PlayerHero Shown => DataAccountPlayer.Own.Heroes.GetPlayerHero(_heroId)!;
+    private PlayerHero ShownHero => DataAccountPlayer.Account.Heroes.GetPlayerHero(_heroId)!;
 
     private bool IsSelling => Sale.Object.ActiveSelf && !Sale.IsHiding;
 
@@ -50,17 +50,17 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     public override void Close()
     {
         if (IsSelling) EndSale();
-        else if (Collection.Tab == PetInventoryTab.Pet && _chosen is not null) Choose(null);
+        else if (Collection.Tab == PetInventoryTab.Pet && _selected is not null) Select(null);
         else base.Close();
     }
 
     /// <summary>Click handler, set in the template.</summary>
     public void BeginSale()
     {
-        Choose(null);
+        Select(null);
         SaleBoard.Clear();
         (Sale.Object.ActiveSelf, Usual.ActiveSelf, Selling.ActiveSelf) = (true, false, true);
-        Collection.Taken = SaleBoard.Taken;
+        Collection.AmountInSale = SaleBoard.AmountOf;
         Refresh();
     }
 
@@ -68,7 +68,7 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     public void EndSale()
     {
         Sale.Hide();
-        Collection.Taken = null;
+        Collection.AmountInSale = null;
         (Usual.ActiveSelf, Selling.ActiveSelf) = (true, false);
         Refresh();
     }
@@ -79,15 +79,15 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     /// <summary>Click handler: buys more pet slots. The price rises with each purchase.</summary>
     public void Enlarge()
     {
-        var deal = PetCare.Enlarge(DataAccountPlayer.Own, DataAccountPlayer.Rules);
-        if (!deal.IsPossible)
+        var change = PetCare.Enlarge(DataAccountPlayer.Account, DataAccountPlayer.Rules);
+        if (!change.IsPossible)
         {
             AndroidUtils.ShowToast("pets_room_is_largest".Localize());
             return;
         }
-        var price = deal.Costs[0];
+        var price = change.Costs[0];
         PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format("ask_more_pets".Localize(), CurrencyTexts.Count((int)price.MoneyType, price.Value)), () =>
+            UtilityGame.Format("ask_more_pets".Localize(), CurrencyTexts.FormatAmount((int)price.MoneyType, price.Value)), () =>
             {
                 if (ResourcesUtil.Instance.IsEnough(price)) PetHandler.UpgradePetInventorySlot();
                 else PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
@@ -99,60 +99,61 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
 
     protected override void OnCreated()
     {
-        Collection.Pressed = thing =>
+        Collection.Pressed = item =>
         {
-            if (IsSelling) SaleBoard.Add(thing);
-            else Choose(thing);
+            if (IsSelling) SaleBoard.Add(item);
+            else Select(item);
         };
         Collection.TabChanged = () =>
         {
             // Food and eggs can't be sold.
             if (IsSelling) EndSale();
-            Choose(Collection.Tab == PetInventoryTab.Pet ? null : Collection.First);
+            Select(Collection.Tab == PetInventoryTab.Pet ? null : Collection.FirstItem);
         };
         SaleBoard.Changed = () => Collection.Show();
-        NextHero.Clicked.Add(_ => Turn(1));
-        BackHero.Clicked.Add(_ => Turn(-1));
+        NextHero.Clicked.Add(_ => SwitchHero(1));
+        BackHero.Clicked.Add(_ => SwitchHero(-1));
         Grown.Changed.Add(_ =>
         {
-            if (Collection.Tab == PetInventoryTab.Gallery) ShowChosen();
+            if (Collection.Tab == PetInventoryTab.Gallery) ShowSelected();
         });
-        PetSignals.PetEquipSuccess.Listen(this, () => Choose(null));
-        AnySignal.Listen(this, Refresh, PetSignals.PetUnEquipSuccess, PetSignals.PetUpgradeSuccess, PetSignals.PetInventoryUpgradeSlotSuccess,
+        PetSignals.PetEquipSuccess.Listen(this, () => Select(null));
+        SignalBase.Listen(this, Refresh, PetSignals.PetUnEquipSuccess, PetSignals.PetUpgradeSuccess, PetSignals.PetInventoryUpgradeSlotSuccess,
             PetSignals.PetThingsSellSuccess);
-        PetSignals.PetEggOpenSuccess.Listen(this, MeetNewcomer);
+        PetSignals.PetEggOpenSuccess.Listen(this, SelectNewPet);
         AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.PET_COLLECTION);
     }
 
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        (Sale.Object.ActiveSelf, Usual.ActiveSelf, Selling.ActiveSelf, Collection.Taken) = (false, true, false, null);
-        if (DataAccountPlayer.Own.Heroes.GetPlayerHero(_heroId) is null || _chosen is null && !IsBack) _heroId = DataAccountPlayer.Own.Heroes.SelectedHero;
+        (Sale.Object.ActiveSelf, Usual.ActiveSelf, Selling.ActiveSelf, Collection.AmountInSale) = (false, true, false, null);
+        if (DataAccountPlayer.Account.Heroes.GetPlayerHero(_heroId) is null || _selected is null
+            && !IsReturning) _heroId = DataAccountPlayer.Account.Heroes.SelectedHero;
         Refresh();
     }
 
     /// <summary>After the last egg was hatched, selects the newest pet.</summary>
-    private void MeetNewcomer()
+    private void SelectNewPet()
     {
         if (!IsOpened) return;
-        if (Collection.First is null)
+        if (Collection.FirstItem is null)
         {
             Collection.Open(PetInventoryTab.Pet);
-            _chosen = DataAccountPlayer.Own.Pets.AllPets.MaxBy(pet => pet.UId);
+            _selected = DataAccountPlayer.Account.Pets.AllPets.MaxBy(pet => pet.UId);
         }
         Refresh();
     }
 
-    private void Turn(int step)
+    private void SwitchHero(int step)
     {
-        _heroId = Heroes[(Heroes.IndexOf(Shown) + step + Heroes.Count) % Heroes.Count].HeroId;
-        Choose(null);
+        _heroId = Heroes[(Heroes.IndexOf(ShownHero) + step + Heroes.Count) % Heroes.Count].HeroId;
+        Select(null);
     }
 
-    private void Choose(ICellViewInventoryData? thing)
+    private void Select(ICellViewInventoryData? item)
     {
-        _chosen = thing;
+        _selected = item;
         Refresh();
     }
 
@@ -160,35 +161,35 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     private void Refresh()
     {
         if (!IsOpened) return;
-        _chosen = _chosen switch
+        _selected = _selected switch
         {
-            Pet { UId: > 0 } pet => DataAccountPlayer.Own.Pets.AllPets.Find(other => other.UId == pet.UId),
-            Resource thing => DataAccountPlayer.Own.Pets.GetCount(thing.Type, thing.Id) is > 0 and var count
-                ? new Resource(thing.Type, thing.Id, count)
-                : Collection.First,
-            _ => _chosen,
+            Pet { UId: > 0 } pet => DataAccountPlayer.Account.Pets.AllPets.Find(other => other.UId == pet.UId),
+            Resource item => DataAccountPlayer.Account.Pets.GetCount(item.Type, item.Id) is > 0 and var count
+                ? new Resource(item.Type, item.Id, count)
+                : Collection.FirstItem,
+            _ => _selected,
         };
-        Collection.Chosen = _chosen;
+        Collection.Selected = _selected;
         Collection.Show();
-        ShowChosen();
+        ShowSelected();
     }
 
-    private void ShowChosen()
+    private void ShowSelected()
     {
-        var (tab, hero) = (Collection.Tab, Shown);
-        var isBook = tab == PetInventoryTab.Gallery;
-        var pet = isBook ? Read(_chosen as Pet) : _chosen as Pet ?? (tab == PetInventoryTab.Pet ? hero.GetFirstPet() : null);
+        var (tab, hero) = (Collection.Tab, ShownHero);
+        var isGallery = tab == PetInventoryTab.Gallery;
+        var pet = isGallery ? CreateGallerySample(_selected as Pet) : _selected as Pet ?? (tab == PetInventoryTab.Pet ? hero.GetFirstPet() : null);
         Who.ActiveSelf = Hero.Object.ActiveSelf = tab == PetInventoryTab.Pet;
         if (tab == PetInventoryTab.Pet) ShowHero(hero);
         Pet.Object.ActiveSelf = Card.Object.ActiveSelf = pet is not null;
-        Book.ActiveSelf = isBook;
-        Actions.Object.ActiveSelf = pet is not null && !isBook && !IsSelling;
+        Book.ActiveSelf = isGallery;
+        Actions.Object.ActiveSelf = pet is not null && !isGallery && !IsSelling;
         Lonely.ActiveSelf = tab == PetInventoryTab.Pet && pet is null;
-        Larder.Object.ActiveSelf = _chosen is Resource;
-        if (_chosen is Resource thing) Larder.Show(thing, hero);
+        Larder.Object.ActiveSelf = _selected is Resource;
+        if (_selected is Resource item) Larder.Show(item, hero);
         if (pet is null) return;
-        Pet.Rect.AnchorMin = Pet.Rect.AnchorMin with { X = isBook ? Alone : Beside };
-        Pet.Rect.AnchorMax = Pet.Rect.AnchorMax with { X = isBook ? Alone : Beside };
+        Pet.Rect.AnchorMin = Pet.Rect.AnchorMin with { X = isGallery ? PetXAlone : PetXBesideHero };
+        Pet.Rect.AnchorMax = Pet.Rect.AnchorMax with { X = isGallery ? PetXAlone : PetXBesideHero };
         Pet.Show(pet);
         var isWorn = hero.Pets.Contains(pet);
         Card.Show(pet, isWorn ? hero : null);
@@ -204,11 +205,11 @@ public sealed class ModuleUIPetInventoryScreen : ModuleNonAnimatorPanel
     }
 
     /// <summary>Creates a sample of a gallery pet, newly hatched or adult.</summary>
-    private Pet? Read(Pet? kind)
+    private Pet? CreateGallerySample(Pet? kind)
     {
         if (kind is null) return null;
-        var read = SkinGraphicUIPet.Young(kind.PetId);
-        if (Grown.On) read.Level = ItemRecords.Find(TypeResources.Pet, kind.PetId)!.AdultLevel;
-        return read;
+        var sample = SkinGraphicUIPet.CreateSample(kind.PetId);
+        if (Grown.On) sample.Level = ItemRecords.Find(TypeResources.Pet, kind.PetId)!.AdultLevel;
+        return sample;
     }
 }

@@ -5,7 +5,7 @@ public sealed class PetActions : SceneComponent
 {
     private Pet _pet = null!;
     private PlayerHero _hero = null!;
-    private bool _isWorn;
+    private bool _isAssigned;
 
     [FromTemplate] private Button MainButton { get; set; } = null!;
     [FromTemplate] private Text MainLabel { get; set; } = null!;
@@ -22,44 +22,45 @@ public sealed class PetActions : SceneComponent
     private bool CanGrow => PetFeeding.CanGrow(_pet, DataAccountPlayer.Rules);
 
     /// <param name="hero">Hero that is shown.</param>
-    /// <param name="isWorn">Whether the pet is assigned to this hero.</param>
-    public void Show(Pet pet, PlayerHero hero, bool isWorn)
+    /// <param name="isAssigned">Whether the pet is assigned to this hero.</param>
+    public void Show(Pet pet, PlayerHero hero, bool isAssigned)
     {
-        (_pet, _hero, _isWorn) = (pet, hero, isWorn);
-        TakeOffButton.Object.ActiveSelf = isWorn;
-        SellButton.Object.ActiveSelf = !isWorn;
-        GiveButton.Object.ActiveSelf = !isWorn && DataAccountPlayer.Own.Heroes.Heroes.Count > 1;
-        FeedButton.Object.ActiveSelf = !isWorn && CanGrow;
-        MainButton.Object.ActiveSelf = !isWorn || CanGrow;
-        MainLabel.Content = isWorn ? "feed".Localize() : UtilityGame.Format("follow_hero".Localize(), HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized());
+        (_pet, _hero, _isAssigned) = (pet, hero, isAssigned);
+        TakeOffButton.Object.ActiveSelf = isAssigned;
+        SellButton.Object.ActiveSelf = !isAssigned;
+        GiveButton.Object.ActiveSelf = !isAssigned && DataAccountPlayer.Account.Heroes.Heroes.Count > 1;
+        FeedButton.Object.ActiveSelf = !isAssigned && CanGrow;
+        MainButton.Object.ActiveSelf = !isAssigned || CanGrow;
+        MainLabel.Content = isAssigned ? "feed".Localize()
+            : UtilityGame.Format("follow_hero".Localize(), HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized());
     }
 
     protected override void OnCreated()
     {
         MainButton.Clicked.Add(_ =>
         {
-            if (_isWorn) Feed();
+            if (_isAssigned) Feed();
             else PetHandler.EquipPet(_hero.HeroId, _pet.UId);
         });
         FeedButton.Clicked.Add(_ => Feed());
         GiveButton.Clicked.Add(_ => ModuleUIPetEquipPopup.Open(_pet));
-        TakeOffButton.Clicked.Add(_ => TakeHome());
+        TakeOffButton.Clicked.Add(_ => Unassign());
         SellButton.Clicked.Add(_ => Sell());
     }
 
     private void Feed() => ModulePanelEnhancePet.Open(_pet);
 
-    private void TakeHome()
+    private void Unassign()
     {
-        if (DataAccountPlayer.Own.Pets.IsFull(DataAccountPlayer.Rules)) PopupManager_uGUI.Instance.OpenNotification("no_room_for_pets".Localize());
+        if (DataAccountPlayer.Account.Pets.IsFull(DataAccountPlayer.Rules)) PopupManager_uGUI.Instance.OpenNotification("no_room_for_pets".Localize());
         else PetHandler.UnEquipPet(_hero.HeroId);
     }
 
     private void Sell()
     {
-        var (pet, kind) = (_pet, ItemRecords.Find(TypeResources.Pet, _pet.PetId)!);
+        var (pet, record) = (_pet, ItemRecords.Find(TypeResources.Pet, _pet.PetId)!);
         PopupManager_uGUI.Instance.OpenNotificationWithReward(
-            null, UtilityGame.Format("ask_sell_pet".Localize(), $"<color=#{ItemHelper.GetStringColorRarity(kind.Rarity)}>{kind.Name}</color>", pet.Level),
+            null, UtilityGame.Format("ask_sell_pet".Localize(), $"<color=#{ItemHelper.GetStringColorRarity(record.Rarity)}>{record.Name}</color>", pet.Level),
             [PetCare.PriceOf(pet, DataAccountPlayer.Rules)],
             () => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [pet.UId] }));
     }

@@ -4,9 +4,9 @@ namespace Eightfold;
 public sealed class PetCard : SceneComponent
 {
     /// <summary>Stats in display order.</summary>
-    private static readonly StatType[] Shown = [StatType.PhysicalDamage, StatType.MagicalDamage, StatType.CriticalRate, StatType.CriticalDamage];
+    private static readonly StatType[] ShownStats = [StatType.PhysicalDamage, StatType.MagicalDamage, StatType.CriticalRate, StatType.CriticalDamage];
 
-    private CellList<PetTalent> _talents = null!;
+    private CellList<PetBonusMarker> _bonusMarkers = null!;
 
     [FromTemplate] private ModuleItemAccessory Cell { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
@@ -21,34 +21,35 @@ public sealed class PetCard : SceneComponent
     [FromTemplate] private Transform Talents { get; set; } = null!;
     [FromTemplate] private Template TalentTemplate { get; set; } = null!;
 
-    /// <param name="follows">Hero to whom the pet is assigned, or null.</param>
-    public void Show(Pet pet, PlayerHero? follows)
+    /// <param name="assignedHero">Hero to whom the pet is assigned, or null.</param>
+    public void Show(Pet pet, PlayerHero? assignedHero)
     {
-        var (kind, levels) = (ItemRecords.Find(TypeResources.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, DataAccountPlayer.Rules));
+        var (record, levels) = (ItemRecords.Find(TypeResources.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, DataAccountPlayer.Rules));
         Cell.LoadItem(pet);
-        NameText.Content = kind.Name;
-        NameText.Color = ItemHelper.GetRarityColor(kind.Rarity);
-        RarityText.Content = $"<color=#{ItemHelper.GetStringColorRarity(kind.Rarity)}>{ItemHelper.GetRarityName(kind.Rarity)}</color>  {StateOf(pet, follows)}";
-        LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level}<color={Ink.Pale}>/{levels.MaxLevel}</color>"
-            + (pet.CanAwaken ? "" : $"  <color={Ink.Pale}>{UtilityGame.Format("grows_up_at".Localize(), kind.AdultLevel)}</color>");
+        NameText.Content = record.Name;
+        NameText.Color = ItemHelper.GetRarityColor(record.Rarity);
+        RarityText.Content = $"<color=#{ItemHelper.GetStringColorRarity(record.Rarity)}>{ItemHelper.GetRarityName(record.Rarity)}</color>  {DescribeAssignment(pet, assignedHero)}";
+        LevelText.Content = $"{Keys.LEVEL.Localize()} {pet.Level}<color={TextColors.Secondary}>/{levels.MaxLevel}</color>"
+            + (pet.CanAwaken ? "" : $"  <color={TextColors.Secondary}>{UtilityGame.Format("grows_up_at".Localize(), record.AdultLevel)}</color>");
         ShowStats(levels.GetPetDataLevel(pet.Level));
         Active.ShowActive(pet);
         Passive.ShowPassive(pet);
-        ShowGrowth(pet, levels, kind.Rarity);
+        ShowGrowth(pet, levels, record.Rarity);
     }
 
-    protected override void OnCreated() => _talents = new CellList<PetTalent>(TalentTemplate, Talents);
+    protected override void OnCreated() => _bonusMarkers = new CellList<PetBonusMarker>(TalentTemplate, Talents);
 
     /// <summary>Tells to which hero the pet is assigned. Empty for samples in the gallery.</summary>
-    private static string StateOf(Pet pet, PlayerHero? follows) => pet.UId == 0 ? ""
-        : follows is null ? "freedom".Localize() : UtilityGame.Format("following".Localize(), HeroBannerInfo.Of(follows.HeroId).GetHeroNameLocalized());
+    private static string DescribeAssignment(Pet pet, PlayerHero? assignedHero) => pet.UId == 0 ? ""
+        : assignedHero is null ? "freedom".Localize()
+            : UtilityGame.Format("following".Localize(), HeroBannerInfo.Of(assignedHero.HeroId).GetHeroNameLocalized());
 
     private void ShowStats(PetDataLevel level)
     {
-        var shown = Shown.Where(stat => level.GetStat(stat) > 0).ToList();
+        var shown = ShownStats.Where(stat => level.GetStat(stat) > 0).ToList();
         StatNames.Content = string.Join('\n', shown.Select(OptHelper.GetNameStat));
         StatValues.Content = string.Join('\n', shown.Select(stat => string.Create(Text.Culture, $"{level.GetStat(stat) * 100:0.#}%")
-            + (stat is StatType.PhysicalDamage or StatType.MagicalDamage ? $" <color={Ink.Pale}>{"of_hero".Localize()}</color>" : "")));
+            + (stat is StatType.PhysicalDamage or StatType.MagicalDamage ? $" <color={TextColors.Secondary}>{"of_hero".Localize()}</color>" : "")));
     }
 
     private void ShowGrowth(Pet pet, PetDataAsset levels, RarityType rarity)
@@ -57,6 +58,6 @@ public sealed class PetCard : SceneComponent
         if (!Growth.ActiveSelf) return;
         var (now, next) = (levels.GetPetDataLevel(pet.Level).Exp, pet.Level < levels.MaxLevel ? levels.GetPetDataLevel(pet.Level + 1).Exp : long.MaxValue);
         Experience.SetInstantly((pet.Level - 1 + (float)(pet.Exp - now) / (next - now)) / (levels.MaxLevel - 1));
-        _talents.Show(pet.ListOpt, (cell, talent) => cell.Show(pet, pet.ListOpt.IndexOf(talent), rarity, levels.MaxLevel));
+        _bonusMarkers.Show(pet.ListOpt, (cell, talent) => cell.Show(pet, pet.ListOpt.IndexOf(talent), rarity, levels.MaxLevel));
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class PetCollectionView : SceneComponent
 {
     private readonly List<Toggle> _tabs = [], _rarities = [];
-    private BagOrder _order;
+    private BagSortOrder _order;
 
     public PetInventoryTab Tab { get; private set; }
 
@@ -13,21 +13,21 @@ public sealed class PetCollectionView : SceneComponent
     public Action? TabChanged { get; set; }
 
     /// <summary>Amount of an item that is selected for sale and therefore not shown here. Null when no sale is open.</summary>
-    public Func<ICellViewInventoryData, long>? Taken { get; set; }
+    public Func<ICellViewInventoryData, long>? AmountInSale { get; set; }
 
     /// <summary>Selected item. Its cell is highlighted.</summary>
-    public ICellViewInventoryData? Chosen
+    public ICellViewInventoryData? Selected
     {
-        get => Inventory.Chosen;
+        get => Inventory.Highlighted;
         set
         {
-            Inventory.Chosen = value;
+            Inventory.Highlighted = value;
             Inventory.Refresh();
         }
     }
 
     /// <summary>First item in the current tab; null if the tab is empty.</summary>
-    public ICellViewInventoryData? First => Content().FirstOrDefault();
+    public ICellViewInventoryData? FirstItem => ItemsInTab().FirstOrDefault();
 
     [FromTemplate] private ModuleShowInventory Inventory { get; set; } = null!;
     [FromTemplate] private ToggleGroup Tabs { get; set; } = null!;
@@ -35,15 +35,15 @@ public sealed class PetCollectionView : SceneComponent
     /// <summary>Shows the capacity, and the button that raises it.</summary>
     [FromTemplate] private SceneObject RoomRow { get; set; } = null!;
 
-    [FromTemplate] private Text Room { get; set; } = null!;
+    [FromTemplate] private Text CapacityText { get; set; } = null!;
     [FromTemplate] private Button OrderButton { get; set; } = null!;
     [FromTemplate] private Text OrderText { get; set; } = null!;
     [FromTemplate] private ToggleGroup Rarities { get; set; } = null!;
-    [FromTemplate] private Text Nothing { get; set; } = null!;
+    [FromTemplate] private Text EmptyText { get; set; } = null!;
 
     [FromTemplate] private SceneObject SaleButton { get; set; } = null!;
 
-    private static PlayerPets Pets => DataAccountPlayer.Own.Pets;
+    private static PlayerPets Pets => DataAccountPlayer.Account.Pets;
 
     private RarityType Rarity => (RarityType)Math.Max(0, _rarities.FindIndex(toggle => toggle.On));
 
@@ -51,15 +51,15 @@ public sealed class PetCollectionView : SceneComponent
 
     public void Show(bool isReload = false)
     {
-        var (isHome, capacity) = (Tab == PetInventoryTab.Pet, Pets.Capacity(DataAccountPlayer.Rules));
-        List<ICellViewInventoryData> things = [.. Content()];
-        Inventory.FillItem(things, cell => Pressed?.Invoke(cell.DataOfView!), numberCellMustHave: isHome ? capacity : 0, isReload: isReload);
-        RoomRow.ActiveSelf = SaleButton.ActiveSelf = isHome;
-        Room.Content = $"<color={(Pets.AllPets.Count > capacity ? Ink.Bad : Ink.Bright)}>{Pets.AllPets.Count}</color>/{capacity}";
+        var (isPetTab, capacity) = (Tab == PetInventoryTab.Pet, Pets.Capacity(DataAccountPlayer.Rules));
+        List<ICellViewInventoryData> items = [.. ItemsInTab()];
+        Inventory.FillItem(items, cell => Pressed?.Invoke(cell.DataOfView!), minCells: isPetTab ? capacity : 0, scrollsToTop: isReload);
+        RoomRow.ActiveSelf = SaleButton.ActiveSelf = isPetTab;
+        CapacityText.Content = $"<color={(Pets.AllPets.Count > capacity ? TextColors.Bad : TextColors.Primary)}>{Pets.AllPets.Count}</color>/{capacity}";
         OrderText.Content = _order.GetName();
         Rarities.Object.ActiveSelf = Tab == PetInventoryTab.Gallery;
-        Nothing.Rect.Parent!.Object.ActiveSelf = things.Count == 0 && Taken is null;
-        Nothing.Content = $"pets_empty_{Tab}".ToLowerInvariant().Localize();
+        EmptyText.Rect.Parent!.Object.ActiveSelf = items.Count == 0 && AmountInSale is null;
+        EmptyText.Content = $"pets_empty_{Tab}".ToLowerInvariant().Localize();
     }
 
     protected override void OnCreated()
@@ -68,7 +68,7 @@ public sealed class PetCollectionView : SceneComponent
         foreach (var (i, toggle) in _tabs.Index())
             toggle.Changed.Add(isOn =>
             {
-                if (isOn && Tab != (PetInventoryTab)i) Turn((PetInventoryTab)i);
+                if (isOn && Tab != (PetInventoryTab)i) SwitchTab((PetInventoryTab)i);
             });
         Rarities.Object.GetAllInChildren(_rarities, includeInactive: true);
         foreach (var toggle in _rarities)
@@ -80,23 +80,23 @@ public sealed class PetCollectionView : SceneComponent
         });
     }
 
-    private static IEnumerable<Resource> Held(TypeResources type, Dictionary<int, int> counts) =>
+    private static IEnumerable<Resource> OwnedItems(TypeResources type, Dictionary<int, int> counts) =>
         counts.Where(count => count.Value > 0)
             .Select(count => new Resource(type, count.Key, count.Value))
-            .OrderByDescending(thing => ItemHelper.GetRarityByResource(type, thing.Id));
+            .OrderByDescending(item => ItemHelper.GetRarityByResource(type, item.Id));
 
-    private void Turn(PetInventoryTab tab)
+    private void SwitchTab(PetInventoryTab tab)
     {
         Tab = tab;
         Show(isReload: true);
         TabChanged?.Invoke();
     }
 
-    private IEnumerable<ICellViewInventoryData> Content() => Tab switch
+    private IEnumerable<ICellViewInventoryData> ItemsInTab() => Tab switch
     {
-        PetInventoryTab.Pet => _order.Sort(Pets.AllPets.Where(pet => Taken is null || Taken(pet) == 0)),
-        PetInventoryTab.Consumable => Held(TypeResources.PetEgg, Pets.PetEggs).Concat(Held(TypeResources.FoodPet, Pets.FoodPets)),
-        _ => ItemRecords.Of(TypeResources.Pet)!.All.Where(kind => kind.ShowInGallery && (Rarity == RarityType.None || kind.Rarity == Rarity))
-            .OrderByDescending(kind => kind.Rarity).Select(kind => SkinGraphicUIPet.Young(kind.Id)),
+        PetInventoryTab.Pet => _order.Sort(Pets.AllPets.Where(pet => AmountInSale is null || AmountInSale(pet) == 0)),
+        PetInventoryTab.Consumable => OwnedItems(TypeResources.PetEgg, Pets.PetEggs).Concat(OwnedItems(TypeResources.FoodPet, Pets.FoodPets)),
+        _ => ItemRecords.Of(TypeResources.Pet)!.All.Where(record => record.ShowInGallery && (Rarity == RarityType.None || record.Rarity == Rarity))
+            .OrderByDescending(record => record.Rarity).Select(record => SkinGraphicUIPet.CreateSample(record.Id)),
     };
 }

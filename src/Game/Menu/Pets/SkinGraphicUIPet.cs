@@ -9,19 +9,19 @@ public sealed class SkinGraphicUIPet : SceneComponent
     [FromTemplate] private Skeleton Skeleton { get; set; } = null!;
 
     /// <summary>Creates a sample of a newly hatched pet.</summary>
-    public static Pet Young(int kind) => new() { PetId = kind, Level = 1, PassiveSkillId = -1 };
+    public static Pet CreateSample(int petId) => new() { PetId = petId, Level = 1, PassiveSkillId = -1 };
 
     public void Show(Pet pet)
     {
         Skeleton.Data = World.Assets.Get<SkeletonData>(ItemRecords.Find(TypeResources.Pet, pet.PetId)!.NameKey);
-        if (pet.CanAwaken) Skeleton.Wear("grown");
-        else Skeleton.Wear();
-        if (Skeleton.Playing(0) != "idle") Skeleton.Set(0, "idle", loop: true);
+        if (pet.CanAwaken) Skeleton.ApplySkins("grown");
+        else Skeleton.ApplySkins();
+        if (Skeleton.CurrentAnimation(0) != "idle") Skeleton.Set(0, "idle", loop: true);
         if (Light.OrNull() is { } light) light.Color = Skeleton.EffectiveGlow with { A = light.Color.A };
     }
 
     /// <summary>Plays a happy animation once.</summary>
-    public void Rejoice()
+    public void PlayHappyAnimation()
     {
         Skeleton.Set(0, "attack2");
         Skeleton.Queue(0, "idle", loop: true);

@@ -9,7 +9,7 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     private static readonly EnemyIdEnum[] Bosses =
         [EnemyIdEnum.Vorazul, EnemyIdEnum.Lamia, EnemyIdEnum.Boss3, EnemyIdEnum.Boss4, EnemyIdEnum.Boss5, EnemyIdEnum.Boss6];
 
-    private CellList<HeroChoice> _heroes = null!;
+    private CellList<HeroPortraitCell> _heroes = null!;
     private int _heroId;
 
     [FromTemplate] private Image Avatar { get; set; } = null!;
@@ -32,7 +32,7 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     [FromTemplate] private Template HeroSample { get; set; } = null!;
     [FromTemplate] private Button ChooseButton { get; set; } = null!;
 
-    private static PlayerHeroes Owned => DataAccountPlayer.PlayerHeroes!;
+    private static PlayerHeroes OwnedHeroes => DataAccountPlayer.PlayerHeroes!;
 
     public void ChangeName() => MainMenuCanvas.Open<ModuleUISelectName>(MainMenuPanelType.SelectName);
 
@@ -41,13 +41,13 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
     public void ShowStats() => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(MainMenuPanelType.CharInfoDetailPopup)?.Show(_heroId);
 
     /// <summary>Makes the hero that is shown the main hero, who appears on the home screen.</summary>
-    public void Choose() => AccountDataHandler.SetMainHero(_heroId, () => Look(Owned.SelectedHero));
+    public void Choose() => AccountDataHandler.SetMainHero(_heroId, () => ShowHero(OwnedHeroes.SelectedHero));
 
     protected override void OnCreated()
     {
-        _heroes = new CellList<HeroChoice>(HeroSample, Heroes, cell => cell.Chosen = Look);
+        _heroes = new CellList<HeroPortraitCell>(HeroSample, Heroes, cell => cell.Chosen = ShowHero);
         AccountSignals.GetDataPlayer.Listen(this, LoadInfo, PlayerDataType.STATISTICS);
-        if (DataAccountPlayer.Own.Info.ReactivePlayerInfo is not { } account) return;
+        if (DataAccountPlayer.Account.Info.ReactivePlayerInfo is not { } account) return;
         account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAccountIconSprite(id)).AddTo(this);
         account.AccountName.Subscribe(name => AccountName.Content = name).AddTo(this);
         account.Level.Subscribe(level => AccountLevel.Content = $"{Keys.LEVEL.Localize()} {level}").AddTo(this);
@@ -58,31 +58,31 @@ public sealed class ModuleUIHeroInfo : AnimatorUGUIPanel
         LoadInfo();
         // The server also counts what happened in lost battles, so its statistics are loaded.
         AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS, PlayerDataType.ACHIEVEMENT);
-        _heroes.Show(Enumerable.Range(0, PlayerHeroes.PlayableCount).ToList(), (cell, hero) => cell.Load(hero, Owned.IsUnlock(hero)));
-        Look(Owned.SelectedHero);
+        _heroes.Show(Enumerable.Range(0, PlayerHeroes.PlayableCount).ToList(), (cell, hero) => cell.Load(hero, OwnedHeroes.IsUnlock(hero)));
+        ShowHero(OwnedHeroes.SelectedHero);
     }
 
     private void LoadInfo()
     {
-        var (info, deeds) = (DataAccountPlayer.Own.Info, DataAccountPlayer.PlayerStatistics ?? new PlayerStatistics());
+        var (info, statistics) = (DataAccountPlayer.Account.Info, DataAccountPlayer.PlayerStatistics ?? new PlayerStatistics());
         AccountExpBar.SetInstantly(info.GetCurrentExpPercent());
         AccountExpNum.Content = info.GetCurrentExpPercent() >= 1 ? Keys.MAX.Localize()
             : $"{info.GetAccountExp().Format()} / {info.GetAccountNextLevelExp().Format()}";
-        HeroesUnlock.Content = $"{Owned.Heroes.Count} / {PlayerHeroes.PlayableCount}";
-        EnemyKills.Content = deeds.KillsByEnemy.Values.Sum(count => (long)count).Format();
-        MaxCombo.Content = deeds.HighestCombo.Format();
-        QuestDone.Content = deeds.CompletedQuestCount.Format();
+        HeroesUnlock.Content = $"{OwnedHeroes.Heroes.Count} / {PlayerHeroes.PlayableCount}";
+        EnemyKills.Content = statistics.KillsByEnemy.Values.Sum(count => (long)count).Format();
+        MaxCombo.Content = statistics.HighestCombo.Format();
+        QuestDone.Content = statistics.CompletedQuestCount.Format();
         ProgressAchievement.Content = $"{DataAccountPlayer.PlayerAchievement?.GetAllAchievementProgress() ?? 0}%";
-        BossKiller.Content = $"{Bosses.Count(boss => deeds.KillsByEnemy.ContainsKey((int)boss))} / {Bosses.Length}";
+        BossKiller.Content = $"{Bosses.Count(boss => statistics.KillsByEnemy.ContainsKey((int)boss))} / {Bosses.Length}";
     }
 
-    private void Look(int heroId)
+    private void ShowHero(int heroId)
     {
         _heroId = heroId;
         Hero.Show(heroId);
         HeroName.Content = HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
         CharacterPowerText.Content = UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(heroId).Format());
-        foreach (var cell in _heroes.Cells) cell.Mark(heroId, Owned.SelectedHero);
-        ChooseButton.Interactable = heroId != Owned.SelectedHero;
+        foreach (var cell in _heroes.Cells) cell.ShowMarks(heroId, OwnedHeroes.SelectedHero);
+        ChooseButton.Interactable = heroId != OwnedHeroes.SelectedHero;
     }
 }

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Popup for choosing the player's avatar.</summary>
 public sealed class ModuleUISelectAvatar : AnimatorUGUIPanel
 {
-    private CellList<AvatarChoice> _portraits = null!;
+    private CellList<AvatarCell> _portraits = null!;
     private int _chosen;
 
     [FromTemplate] private Image CurrentAvatar { get; set; } = null!;
@@ -14,19 +14,19 @@ public sealed class ModuleUISelectAvatar : AnimatorUGUIPanel
     [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private Template Sample { get; set; } = null!;
 
-    private static int Shown => DataAccountPlayer.Own.Info.Avatar;
+    private static int CurrentAvatarId => DataAccountPlayer.Account.Info.Avatar;
 
-    public void Confirm() => AccountDataHandler.SetAvatar(_chosen, Withdraw);
+    public void Confirm() => AccountDataHandler.SetAvatar(_chosen, CloseThis);
 
-    protected override void OnCreated() => _portraits = new CellList<AvatarChoice>(Sample, View.Content, cell => cell.Chosen = Choose);
+    protected override void OnCreated() => _portraits = new CellList<AvatarCell>(Sample, View.Content, cell => cell.Chosen = Choose);
 
     protected override void OnShow()
     {
-        var (account, rules) = (DataAccountPlayer.Own, DataAccountPlayer.Rules);
+        var (account, rules) = (DataAccountPlayer.Account, DataAccountPlayer.Rules);
         _portraits.Show([.. ItemRecords.Of(TypeResources.Avatar)!.All.Where(portrait => account.HasAvatar(portrait.Id, rules))],
             (cell, portrait) => cell.Load(portrait.Id));
         View.ScrollTo(Vector2.Zero);
-        Choose(Shown);
+        Choose(CurrentAvatarId);
     }
 
     private void Choose(int avatar)
@@ -36,7 +36,7 @@ public sealed class ModuleUISelectAvatar : AnimatorUGUIPanel
         Description.Content = ItemRecords.Find(TypeResources.Avatar, avatar) is { } portrait
             ? portrait.DescriptionKey.Length > 0 ? portrait.Description : portrait.Name
             : "";
-        foreach (var cell in _portraits.Cells) cell.Mark(avatar);
-        ConfirmButton.Interactable = avatar != Shown;
+        foreach (var cell in _portraits.Cells) cell.ShowSelection(avatar);
+        ConfirmButton.Interactable = avatar != CurrentAvatarId;
     }
 }

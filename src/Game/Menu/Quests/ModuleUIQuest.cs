@@ -11,18 +11,18 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
     [FromTemplate] private Toggle[] Tabs { get; set; } = [];
 
     /// <summary>Badges with the number of claimable rewards in each tab.</summary>
-    [FromTemplate] private SceneObject[] Numbers { get; set; } = [];
+    [FromTemplate] private SceneObject[] Badges { get; set; } = [];
 
-    [FromTemplate] private QuestRoad Road { get; set; } = null!;
+    [FromTemplate] private DailyQuestTrack Road { get; set; } = null!;
     [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
     [FromTemplate] private Button ClaimAllButton { get; set; } = null!;
 
-    private static PlayerQuest Today => DataAccountPlayer.PlayerQuest ?? new PlayerQuest();
+    private static PlayerQuest DailyQuests => DataAccountPlayer.PlayerQuest ?? new PlayerQuest();
 
-    private static PlayerAchievement Ever => DataAccountPlayer.PlayerAchievement ?? new PlayerAchievement();
+    private static PlayerAchievement Achievements => DataAccountPlayer.PlayerAchievement ?? new PlayerAchievement();
 
-    private bool IsToday => Tabs[0].On;
+    private bool IsDailyTab => Tabs[0].On;
 
     private AchievementGroup Group => AchievementGroup.All + Array.FindIndex(Tabs, tab => tab.On) - 1;
 
@@ -33,9 +33,10 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
     public void ClaimAll()
     {
         ClaimAllButton.Interactable = false;
-        if (IsToday && !Today.QuestProgress.Any(QuestState.Done)) QuestAchievementHandler.ClaimLandmark(QuestRoad.Ready!.Id, refused: Renew);
-        else if (IsToday) QuestAchievementHandler.ClaimAllQuest(refused: Renew);
-        else QuestAchievementHandler.ClaimAllAchievement(refused: Renew);
+        if (IsDailyTab && !DailyQuests.QuestProgress.Any(QuestState.Done)) QuestAchievementHandler.ClaimLandmark(DailyQuestTrack.ClaimableChest!.Id,
+            onRefused: Reload);
+        else if (IsDailyTab) QuestAchievementHandler.ClaimAllQuest(onRefused: Reload);
+        else QuestAchievementHandler.ClaimAllAchievement(onRefused: Reload);
     }
 
     protected override void OnCreated()
@@ -47,36 +48,36 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
             View.ScrollTo(Vector2.Zero);
             ShowList();
         });
-        AnySignal.Listen(this, Refresh, QuestSignals.QuestClaim, QuestSignals.QuestLandmarkClaim, QuestSignals.AchievementClaim);
+        SignalBase.Listen(this, Refresh, QuestSignals.QuestClaim, QuestSignals.QuestLandmarkClaim, QuestSignals.AchievementClaim);
         AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.QUEST, PlayerDataType.ACHIEVEMENT);
-        SessionSignals.Notice.Listen(this, FollowNews);
+        SessionSignals.ServerNotified.Listen(this, ReloadIfOutdated);
     }
 
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        FollowNews();
-        Tabs[0].On |= !IsBack;
-        Road.Show(Today, isAtOnce: true);
+        ReloadIfOutdated();
+        Tabs[0].On |= !IsReturning;
+        Road.Show(DailyQuests, isInstant: true);
         ShowList();
     }
 
     private void Claim(IEventStep quest)
     {
-        if (IsToday) QuestAchievementHandler.ClaimQuest(quest.Id);
+        if (IsDailyTab) QuestAchievementHandler.ClaimQuest(quest.Id);
         else QuestAchievementHandler.ClaimAchievement(quest.Id);
     }
 
     /// <summary>Reloads outdated progress. Claiming or buying something can count for other quests.</summary>
-    private void FollowNews()
+    private void ReloadIfOutdated()
     {
         if (!IsOpened) return;
-        if (Today.IsOutdated) AccountDataHandler.GetPlayerData(PlayerDataType.QUEST);
-        if (Ever.IsOutdated) AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
+        if (DailyQuests.IsOutdated) AccountDataHandler.GetPlayerData(PlayerDataType.QUEST);
+        if (Achievements.IsOutdated) AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
     }
 
     /// <summary>Reloads the progress after the server has refused a claim.</summary>
-    private void Renew()
+    private void Reload()
     {
         Refresh();
         AccountDataHandler.GetPlayerData(PlayerDataType.QUEST, PlayerDataType.ACHIEVEMENT);
@@ -85,27 +86,27 @@ public sealed class ModuleUIQuest : ModuleNonAnimatorPanel
     private void Refresh()
     {
         if (!IsOpened) return;
-        Road.Show(Today, isAtOnce: false);
+        Road.Show(DailyQuests, isInstant: false);
         ShowList();
     }
 
     private void ShowList()
     {
-        var progress = IsToday ? Today.QuestProgress : Ever.AchievementProgress;
-        IEnumerable<BaseQuestData> asked = IsToday ? Loaders.QuestData.Get()!.QuestData
-            : Loaders.AchievementData.Get()!.GetAchievement(Group, progress.Ids(QuestState.Claimed));
-        _rows.Show(progress.Sorted(asked), (row, quest) => row.Show(quest, progress.Progress(quest.Id)));
-        ClaimAllButton.Interactable = progress.Any(QuestState.Done) || IsToday && QuestRoad.Ready is not null;
-        for (var tab = 0; tab < Numbers.Length; tab++)
+        var progress = IsDailyTab ? DailyQuests.QuestProgress : Achievements.AchievementProgress;
+        IEnumerable<BaseQuestData> quests = IsDailyTab ? Loaders.QuestData.Get()!.QuestData
+            : Loaders.AchievementData.Get()!.GetVisibleAchievements(Group, progress.GetIds(QuestState.Claimed));
+        _rows.Show(progress.Sorted(quests), (row, quest) => row.Show(quest, progress.GetProgress(quest.Id)));
+        ClaimAllButton.Interactable = progress.Any(QuestState.Done) || IsDailyTab && DailyQuestTrack.ClaimableChest is not null;
+        for (var tab = 0; tab < Badges.Length; tab++)
         {
-            var waiting = CountWaiting(tab);
-            Numbers[tab].ActiveSelf = waiting > 0;
-            Numbers[tab].Child("label")!.Get<Text>()!.Content = $"{waiting}";
+            var claimable = CountClaimable(tab);
+            Badges[tab].ActiveSelf = claimable > 0;
+            Badges[tab].Child("label")!.Get<Text>()!.Content = $"{claimable}";
         }
     }
 
-    private static int CountWaiting(int tab) => tab == 0
-        ? Today.QuestProgress.Ids(QuestState.Done).Count() + (QuestRoad.Ready is null ? 0 : 1)
-        : Loaders.AchievementData.Get()!.GetAchievement(AchievementGroup.All + tab - 1, Ever.AchievementProgress.Ids(QuestState.Claimed))
-            .Count(quest => Ever.AchievementProgress.Progress(quest.Id).State == QuestState.Done);
+    private static int CountClaimable(int tab) => tab == 0
+        ? DailyQuests.QuestProgress.GetIds(QuestState.Done).Count() + (DailyQuestTrack.ClaimableChest is null ? 0 : 1)
+        : Loaders.AchievementData.Get()!.GetVisibleAchievements(AchievementGroup.All + tab - 1, Achievements.AchievementProgress.GetIds(QuestState.Claimed))
+            .Count(quest => Achievements.AchievementProgress.GetProgress(quest.Id).State == QuestState.Done);
 }

@@ -24,13 +24,13 @@ public sealed class QuestChest : SceneComponent
         Picture.Sprite = World.Assets.Sprite($"item_2/chest_{landmark.Id}");
         Picture.Color = isClaimed ? Color.White.Fade(0.4f) : Color.White;
         Number.Content = $"{landmark.PointRequired}";
-        Number.Color = isReached ? Ink.Gold : Ink.Pale;
+        Number.Color = isReached ? TextColors.Gold : TextColors.Secondary;
         (Shine.ActiveSelf, Ready.ActiveSelf, Claimed.ActiveSelf) = (_canClaim, _canClaim, isClaimed);
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>
     {
         if (_canClaim) QuestAchievementHandler.ClaimLandmark(_landmark.Id);
-        else MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(_landmark.Rewards, Rect, targetInTop: true);
+        else MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(_landmark.Rewards, Rect, opensDownwards: true);
     });
 }

@@ -4,28 +4,28 @@ namespace Eightfold;
 /// Quest with its progress and rewards. One button claims the rewards; before that, another one opens the screen on
 /// which the quest can be advanced.
 /// </summary>
-public sealed class QuestRow : SceneComponent, IGiftCell
+public sealed class QuestRow : SceneComponent, IRewardCell
 {
     private const float ClaimedAlpha = 0.42f;
 
     private IEventStep _quest = null!;
-    private MainMenuPanelType _place;
+    private MainMenuPanelType _destination;
 
     public Action<IEventStep>? Claimed { get; set; }
 
     /// <summary>Whether Enter claims this quest, when several are claimable.</summary>
-    public bool IsFirst { set => ClaimButton.IsFirst = value; }
+    public bool IsFirst { set => ClaimButton.IsDefault = value; }
 
-    public int Step => _quest.Id;
+    public int StepId => _quest.Id;
 
-    public ModuleShowRewards Gift => Rewards;
+    public ModuleShowRewards StepRewards => Rewards;
 
     [FromTemplate] private Group Group { get; set; } = null!;
     [FromTemplate] private SceneObject Shine { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Task { get; set; } = null!;
-    [FromTemplate] private SceneObject Way { get; set; } = null!;
+    [FromTemplate] private SceneObject ProgressArea { get; set; } = null!;
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
@@ -43,7 +43,7 @@ public sealed class QuestRow : SceneComponent, IGiftCell
     {
         var title = (quest as AchievementData)?.TitleKey;
         Show(quest, progress, quest.Required, title?.Localize() ?? quest.GetDescription(),
-            IconHelper.GetQuestAchievementIcon(quest.IconName), QuestPlaces.Of(quest));
+            IconHelper.GetQuestAchievementIcon(quest.IconName), QuestNavigation.GetScreen(quest));
         Task.Object.ActiveSelf = title is not null;
         Task.Content = quest.GetDescription();
         // Only shown before completion, because the claim button takes their place.
@@ -51,22 +51,22 @@ public sealed class QuestRow : SceneComponent, IGiftCell
     }
 
     /// <summary>Shows a step of an event that has a number as its goal.</summary>
-    /// <param name="place">Screen on which the player can make progress; None for no button.</param>
-    public void Show(IEventStep quest, QuestProgress progress, long required, string title, Sprite? icon, MainMenuPanelType place)
+    /// <param name="destination">Screen on which the player can make progress; None for no button.</param>
+    public void Show(IEventStep quest, QuestProgress progress, long required, string title, Sprite? icon, MainMenuPanelType destination)
     {
-        (_quest, _place) = (quest, place);
+        (_quest, _destination) = (quest, destination);
         var state = progress.State;
         Icon.Sprite = icon;
         Title.Content = title;
         Task.Object.ActiveSelf = false;
-        Way.ActiveSelf = state == QuestState.Doing;
+        ProgressArea.ActiveSelf = state == QuestState.Doing;
         Bar.SetInstantly(Math.Min(1, (float)progress.Progress / required));
         Count.Content = $"{UtilityGame.ConvertKMT(progress.Progress)}/{UtilityGame.ConvertKMT(required)}";
         Rewards.GenerateRewards(quest.Rewards);
         Group.Alpha = state == QuestState.Claimed ? ClaimedAlpha : 1;
         Shine.ActiveSelf = state == QuestState.Done;
         Tick.ActiveSelf = state == QuestState.Claimed;
-        GoButton.Object.ActiveSelf = state == QuestState.Doing && place != MainMenuPanelType.None;
+        GoButton.Object.ActiveSelf = state == QuestState.Doing && destination != MainMenuPanelType.None;
         ClaimButton.Object.ActiveSelf = !Tick.ActiveSelf && !GoButton.Object.ActiveSelf;
         ClaimButton.Interactable = state == QuestState.Done;
     }
@@ -78,6 +78,6 @@ public sealed class QuestRow : SceneComponent, IGiftCell
             Moment.Restart();
             Claimed?.Invoke(_quest);
         });
-        GoButton.Clicked.Add(_ => QuestPlaces.Go(_place, _quest as BaseQuestData));
+        GoButton.Clicked.Add(_ => QuestNavigation.Open(_destination, _quest as BaseQuestData));
     }
 }

@@ -11,7 +11,7 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
     [FromTemplate] private SceneObject StoreDecorsNew { get; set; } = null!;
     [FromTemplate] private Text YesText { get; set; } = null!;
 
-    private static PlayerLocalData Answers => PlayerLocalData.Instance;
+    private static PlayerLocalData LocalData => PlayerLocalData.Instance;
 
     public void Init(RatingType ratingType)
     {
@@ -30,24 +30,24 @@ public sealed class ModuleUIRating : AnimatorUGUIPanel
     {
         OnClickNo();
         if (_currentType == RatingType.Store) World.Device.Services.Review.RequestRating(() => AndroidUtils.ShowToast("rating_thanks".Localize()));
-        else if (Pages.Has("support")) Pages.OpenFormSupport();
+        else if (WebPages.Has("support")) WebPages.OpenFormSupport();
         else MainMenuCanvas.Open(MainMenuPanelType.LogPanel);
     }
 
     /// <summary>Any answer is final: the player isn't asked again.</summary>
     public void OnClickNo()
     {
-        if (_currentType == RatingType.Store) Answers.CanShowRatingPermanent = false;
-        else Answers.CanShowFacebookRatingPermanent = false;
+        if (_currentType == RatingType.Store) LocalData.CanShowRatingPermanent = false;
+        else LocalData.CanShowFacebookRatingPermanent = false;
         Close();
     }
 
     /// <summary>Doesn't ask again until the player's next success.</summary>
     protected override void OnHide()
     {
-        if (_currentType == RatingType.Store) Answers.CanShowRatingDaily = false;
-        else Answers.CanShowFacebookRatingDaily = false;
-        Answers.Save();
+        if (_currentType == RatingType.Store) LocalData.CanShowRatingDaily = false;
+        else LocalData.CanShowFacebookRatingDaily = false;
+        LocalData.Save();
     }
 }
 

@@ -6,18 +6,18 @@ public sealed class ObjectNotification : SceneComponent
     private const float RefreshSeconds = 0.5f;
 
     private NotificationManager _manager = null!;
-    private HomeEntry? _way;
+    private FeatureButton? _button;
 
     public NotificationType[] NotifyList { get; set; } = [];
 
     /// <summary>
-    /// Panel that the dot belongs to. Its live events activate the dot, too. The dot of a <see cref="HomeEntry"/> uses
+    /// Panel that the dot belongs to. Its live events activate the dot, too. The dot of a <see cref="FeatureButton"/> uses
     /// the panel of that button. If a panel has no template yet, the dot stays hidden.
     /// </summary>
     public MainMenuPanelType Panel { get; set; }
 
     /// <summary>Further screens that can only be opened from that panel. Their live events activate the dot, too.</summary>
-    public MainMenuPanelType[] Behind { get; set; } = [];
+    public MainMenuPanelType[] CoveredPanels { get; set; } = [];
 
     /// <summary>Live events that activate the dot.</summary>
     internal LiveEvent[] Events { get; private set; } = [];
@@ -27,12 +27,12 @@ public sealed class ObjectNotification : SceneComponent
 
     protected override void OnCreated()
     {
-        _way = Object.Get<HomeEntry>();
-        var panel = Panel == MainMenuPanelType.None ? _way.OrNull()?.Panel ?? Panel : Panel;
+        _button = Object.Get<FeatureButton>();
+        var panel = Panel == MainMenuPanelType.None ? _button.OrNull()?.Panel ?? Panel : Panel;
         if (panel == MainMenuPanelType.None) return;
-        if (PanelUGUIControl.IsBuilt(panel))
+        if (PanelUGUIControl.HasTemplate(panel))
             Events = [.. LiveEvents.All.Values
-                .Where(live => live.Screen == panel || Behind.Contains(live.Screen) || _way.OrNull()?.Events.Contains(live.Type) == true)];
+                .Where(live => live.Screen == panel || CoveredPanels.Contains(live.Screen) || _button.OrNull()?.Events.Contains(live.Type) == true)];
         else NotifyList = [];
     }
 
@@ -44,21 +44,21 @@ public sealed class ObjectNotification : SceneComponent
         Every(RefreshSeconds, Show);
     }
 
-    protected override void OnDeactivated() => _manager.Forget(this);
+    protected override void OnDeactivated() => _manager.Unregister(this);
 
     /// <summary>Whether the dot has to be visible. Always false while the feature is locked.</summary>
-    public bool IsCalling
+    public bool ShouldShow
     {
         get
         {
-            if (_way.OrNull()?.IsOpen == false) return false;
+            if (_button.OrNull()?.IsOpen == false) return false;
             foreach (var type in NotifyList)
                 if (NotificationManager.IsOn(type)) return true;
             foreach (var live in Events)
-                if (live.Waiting > 0 || live.IsNew) return true;
+                if (live.PendingCount > 0 || live.HasNewPage) return true;
             return false;
         }
     }
 
-    internal void Show() => NotificationObject.ActiveSelf = IsCalling;
+    internal void Show() => NotificationObject.ActiveSelf = ShouldShow;
 }

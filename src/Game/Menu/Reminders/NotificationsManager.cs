@@ -21,7 +21,7 @@ public sealed class NotificationsManager : SingletonMonoDontDestroy<Notification
     public void Init()
     {
         if (Session?.IsLogon != true) return;
-        FollowTopics();
+        UpdatePushTopics();
         if (_notificationsData is not null) return;
         _notificationsData = GameLoaders.NotificationsData.Get();
         RegisterNotificationChannels();
@@ -33,15 +33,15 @@ public sealed class NotificationsManager : SingletonMonoDontDestroy<Notification
     /// <summary>Schedules all reminders, at times that depend on the current state of the account.</summary>
     public void PushAllNotification()
     {
-        if (CanPushNotifications()) Device.Reminders.Schedule([.. Plan()]);
+        if (CanPushNotifications()) Device.Reminders.Schedule([.. PlanReminders()]);
     }
 
     /// <summary>Returns the reminders that would be scheduled if the player left the game now.</summary>
-    public IEnumerable<Reminder> Plan()
+    public IEnumerable<Reminder> PlanReminders()
     {
         var now = DateTime.Now;
         return from record in _notificationsData?.Records ?? []
-            from interval in NotificationTimes.Of(record, now)
+            from interval in ReminderSchedule.Of(record, now)
             select new Reminder(record.Title.Localize(), record.Description.Localize(), now + interval, record.AndroidChannelId);
     }
 
@@ -70,14 +70,14 @@ public sealed class NotificationsManager : SingletonMonoDontDestroy<Notification
     /// Subscribes to the push topics of the player, of the language, and of both combined. Unsubscribes from those of
     /// other accounts and languages.
     /// </summary>
-    private static void FollowTopics()
+    private static void UpdatePushTopics()
     {
         var player = Session!.PlayerId.ToString(CultureInfo.InvariantCulture);
         var language = LanguageManager.Instance.SelectedLanguage.ToString();
         string[] topics = [player, language, $"{player}_{language}"];
-        var before = World.Device.Settings.Text(TopicsKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        foreach (var left in before.Except(topics)) Device.Push.Unsubscribe(left);
-        foreach (var topic in topics.Except(before)) Device.Push.Subscribe(topic);
+        var oldTopics = World.Device.Settings.Text(TopicsKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach (var oldTopic in oldTopics.Except(topics)) Device.Push.Unsubscribe(oldTopic);
+        foreach (var topic in topics.Except(oldTopics)) Device.Push.Subscribe(topic);
         World.Device.Settings.Set(TopicsKey, string.Join(' ', topics));
     }
 }

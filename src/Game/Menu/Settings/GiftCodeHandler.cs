@@ -4,7 +4,7 @@ public static class GiftCodeHandler
 {
     /// <param name="answered">Called with the result, also if the code was refused.</param>
     public static void ClaimGiftCode(string code, Action<GiftCodeResultInbound> answered) =>
-        Requests.AskForAnswer<GiftCodeResultInbound>(OpCode.GIFT_CODE_CLAIM, new UnknownOutbound().PutString(code), answer =>
+        Requests.AskForResult<GiftCodeResultInbound>(OpCode.GIFT_CODE_CLAIM, new OutboundBuilder().PutString(code), answer =>
         {
             if (answer.IsSuccess) ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
             answered(answer);
@@ -12,7 +12,7 @@ public static class GiftCodeHandler
 }
 
 /// <summary>Server response to a gift code: the rewards, or the reason for a refusal.</summary>
-public sealed class GiftCodeResultInbound : AbstractLogicCode
+public sealed class GiftCodeResultInbound : ResultInbound
 {
     public GiftCodeLogicCode GiftCodeLogicCode { get; private set; }
 

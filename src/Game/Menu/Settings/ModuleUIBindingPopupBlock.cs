@@ -3,20 +3,20 @@ namespace Eightfold;
 /// <summary>Popup that blocks ranked features until the account is bound to a sign-in provider. It leads to the account settings.</summary>
 public sealed class ModuleUIBindingPopupBlock : AnimatorUGUIPanel
 {
-    private Action? _goOn;
+    private Action? _onBound;
 
     private static bool IsBound => NetworkController.ConnectionHandler?.IsBoundToAny == true;
 
-    /// <param name="goOn">Called at once if the account is bound already, otherwise after the player has bound it.</param>
-    public static void Pass(Action goOn)
+    /// <param name="onBound">Called at once if the account is bound already, otherwise after the player has bound it.</param>
+    public static void RequireBoundAccount(Action onBound)
     {
-        if (IsBound) goOn();
-        else if (MainMenuCanvas.Open<ModuleUIBindingPopupBlock>(MainMenuPanelType.BindingBlock) is { } popup) popup._goOn = goOn;
+        if (IsBound) onBound();
+        else if (MainMenuCanvas.Open<ModuleUIBindingPopupBlock>(MainMenuPanelType.BindingBlock) is { } popup) popup._onBound = onBound;
     }
 
     public void BindingNow()
     {
         Close();
-        MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)?.TurnOnAccountTab(_goOn);
+        MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)?.TurnOnAccountTab(_onBound);
     }
 }

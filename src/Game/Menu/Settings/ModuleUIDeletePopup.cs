@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Final confirmation for deleting the account. The player has to type a random code.</summary>
 public sealed class ModuleUIDeletePopup : AnimatorUGUIPanel
 {
-    private const int Letters = 5;
+    private const int CodeLength = 5;
 
     private string _code = "";
 
@@ -23,14 +23,14 @@ public sealed class ModuleUIDeletePopup : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        InputText.MaxLength = Letters;
+        InputText.MaxLength = CodeLength;
         InputText.Changed.Add(text => InputText.Value = text.ToUpperInvariant());
     }
 
     /// <summary>Creates a new code each time.</summary>
     protected override void OnShow()
     {
-        CapChaText.Content = _code = string.Concat(Enumerable.Range(0, Letters).Select(_ => (char)('A' + Random.Shared.Next(26))));
+        CapChaText.Content = _code = string.Concat(Enumerable.Range(0, CodeLength).Select(_ => (char)('A' + Random.Shared.Next(26))));
         InputText.Value = "";
     }
 }

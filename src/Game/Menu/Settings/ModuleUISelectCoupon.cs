@@ -32,7 +32,7 @@ public sealed class ModuleUISelectCoupon : AnimatorUGUIPanel
     private void OnSubmitCoupon(GiftCodeResultInbound answer)
     {
         if (answer.IsSuccess) InputField.Value = "";
-        CouponStatus.Color = answer.IsSuccess ? Ink.Good : Ink.Bad;
+        CouponStatus.Color = answer.IsSuccess ? TextColors.Good : TextColors.Bad;
         CouponStatus.Content = answer.IsSuccess ? "gift_code_success".Localize()
             : answer.GiftCodeLogicCode == GiftCodeLogicCode.None ? answer.LogicCode.Localize()
             : $"{Keys.GIFT_CODE_PREFIX}{(int)answer.GiftCodeLogicCode}".Localize();

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Settings, with tabs for system, keys, account and help. Changes apply at once.</summary>
 public sealed class ModuleUISettingMain : AnimatorUGUIPanel
 {
-    private Action? _goOn;
+    private Action? _onBound;
 
     [FromTemplate] private Toggle SystemTab { get; set; } = null!;
     [FromTemplate] private Toggle KeysTab { get; set; } = null!;
@@ -27,7 +27,7 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
     [FromTemplate] private Button BindButton { get; set; } = null!;
     [FromTemplate] private SceneObject CouponButton { get; set; } = null!;
 
-    /// <summary>Buttons that open web pages. Each has the name that its page has in <see cref="Pages"/>.</summary>
+    /// <summary>Buttons that open web pages. Each has the name that its page has in <see cref="WebPages"/>.</summary>
     public List<SceneObject> PageButtons { get; } = [];
 
     private static PlayerLocalData Local => PlayerLocalData.Instance;
@@ -38,12 +38,12 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
     /// Text key of the question before logging out. It tells how the player gets back to this account: as a guest on
     /// this device, or by signing in to the game account.
     /// </summary>
-    private static string WarningOfLogOut =>
+    private static string LogOutWarningKey =>
         !IsBound ? "warning_log_out_guest" : SocialManager.Instance.IsLogin ? "warning_log_out" : "warning_log_out_bound_guest";
 
     /// <summary>Opens the account tab, for a player who has to bind the account first.</summary>
-    /// <param name="goOn">Called after the account was bound.</param>
-    public void TurnOnAccountTab(Action? goOn = null) => (AccountTab.On, _goOn) = (true, goOn);
+    /// <param name="onBound">Called after the account was bound.</param>
+    public void TurnOnAccountTab(Action? onBound = null) => (AccountTab.On, _onBound) = (true, onBound);
 
     public void OpenLanguages() => MainMenuCanvas.Open(MainMenuPanelType.SelectLanguage);
 
@@ -57,17 +57,17 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
 
     public void OpenCredits() => MainMenuCanvas.Open(MainMenuPanelType.CreditPopup);
 
-    public void OpenPolicy() => Pages.Open("policy");
+    public void OpenPolicy() => WebPages.Open("policy");
 
     public void OpenAgreement() => AndroidUtils.ShowToast(UtilityGame.NotificationComingSoon);
 
     /// <summary>Binds the account to a sign-in provider, so that the player can use it on other devices.</summary>
     public void Bind() => SocialManager.Instance.Login(
         id => ConnectionHandler.PlayBindAccount(SocialManager.Provider, id, FinishBinding),
-        refused: reason => PopupManager_uGUI.Instance.OpenNotification(reason));
+        onError: reason => PopupManager_uGUI.Instance.OpenNotification(reason));
 
     public void LogOut() => PopupManager_uGUI.Instance.OpenNotification(
-        WarningOfLogOut.Localize(), isYesNo: true, action: () =>
+        LogOutWarningKey.Localize(), isYesNo: true, action: () =>
         {
             DataAccountPlayer.ClearDataLocal();
             SceneHelper.ToSceneLoading();
@@ -92,16 +92,16 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
         }
         foreach (var button in PageButtons)
         {
-            button.ActiveSelf = Pages.Has(button.Name);
-            button.Get<Button>()!.Clicked.Add(pressed => Pages.Open(pressed.Name));
+            button.ActiveSelf = WebPages.Has(button.Name);
+            button.Get<Button>()!.Clicked.Add(pressed => WebPages.Open(pressed.Name));
         }
-        PrivacyPolicyButton.ActiveSelf = Pages.Has("policy");
+        PrivacyPolicyButton.ActiveSelf = WebPages.Has("policy");
         VersionText.Content = $"{Keys.VERSION.Localize()} {UtilityGame.GetVersion()}";
     }
 
     protected override void OnShow()
     {
-        (SystemTab.On, _goOn) = (true, null);
+        (SystemTab.On, _onBound) = (true, null);
         for (var level = 0; level < Qualities.Count; level++) Qualities[level].SetSilently(level == (int)QualityHelper.Current);
         IdText.Content = $"{NetworkController.ConnectionHandler?.PlayerId}";
         IdServer.Content = Localize.GetLocalizedString($"cluster_{DataAccountPlayer.PlayerBasicInfo?.Server ?? Local.Server}");
@@ -113,9 +113,9 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
     private void FinishBinding()
     {
         ShowStatus();
-        if (_goOn is not { } goOn) return;
+        if (_onBound is not { } onBound) return;
         Close();
-        goOn();
+        onBound();
     }
 
     private void ShowStatus()

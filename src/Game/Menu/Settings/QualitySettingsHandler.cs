@@ -21,6 +21,6 @@ public sealed class QualitySettingsHandler : AnimatorUGUIPanel
 
     protected override void OnShow()
     {
-        for (var i = 0; i < Switches.Count; i++) Switches[i].SetSilently(BattleDetails.Has((BattleDetail)i));
+        for (var i = 0; i < Switches.Count; i++) Switches[i].SetSilently(BattleDetails.IsShown((BattleDetail)i));
     }
 }

@@ -9,7 +9,7 @@ namespace Eightfold;
 public sealed class ResourcesTimerManager : SceneComponent
 {
     /// <summary>Panels that aren't interrupted by the restart: questions and newly received rewards.</summary>
-    private static readonly MainMenuPanelType[] Undisturbed =
+    private static readonly MainMenuPanelType[] UninterruptedPanels =
     [
         MainMenuPanelType.Notification, MainMenuPanelType.GachaScreen, MainMenuPanelType.HalloweenChestOpenPopup, MainMenuPanelType.PetEggOpenPopup,
         MainMenuPanelType.RewardScreen, MainMenuPanelType.OneRewardScreen, MainMenuPanelType.ReceiveHeroPopup,
@@ -20,7 +20,7 @@ public sealed class ResourcesTimerManager : SceneComponent
     private int _nextDay;
 
     private static bool IsPlayerBusy => MainMenuCanvas.Instance is { } canvas
-        && Array.Exists(Undisturbed, panel => canvas.ControllerPanel.GetOpenPanel(panel) is not null);
+        && Array.Exists(UninterruptedPanels, panel => canvas.ControllerPanel.GetOpenPanel(panel) is not null);
 
     protected override void OnCreated()
     {
@@ -43,17 +43,18 @@ public sealed class ResourcesTimerManager : SceneComponent
             return;
         }
         info.Regenerate(DataAccountPlayer.Rules);
-        info.ReactivePlayerInfo?.SetValue(info);
+        info.ReactivePlayerInfo?.OnInfoChanged(info);
 
         // Counts from the login, not from the connection to the server: the title screen may have been open over midnight.
         if (_nextDay == 0) _nextDay = DayOf(info.LastLoginTime) + 1;
-        var (isInHub, today) = (SceneManager.Instance.CurrentScene == NameScene.SceneDemo, DayOf(GameManager.GetCurrentTime()));
+        var (isInHub, today) = (SceneManager.Instance.CurrentScene == SceneName.SceneDemo, DayOf(GameManager.GetCurrentTime()));
         // If the clock was set back by a day, the same day isn't announced twice.
         if (isInHub && (today >= _nextDay || today < _nextDay - 2) && !IsPlayerBusy)
-            PopupManager_uGUI.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), NewDay, keepOnclickBg: true, layer: "Tutorial", canClose: false);
+            PopupManager_uGUI.Instance.OpenNotification(Keys.NEW_DAY_RELOAD.Localize(), RestartForNewDay, keepOnclickBg: true, layer: "Tutorial",
+                canClose: false);
     }
 
-    private void NewDay()
+    private void RestartForNewDay()
     {
         // The hub runs on until the first scene has been loaded, and must not ask again.
         _nextDay = DayOf(GameManager.GetCurrentTime()) + 1;

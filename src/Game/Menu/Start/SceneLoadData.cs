@@ -6,13 +6,13 @@ namespace Eightfold;
 /// </summary>
 public sealed class SceneLoadData : BaseSceneBehaviour
 {
-    private const float SecondsToBattle = 0.2f;
+    private const float BattleDelaySeconds = 0.2f;
 
     /// <summary>Timeout for a response of the server, after which the player is asked whether to retry.</summary>
-    private const float SecondsToAnswer = 15;
+    private const float ResponseTimeoutSeconds = 15;
 
     /// <summary>Parts of the account that the hub needs.</summary>
-    internal static readonly PlayerDataType[] Account =
+    internal static readonly PlayerDataType[] RequiredData =
     [
         PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY, PlayerDataType.CAMPAIGN, PlayerDataType.QUEST,
         PlayerDataType.ACHIEVEMENT, PlayerDataType.MAIL, PlayerDataType.STATISTICS, PlayerDataType.FRIEND, PlayerDataType.SHOP,
@@ -27,12 +27,12 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         PlayerDataType.SPECIAL_OFFER, PlayerDataType.FLASH_SALE_3,
     ];
 
-    private Routine? _patience;
+    private Routine? _responseTimeout;
     private bool _isLoginSent;
 
     /// <summary>Whether the player wanted to start before the server list was known. If so, the login begins as soon as it arrives.</summary>
-    private bool _wantsToPlay;
-    private bool _isOnTheWay;
+    private bool _startsWhenReady;
+    private bool _isGameStarting;
 
     [FromTemplate] private ServerConnector ServerConnector { get; set; } = null!;
 
@@ -47,18 +47,18 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     [FromTemplate] private Button TabToPlayButton { get; set; } = null!;
 
     /// <summary>Whether the parts of the account have been loaded without which the game can't start.</summary>
-    private static bool IsAccountHere =>
+    private static bool IsAccountLoaded =>
         DataAccountPlayer.PlayerBasicInfo is not null && DataAccountPlayer.PlayerHeroes is not null && DataAccountPlayer.PlayerInventory is not null;
 
     /// <summary>Whether the account is new. Such a player begins with the first battle, which needs no downloaded content.</summary>
-    private static bool IsBeginner => TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN11;
+    private static bool IsNewPlayer => TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN11;
 
     protected override void OnCreated()
     {
-        DataAccountPlayer.ForgetAccount();
+        DataAccountPlayer.ClearAccount();
         // Listens before the first step, because a response may come immediately.
         SessionSignals.FindServer.Listen(this, () => ShowState(Keys.FIND_SERVER));
-        SessionSignals.ConnectToServer.Listen(this, () => Await(Keys.CONNECT_TO_SERVER));
+        SessionSignals.ConnectToServer.Listen(this, () => ShowStateWithTimeout(Keys.CONNECT_TO_SERVER));
         SessionSignals.ChangeServer.Listen(this, () => ShowPrompt(LoadingPanel.Object.ActiveSelf = false));
         SessionSignals.ConnectedSuccess.Listen(this, () => ShowPrompt(true));
         SessionSignals.OnHandshakeResult.Listen(this, OnConnectResult);
@@ -69,7 +69,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         SessionSignals.LogOut.Listen(this, ShowLogin);
         AppSignals.EscapeButton.Listen(this, () => QuitQuestion.AskQuit());
         // The download may have replaced assets that were loaded before.
-        AppSignals.DownloadAssetBundleComplete.Listen(this, PrepareNext);
+        AppSignals.DownloadAssetBundleComplete.Listen(this, PreloadNextScene);
         TabToPlayButton.Clicked.Add(_ => OnTapToPlay());
         ShowPrompt(false);
         Log.Info($"support code {Edition.SupportCode}");
@@ -83,38 +83,38 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         _ = PopupManager_uGUI.Instance;
         Log.Guard(FirebaseRemoteConfigManager.Instance.InitData, "remote configuration");
         Log.Guard(() => World.Device.Services.SignIn.SignInByDevice(OnSignedInByDevice), "the account of this device");
-        AskAboutDamage();
-        PrepareNext();
+        HandleDamagedFiles();
+        PreloadNextScene();
     }
 
     /// <summary>Asks what to do about damaged files, one by one, before anything overwrites them. Then connects to the server.</summary>
-    private void AskAboutDamage()
+    private void HandleDamagedFiles()
     {
         if (World.Device.Damaged is not [var damaged, ..])
         {
             ServerConnector.LoadRemoteConfig();
             return;
         }
-        var (text, goesOn) = damaged switch
+        var (text, isContinueDefault) = damaged switch
         {
             { AccessError: not null, StartOver: null } => ("file_closed", false),
             { AccessError: not null } => ("folder_unusable", true),
             { BackupTime: not null } => ("file_restored", true),
             _ => ("file_damaged", false),
         };
-        (string Name, Action Do) leave = (Keys.QUIT, GameApp.QuitGame), goOn = (goesOn ? Keys.RETRY : "begin_anew", GoOn);
+        (string Name, Action Do) quitOption = (Keys.QUIT, GameApp.QuitGame), continueOption = (isContinueDefault ? Keys.RETRY : "begin_anew", GoOn);
         // The default button is the harmless one. The question appears unexpectedly, and the player may be pressing Enter to start the game.
-        var (golden, other) = goesOn ? (goOn, leave) : (leave, goOn);
+        var (defaultOption, otherOption) = isContinueDefault ? (continueOption, quitOption) : (quitOption, continueOption);
         PopupManager_uGUI.Instance.OpenNotification(
             UtilityGame.Format(text.Localize(), damaged.Path, damaged.BackupTime, damaged.AccessError),
-            golden.Do, isYesNo: damaged.StartOver is not null, actionClose: other.Do, keepOnclickBg: true,
-            localizeYes: golden.Name, localizeNo: other.Name, canClose: false);
+            defaultOption.Do, isYesNo: damaged.StartOver is not null, actionClose: otherOption.Do, keepOnclickBg: true,
+            localizeYes: defaultOption.Name, localizeNo: otherOption.Name, canClose: false);
 
         void GoOn()
         {
             World.Device.Damaged.Remove(damaged);
             damaged.StartOver?.Invoke();
-            AskAboutDamage();
+            HandleDamagedFiles();
         }
     }
 
@@ -130,30 +130,30 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         if (code == LogicCode.SUCCESS)
         {
-            AskForServers();
+            RequestServerList();
             return;
         }
         ShowState("");
         if (code == LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE)
-            SessionNotices.RetryOrQuit("update_to_new".Localize(), SearchAnew, LeaveForStore);
+            SessionNotices.RetryOrQuit("update_to_new".Localize(), Reconnect, OpenStoreAndQuit);
         else AskToRetry(code);
     }
 
-    private static void LeaveForStore()
+    private static void OpenStoreAndQuit()
     {
         Edition.GotoStore();
         GameApp.QuitGame();
     }
 
-    private void SearchAnew()
+    private void Reconnect()
     {
         NetworkController.Instance.Disconnect();
         ServerConnector.LoadBalance();
     }
 
-    private void AskForServers()
+    private void RequestServerList()
     {
-        Await(Keys.GET_SERVER_DATA);
+        ShowStateWithTimeout(Keys.GET_SERVER_DATA);
         NetworkController.ConnectionHandler!.GetServerList();
     }
 
@@ -183,13 +183,13 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     {
         ShowState("");
         LoadingPanel.Object.ActiveSelf = false;
-        var isKnown = PlayerLocalData.Instance.IsAutoLogin();
-        ShowPrompt(isKnown);
-        if (isKnown) LoginScreen.Hide();
+        var isAccountKnown = PlayerLocalData.Instance.IsAutoLogin();
+        ShowPrompt(isAccountKnown);
+        if (isAccountKnown) LoginScreen.Hide();
         else LoginScreen.Show(() => ShowPrompt(true));
-        if (!_wantsToPlay) return;
-        _wantsToPlay = false;
-        if (isKnown && NetworkController.ConnectionHandler is { WasHandshake: true, ServerDict.Count: > 0 }) OnTapToPlay();
+        if (!_startsWhenReady) return;
+        _startsWhenReady = false;
+        if (isAccountKnown && NetworkController.ConnectionHandler is { WasHandshake: true, ServerDict.Count: > 0 }) OnTapToPlay();
     }
 
     private void OnTapToPlay()
@@ -197,24 +197,24 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         if (_isLoginSent) return;
         if (NetworkController.ConnectionHandler is not { WasHandshake: true } connection)
         {
-            _wantsToPlay = true;
+            _startsWhenReady = true;
             AndroidUtils.ShowToast(Keys.TRY_RECONNECTING.Localize());
             return;
         }
         if (connection.ServerDict.Count == 0)
         {
-            _wantsToPlay = true;
+            _startsWhenReady = true;
             ShowPrompt(false);
-            AskForServers();
+            RequestServerList();
             return;
         }
-        AnalyticsEvents.TabToPlay.Note();
+        AnalyticsEvents.TapToPlay.LogEvent();
         _isLoginSent = true;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
         PlayerLocalData.Instance.RefreshRatingDailyWhenOpenApp();
         ShowPrompt(false);
         LoginScreen.HideAll();
-        Await(Keys.LOGGING);
+        ShowStateWithTimeout(Keys.LOGGING);
         connection.LoginWithEncrypted();
     }
 
@@ -223,8 +223,8 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         if (code == LogicCode.SUCCESS)
         {
             PlayerLocalData.Instance.LoginSuccess();
-            Await(Keys.SYNC_USER_DATA);
-            AccountDataHandler.GetPlayerData(Account);
+            ShowStateWithTimeout(Keys.SYNC_USER_DATA);
+            AccountDataHandler.GetPlayerData(RequiredData);
         }
         else if (code == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED)
         {
@@ -232,30 +232,30 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             NetworkController.Instance.Disconnect();
             NetworkController.Instance.Connect();
         }
-        else LetTryAgain();
+        else AllowNewLogin();
     }
 
     private void GetDataPlayerResult(PlayerDataInbound answer)
     {
         // Data that is loaded later, such as a new offer, must not start the game again.
-        if (_isOnTheWay) return;
+        if (_isGameStarting) return;
         if (!answer.IsSuccess)
         {
             PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
-            LetTryAgain();
+            AllowNewLogin();
         }
-        else if (IsAccountHere)
+        else if (IsAccountLoaded)
         {
             IAPManager.Instance.Init();
-            PlayerTracking.Instance.Introduce();
+            PlayerTracking.Instance.ReportAll();
             ShowState(Keys.LOADING);
             StopRoutines();
             TutorialManagerNew.Instance.Validate();
-            After(Wait.For(() => IsBeginner || IsContentHere()), GoToGame);
+            After(Wait.For(() => IsNewPlayer || IsContentReady()), GoToGame);
         }
     }
 
-    private bool IsContentHere()
+    private bool IsContentReady()
     {
         var content = AssetBundleController.Instance;
         LoadingPanel.Object.ActiveSelf = !content.IsReady;
@@ -269,23 +269,23 @@ public sealed class SceneLoadData : BaseSceneBehaviour
 
     private void GoToGame()
     {
-        _isOnTheWay = true;
+        _isGameStarting = true;
         ShowState(Keys.LOADING);
         Log.Guard(() => QualityHelper.SetQuality((QualityLevel)PlayerLocalData.Instance.LevelGraphic), "graphics quality");
-        if (IsBeginner) CampaignHandler.StartCampaign(CampaignConfig.FirstStage, isWatchAds: false, StartCampaignTutorial, refused: EnterHub);
+        if (IsNewPlayer) CampaignHandler.StartCampaign(CampaignConfig.FirstStage, isWatchAds: false, StartCampaignTutorial, refused: EnterHub);
         else EnterHub();
     }
 
-    private void StartCampaignTutorial(long battleId) => After(Wait.Seconds(SecondsToBattle), () =>
+    private void StartCampaignTutorial(long battleId) => After(Wait.Seconds(BattleDelaySeconds), () =>
     {
         MapLevelManager.Instance.StartStage(CampaignConfig.FirstStage, battleId);
-        StageNotes.Begin(CampaignConfig.FirstStage);
+        StageAnalytics.TrackStart(CampaignConfig.FirstStage);
     });
 
-    private static void EnterHub() => SceneManager.Instance.LoadScene(NameScene.SceneDemo);
+    private static void EnterHub() => SceneManager.Instance.LoadScene(SceneName.SceneDemo);
 
     /// <summary>Lets the player choose another sign-in method after a refused login.</summary>
-    private void LetTryAgain()
+    private void AllowNewLogin()
     {
         _isLoginSent = ConnectionHandler.IsAutoReLogin = false;
         ShowLogin();
@@ -294,35 +294,35 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     private void AskToRetry(LogicCode code, bool canRefuse = false)
     {
         PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format(code.Localize(), World.Device.Folders.Settings), SearchAnew, isYesNo: canRefuse, keepOnclickBg: !canRefuse);
+            UtilityGame.Format(code.Localize(), World.Device.Folders.Settings), Reconnect, isYesNo: canRefuse, keepOnclickBg: !canRefuse);
     }
 
     private void ShowPrompt(bool isShown) => TabToPlayButton.Object.ActiveSelf = isShown;
 
     /// <summary>Preloads the next scene while the player looks at the title screen. Waits until the title has been drawn.</summary>
-    private void PrepareNext() => After(Wait.Drawn, () => After(Wait.For(() => World.Assets.Atlas.IsComplete), () =>
+    private void PreloadNextScene() => After(Wait.Drawn, () => After(Wait.For(() => World.Assets.Atlas.IsComplete), () =>
     {
-        if (PlayerLocalData.Instance.IsNewAccount) MapLevelManager.Prepare(CampaignConfig.FirstStage);
-        else Loading.Prepare(Loading.Reading($"scenes/{NameScene.SceneDemo}"));
-        IAPManager.Prepare();
+        if (PlayerLocalData.Instance.IsNewAccount) MapLevelManager.Preload(CampaignConfig.FirstStage);
+        else LoadingScreen.RunInBackground(LoadingScreen.GetLoadActions($"scenes/{SceneName.SceneDemo}"));
+        IAPManager.PreloadPacks();
     }));
 
     /// <summary>Shows the current step and starts the timeout for the server's response.</summary>
-    private void Await(string key)
+    private void ShowStateWithTimeout(string key)
     {
         ShowState(key);
-        _patience = After(Wait.RealSeconds(SecondsToAnswer), () =>
-            SessionNotices.RetryOrQuit(WhyNobodyAnswers(key), SearchAnew, GameApp.QuitGame));
+        _responseTimeout = After(Wait.RealSeconds(ResponseTimeoutSeconds), () =>
+            SessionNotices.RetryOrQuit(GetTimeoutMessage(key), Reconnect, GameApp.QuitGame));
     }
 
     /// <summary>
     /// Returns the message for a timeout. If the server was found but its game port can't be reached, the message names
     /// the port, which may be blocked.
     /// </summary>
-    private static string WhyNobodyAnswers(string awaited)
+    private static string GetTimeoutMessage(string stateKey)
     {
         var session = NetworkController.Instance;
-        return awaited != Keys.CONNECT_TO_SERVER || session.Connector is { IsConnected: true }
+        return stateKey != Keys.CONNECT_TO_SERVER || session.Connector is { IsConnected: true }
             ? Keys.CANT_CONNECT_TO_SERVER.Localize()
             : UtilityGame.Format("port_closed".Localize(), $"{session.NetworkConfig.Server.GamePort}");
     }
@@ -330,8 +330,8 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     /// <summary>Shows the current step, and ends the timeout and the retry question of the previous one.</summary>
     private void ShowState(string key)
     {
-        _patience?.Stop();
-        SessionNotices.Withdraw(SearchAnew);
+        _responseTimeout?.Stop();
+        SessionNotices.CloseRetryQuestion(Reconnect);
         LabelState.Key = key;
         LabelState.Object.ActiveSelf = key.Length > 0;
     }

@@ -18,11 +18,11 @@ public sealed class ModuleItemPlayerBar : BaseSceneBehaviour
     protected override void OnCreated()
     {
         AvatarButton.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.SelectMainHero));
-        if (DataAccountPlayer.Own.Info.ReactivePlayerInfo is not { } account) return;
+        if (DataAccountPlayer.Account.Info.ReactivePlayerInfo is not { } account) return;
         account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAccountIconSprite(id)).AddTo(this);
         account.AccountName.Subscribe(name => CharName.Content = name).AddTo(this);
         account.Level.Subscribe(level => LevelTxt.Content = $"{Keys.LEVEL.Localize()} <size=30><b>{level}</b></size>").AddTo(this);
         account.GetReactiveMoney(MoneyType.AccountExp)
-            .Subscribe(_ => Experience.Fill = DataAccountPlayer.Own.Info.GetCurrentExpPercent()).AddTo(this);
+            .Subscribe(_ => Experience.Fill = DataAccountPlayer.Account.Info.GetCurrentExpPercent()).AddTo(this);
     }
 }

@@ -6,101 +6,101 @@ public sealed class PlayerTracking : SingletonMonoDontDestroy<PlayerTracking>
     private const string SessionsKey = "af_session";
 
     /// <summary>Number of watched ads up to which each one gets an analytics event of its own.</summary>
-    private const int VideosNoted = 5;
+    private const int MaxSeparateAdEvents = 5;
 
     /// <summary>Currencies whose total income and spending are reported.</summary>
-    private static readonly MoneyType[] Counted = [MoneyType.Gold, MoneyType.Gem, MoneyType.Stamina];
+    private static readonly MoneyType[] ReportedCurrencies = [MoneyType.Gold, MoneyType.Gem, MoneyType.Stamina];
 
     /// <summary>Interval at which the total playing time is reported.</summary>
-    public float OnlineSeconds { get; set; }
+    public float ReportIntervalSeconds { get; set; }
 
     private static PlayerStatistics? Statistics => DataAccountPlayer.PlayerStatistics;
 
     /// <summary>Reports all user properties. Called after the account was loaded.</summary>
-    public void Introduce()
+    public void ReportAll()
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } account) return;
-        Trait.Level.Tell(account.Level);
-        Trait.CreatedTimestamp.Tell(account.CreatedTime);
-        Trait.InstallId.Tell(GameApp.GetAppsflyerId());
+        UserProperty.Level.Set(account.Level);
+        UserProperty.CreatedTimestamp.Set(account.CreatedTime);
+        UserProperty.InstallId.Set(GameApp.GetAppsflyerId());
         if (NetworkController.ConnectionHandler is { } session)
         {
-            Trait.PlayerId.Tell(session.PlayerId);
-            Trait.Server.Tell(session.ServerId);
+            UserProperty.PlayerId.Set(session.PlayerId);
+            UserProperty.Server.Set(session.ServerId);
         }
         if (DataAccountPlayer.PlayerCampaign is { } campaign)
         {
-            Trait.StageMax.Tell(campaign.Stage);
-            Trait.StageLast.Tell(campaign.LastPlayedStage);
+            UserProperty.StageMax.Set(campaign.Stage);
+            UserProperty.StageLast.Set(campaign.LastPlayedStage);
         }
         if (Statistics is not { } statistics) return;
-        foreach (var money in Counted)
+        foreach (var money in ReportedCurrencies)
         {
-            TellMoney("achieve", money, statistics.MoneyEarned);
-            TellMoney("spend", money, statistics.MoneySpent);
+            ReportMoney("achieve", money, statistics.MoneyEarned);
+            ReportMoney("spend", money, statistics.MoneySpent);
         }
-        Trait.SessionPlay.Tell(statistics.LoginCount);
-        Trait.IapCount.Tell(statistics.PurchaseCount);
-        Trait.NumberAds.Tell(statistics.RewardAdsWatched);
-        Trait.Revenue.Tell(statistics.Revenue);
+        UserProperty.SessionPlay.Set(statistics.LoginCount);
+        UserProperty.IapCount.Set(statistics.PurchaseCount);
+        UserProperty.NumberAds.Set(statistics.RewardAdsWatched);
+        UserProperty.Revenue.Set(statistics.Revenue);
     }
 
     protected override void OnCreated()
     {
         var sessions = World.Device.Settings.Int(SessionsKey) + 1;
         World.Device.Settings.Set(SessionsKey, sessions);
-        AnalyticsEvents.Session.Note(sessions);
+        AnalyticsEvents.Session.LogEvent(sessions);
 
-        AccountSignals.EarnMoney.Listen(this, NoteEarned);
-        AccountSignals.SpendMoneyCost.Listen(this, cost => NoteSpent(cost.MoneyType, cost.Value));
-        AccountSignals.SpendMoneyResource.Listen(this, spent => NoteSpent((MoneyType)spent.Id, spent.Value));
-        ShopSignals.PurchaseSuccess.Listen(this, NotePaid);
-        MenuSignals.ClaimDailyReward.Listen(this, () => AnalyticsEvents.DailyReward.Note());
+        AccountSignals.EarnMoney.Listen(this, OnEarned);
+        AccountSignals.SpendMoneyCost.Listen(this, cost => OnSpent(cost.MoneyType, cost.Value));
+        AccountSignals.SpendMoneyResource.Listen(this, spent => OnSpent((MoneyType)spent.Id, spent.Value));
+        ShopSignals.PurchaseSuccess.Listen(this, OnPurchased);
+        MenuSignals.ClaimDailyReward.Listen(this, () => AnalyticsEvents.DailyReward.LogEvent());
         BattleSignals.DestroyHiddenBox.Listen(this, () =>
         {
-            AnalyticsEvents.HiddenAchieve.Note();
-            AnalyticsEvents.HiddenAchieveAt.Note(ManagerStageMode.FullStageId);
+            AnalyticsEvents.ArtifactFound.LogEvent();
+            AnalyticsEvents.ArtifactFoundInStage.LogEvent(ManagerStageMode.FullStageId);
         });
-        Every(OnlineSeconds, () =>
+        Every(ReportIntervalSeconds, () =>
         {
-            if (Statistics is { } statistics) Trait.OnlineTime.Tell(statistics.GetTotalOnlineTime());
+            if (Statistics is { } statistics) UserProperty.OnlineTime.Set(statistics.GetTotalOnlineTime());
         });
     }
 
-    private static void NoteEarned(Resource earned)
+    private static void OnEarned(Resource earned)
     {
         if (Statistics is not { } statistics) return;
         var money = (MoneyType)earned.Id;
         statistics.AddMoneyEarn(money, earned.Value);
-        TellMoney("achieve", money, statistics.MoneyEarned);
-        if (money == Wallet.AdViewPoint.MoneyType) NoteVideo(statistics);
+        ReportMoney("achieve", money, statistics.MoneyEarned);
+        if (money == Wallet.AdViewPoint.MoneyType) OnAdWatched(statistics);
     }
 
-    private static void NoteSpent(MoneyType money, long value)
+    private static void OnSpent(MoneyType money, long value)
     {
         if (Statistics is not { } statistics) return;
         statistics.AddMoneySpend(money, value);
-        TellMoney("spend", money, statistics.MoneySpent);
+        ReportMoney("spend", money, statistics.MoneySpent);
     }
 
-    private static void TellMoney(string way, MoneyType money, Dictionary<MoneyType, long> sums)
+    private static void ReportMoney(string action, MoneyType money, Dictionary<MoneyType, long> totals)
     {
-        if (Counted.Contains(money)) new Trait($"money_{way}_{money.ToString().ToLowerInvariant()}").Tell(sums.GetValueOrDefault(money));
+        if (ReportedCurrencies.Contains(money)) new UserProperty($"money_{action}_{money.ToString().ToLowerInvariant()}").Set(totals.GetValueOrDefault(money));
     }
 
-    private static void NoteVideo(PlayerStatistics statistics)
+    private static void OnAdWatched(PlayerStatistics statistics)
     {
         var count = ++statistics.RewardAdsWatched;
-        Trait.NumberAds.Tell(count);
-        if (count <= VideosNoted) AnalyticsEvents.RewardVideo.NoteOf(count);
-        AnalyticsEvents.RewardedCompletion.Note(count, DataAccountPlayer.PlayerCampaign?.LastPlayedStage ?? 0);
+        UserProperty.NumberAds.Set(count);
+        if (count <= MaxSeparateAdEvents) AnalyticsEvents.RewardVideo.LogNumberedEvent(count);
+        AnalyticsEvents.RewardedCompletion.LogEvent(count, DataAccountPlayer.PlayerCampaign?.LastPlayedStage ?? 0);
     }
 
-    private static void NotePaid(string product)
+    private static void OnPurchased(string product)
     {
         if (Statistics is not { } statistics || IAPManager.Instance.GetPurchasePack(product) is not { } pack) return;
         statistics.Revenue += pack.PriceValue;
-        Trait.IapCount.Tell(statistics.PurchaseCount);
-        Trait.Revenue.Tell(statistics.Revenue);
+        UserProperty.IapCount.Set(statistics.PurchaseCount);
+        UserProperty.Revenue.Set(statistics.Revenue);
     }
 }

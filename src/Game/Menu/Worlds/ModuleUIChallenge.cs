@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Screen with the battle modes besides the campaign.</summary>
 public sealed class ModuleUIChallenge : ModuleNonAnimatorPanel
 {
-    [FromTemplate] private HomeEntry[] Entries { get; set; } = [];
+    [FromTemplate] private FeatureButton[] Entries { get; set; } = [];
 
     [FromTemplate] private ChallengeElement[] Challenges { get; set; } = [];
 

@@ -4,14 +4,14 @@ namespace Eightfold;
 public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
 {
     /// <summary>Width of the expanded world card, as a fraction of the total width.</summary>
-    private const float Unfolded = 0.62f;
+    private const float ExpandedWidthFraction = 0.62f;
 
-    private const float Gap = 30, UnfoldSeconds = 0.25f;
+    private const float CardSpacing = 30, ExpandSeconds = 0.25f;
 
-    private readonly List<HomeEntry> _modes = [];
+    private readonly List<FeatureButton> _modes = [];
     private readonly List<ChallengeElement> _challenges = [];
-    private float[] _shares = [];
-    private int _open;
+    private float[] _expansion = [];
+    private int _expandedCard;
     private float _width;
 
     [FromTemplate] private UiTransform Cards { get; set; } = null!;
@@ -21,7 +21,7 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
     [FromTemplate] private SceneObject[] EventLands { get; set; } = [];
 
     [FromTemplate] private SceneObject HeroBoost { get; set; } = null!;
-    [FromTemplate] private HeroLand[] Lands { get; set; } = [];
+    [FromTemplate] private HeroLandButton[] Lands { get; set; } = [];
     [FromTemplate] private SceneObject Tabs { get; set; } = null!;
     [FromTemplate] private Toggle BtnStory { get; set; } = null!;
     [FromTemplate] private Toggle BtnHeroBoost { get; set; } = null!;
@@ -40,8 +40,8 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        _open = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage).World - 1;
-        _shares = [.. ChapterElementList.Select((_, i) => i == _open ? 1f : 0)];
+        _expandedCard = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage).World - 1;
+        _expansion = [.. ChapterElementList.Select((_, i) => i == _expandedCard ? 1f : 0)];
         for (var i = 0; i < ChapterElementList.Length; i++) ChapterElementList[i].Show(i + 1);
         foreach (var mode in _modes) mode.ShowLock();
         foreach (var challenge in _challenges) challenge.Show();
@@ -49,31 +49,31 @@ public sealed class ModuleUIWorldMap : ModuleNonAnimatorPanel
         foreach (var land in Lands) land.Show();
         Tabs.ActiveSelf = Array.Exists(Lands, land => land.IsOpen);
         // The tab with the heroes' lands stays selected when the player returns from one of them.
-        BtnStory.On |= !IsBack || !Tabs.ActiveSelf;
-        Lay();
+        BtnStory.On |= !IsReturning || !Tabs.ActiveSelf;
+        LayOutCards();
     }
 
     protected override void OnEveryFrame()
     {
-        var pointed = Array.FindIndex(ChapterElementList, card => card.IsPointedAt);
-        if (pointed >= 0) _open = pointed;
-        if (_shares.Length == 0 || _shares[_open] >= 1 && Cards.Size.X == _width) return;
-        var step = World.Time.Delta / UnfoldSeconds;
-        for (var i = 0; i < _shares.Length; i++) _shares[i] = Math.Clamp(_shares[i] + (i == _open ? step : -step), 0, 1);
-        Lay();
+        var hoveredCard = Array.FindIndex(ChapterElementList, card => card.IsPointedAt);
+        if (hoveredCard >= 0) _expandedCard = hoveredCard;
+        if (_expansion.Length == 0 || _expansion[_expandedCard] >= 1 && Cards.Size.X == _width) return;
+        var step = World.Time.Delta / ExpandSeconds;
+        for (var i = 0; i < _expansion.Length; i++) _expansion[i] = Math.Clamp(_expansion[i] + (i == _expandedCard ? step : -step), 0, 1);
+        LayOutCards();
     }
 
-    private void Lay()
+    private void LayOutCards()
     {
         _width = Cards.Size.X;
-        var (left, room) = (0f, _width - Gap * (ChapterElementList.Length - 1));
-        var folded = (1 - Unfolded) / Math.Max(1, ChapterElementList.Length - 1);
+        var (x, cardsWidth) = (0f, _width - CardSpacing * (ChapterElementList.Length - 1));
+        var collapsedFraction = (1 - ExpandedWidthFraction) / Math.Max(1, ChapterElementList.Length - 1);
         for (var i = 0; i < ChapterElementList.Length; i++)
         {
-            var eased = _shares[i] * _shares[i] * (3 - 2 * _shares[i]);
-            var width = room * float.Lerp(folded, Unfolded, eased);
-            ChapterElementList[i].Lay(left, width, eased, isFirst: i == 0, isLast: i == ChapterElementList.Length - 1);
-            left += width + Gap;
+            var eased = _expansion[i] * _expansion[i] * (3 - 2 * _expansion[i]);
+            var width = cardsWidth * float.Lerp(collapsedFraction, ExpandedWidthFraction, eased);
+            ChapterElementList[i].SetLayout(x, width, eased, isFirst: i == 0, isLast: i == ChapterElementList.Length - 1);
+            x += width + CardSpacing;
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-public sealed class ArenaOpponentInbound : AbstractLogicCode
+public sealed class ArenaOpponentInbound : ResultInbound
 {
     /// <summary>Opponents, in the order in which they are offered.</summary>
     public List<ArenaOpponentInfo> ArenaOpponentInfo { get; private set; } = [];
@@ -8,7 +8,7 @@ public sealed class ArenaOpponentInbound : AbstractLogicCode
     protected override void ReadOnSuccess(ByteBuf buffer) => ArenaOpponentInfo = buffer.GetJson<List<ArenaOpponentInfo>>();
 }
 
-public sealed class ArenaBattleResultInbound : AbstractLogicCode
+public sealed class ArenaBattleResultInbound : ResultInbound
 {
     public FullReward FullReward { get; private set; } = new();
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-public sealed class ArenaBattleLogInbound : AbstractLogicCode
+public sealed class ArenaBattleLogInbound : ResultInbound
 {
     public ArenaBattleHistoryCollection ArenaBattleHistoryCollection { get; private set; } = new();
 

@@ -13,7 +13,7 @@ public static class ArenaGameplaySceneData
     }
 
     /// <summary>Starts a test duel against any heroes. It isn't reported to the server.</summary>
-    public static void Try(List<PlayerHero> heroes)
+    public static void StartTestDuel(List<PlayerHero> heroes)
     {
         ArenaOpponentInfo = null;
         MapLevelManager.Instance.StartDuel(new CompactPlayerInfo { Heroes = heroes });

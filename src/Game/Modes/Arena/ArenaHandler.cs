@@ -9,7 +9,7 @@ public static class ArenaHandler
 
     private static ArenaConfigData Config => DataAccountPlayer.Rules.Get(Loaders.ArenaConfig);
 
-    private static ResourcesUtil Purse => ResourcesUtil.Instance;
+    private static ResourcesUtil Wallet => ResourcesUtil.Instance;
 
     /// <summary>
     /// Searches for opponents. The first search costs a ticket. With <paramref name="isChange"/>, it replaces the
@@ -17,93 +17,93 @@ public static class ArenaHandler
     /// </summary>
     /// <param name="refused">Called before the error message is shown.</param>
     public static void FindOpponent(bool isChange, bool isViewAds, Action<List<ArenaOpponentInfo>> found, Action refused) =>
-        Requests.AskForAnswer<ArenaOpponentInbound>(
-            OpCode.ARENA_OPPONENT_FIND, new UnknownOutbound().PutLong(NetworkController.ConnectionHandler!.PlayerId).PutBool(isChange).PutBool(isViewAds),
+        Requests.AskForResult<ArenaOpponentInbound>(
+            OpCode.ARENA_OPPONENT_FIND, new OutboundBuilder().PutLong(NetworkController.ConnectionHandler!.PlayerId).PutBool(isChange).PutBool(isViewAds),
             answer =>
             {
                 if (!answer.IsSuccess)
                 {
                     refused();
-                    SessionSignals.Refused.Post(new(answer.LogicCode));
+                    SessionSignals.RequestRefused.Post(new(answer.LogicCode));
                     return;
                 }
                 if (isChange) PayForChange(isViewAds);
-                else if (answer.ArenaOpponentInfo.Count > 0) Purse.SubCost(Ticket);
+                else if (answer.ArenaOpponentInfo.Count > 0) Wallet.SubCost(Ticket);
                 found(answer.ArenaOpponentInfo);
             });
 
     /// <summary>Pays for skipping to the next opponent of the last search.</summary>
     public static void ChangeOpponent(bool isViewAds, bool isSkipAds, Action changed) => Requests.Ask(
-        OpCode.ARENA_OPPONENT_CHANGE, new UnknownOutbound().PutBool(isViewAds).PutBool(isSkipAds), () =>
+        OpCode.ARENA_OPPONENT_CHANGE, new OutboundBuilder().PutBool(isViewAds).PutBool(isSkipAds), () =>
         {
             PayForChange(isViewAds);
             changed();
         });
 
-    public static void PlayArena(ArenaOpponentInfo opponent, Action begun, Action? refused = null) => Requests.Ask(
-        OpCode.ARENA_PLAY, new UnknownOutbound().PutLong(opponent.PlayerId).PutBool(false), begun, refused);
+    public static void PlayArena(ArenaOpponentInfo opponent, Action started, Action? refused = null) => Requests.Ask(
+        OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(opponent.PlayerId).PutBool(false), started, refused);
 
     /// <summary>Attacks a player who has beaten this one. Costs a ticket and is possible once per defeat.</summary>
-    public static void Revenge(ArenaBattleHistory lost) => Requests.Ask(
-        OpCode.ARENA_PLAY, new UnknownOutbound().PutLong(lost.OtherPlayerInfo!.PlayerId).PutBool(true), () =>
+    public static void Revenge(ArenaBattleHistory lostBattle) => Requests.Ask(
+        OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(lostBattle.OtherPlayerInfo!.PlayerId).PutBool(true), () =>
         {
-            Purse.SubCost(Ticket);
-            lost.IsAvenged = true;
-            ArenaGameplaySceneData.Enter(lost.GetOpponent(NetworkController.ConnectionHandler!.PlayerId));
+            Wallet.SubCost(Ticket);
+            lostBattle.IsAvenged = true;
+            ArenaGameplaySceneData.Enter(lostBattle.GetOpponent(NetworkController.ConnectionHandler!.PlayerId));
         });
 
     public static void CompleteArena(ArenaOpponentInfo opponent, bool isWin, InGameStatisticsMessage statistics,
-        Action<ArenaBattleResultInbound> done, Action refused) =>
+        Action<ArenaBattleResultInbound> completed, Action refused) =>
         Requests.Ask<ArenaBattleResultInbound>(
-            OpCode.ARENA_COMPLETE, new UnknownOutbound().PutLong(opponent.PlayerId).PutBool(isWin).PutJson(statistics), answer =>
+            OpCode.ARENA_COMPLETE, new OutboundBuilder().PutLong(opponent.PlayerId).PutBool(isWin).PutJson(statistics), answer =>
             {
-                Purse.AddFullReward(answer.FullReward);
+                Wallet.AddFullReward(answer.FullReward);
                 // If the player has left an earlier battle, the server has counted it as a defeat. The account's rating is then out of date.
                 if (Arena.Elo != answer.OldElo) AccountDataHandler.GetPlayerData(PlayerDataType.ARENA);
                 Arena.Elo = answer.OldElo;
                 Arena.RecordResult(isWin, answer.EloChange);
-                QuestSignals.Done.Post(new QuestEvent(isWin ? QuestType.ARENA_WIN : QuestType.ARENA_LOSE));
-                DataAccountPlayer.PlayerRanking.Outdate(RankingType.ARENA_GROUP_RANKING, RankingType.ARENA_SERVER_RANKING);
-                done(answer);
+                QuestSignals.QuestActionDone.Post(new QuestEvent(isWin ? QuestType.ARENA_WIN : QuestType.ARENA_LOSE));
+                DataAccountPlayer.PlayerRanking.Invalidate(RankingType.ARENA_GROUP_RANKING, RankingType.ARENA_SERVER_RANKING);
+                completed(answer);
             }, refused);
 
-    public static void BuyTicketByMoney() => Requests.Ask(OpCode.ARENA_BUY_TICKET, succeeded: () =>
+    public static void BuyTicketByMoney() => Requests.Ask(OpCode.ARENA_BUY_TICKET, onSuccess: () =>
     {
-        Purse.SubCost(Config.BuyTicketCost);
+        Wallet.SubCost(Config.BuyTicketCost);
         Arena.TicketsBoughtToday++;
         ReceiveTicket();
     });
 
-    public static void BuyTicketByWatchAds(bool isSkipAds) => Requests.Ask(OpCode.ARENA_WATCH_ADS_TICKET, new UnknownOutbound().PutBool(isSkipAds), () =>
+    public static void BuyTicketByWatchAds(bool isSkipAds) => Requests.Ask(OpCode.ARENA_WATCH_ADS_TICKET, new OutboundBuilder().PutBool(isSkipAds), () =>
     {
-        Purse.CountAdvert();
+        Wallet.CountAd();
         Arena.AdTicketsToday++;
         ReceiveTicket();
     });
 
     /// <summary>Requests the player's latest battles; raises <see cref="ArenaSignals.ArenaBattleLog"/>.</summary>
-    /// <param name="answered">Called with the response, also after an error.</param>
-    public static void GetBattleLog(TypeMode gameMode, Action<AbstractLogicCode>? answered = null) => Requests.AskQuietly<ArenaBattleLogInbound>(
-        OpCode.HISTORY_LIST_GET, new UnknownOutbound().PutByte((int)gameMode), answer =>
+    /// <param name="responded">Called with the response, also after an error.</param>
+    public static void GetBattleLog(TypeMode gameMode, Action<ResultInbound>? responded = null) => Requests.AskInBackground<ArenaBattleLogInbound>(
+        OpCode.HISTORY_LIST_GET, new OutboundBuilder().PutByte((int)gameMode), answer =>
         {
             if (answer.IsSuccess) ArenaSignals.ArenaBattleLog.Post(answer);
-            answered?.Invoke(answer);
+            responded?.Invoke(answer);
         });
 
     /// <summary>Reloads rating, leaderboards and battle log, after a new season has begun or the player was attacked.</summary>
-    /// <param name="answered">Called when the player's own rating is loaded.</param>
-    public static void Renew(Action<AbstractLogicCode>? answered = null)
+    /// <param name="responded">Called when the player's own rating is loaded.</param>
+    public static void Reload(Action<ResultInbound>? responded = null)
     {
-        AccountDataHandler.GetPlayerData(answered, PlayerDataType.ARENA, PlayerDataType.BASIC_INFO);
+        AccountDataHandler.GetPlayerData(responded, PlayerDataType.ARENA, PlayerDataType.BASIC_INFO);
         RankingHandler.GetRankingData(RankingType.ARENA_GROUP_RANKING, RankingType.ARENA_SERVER_RANKING);
         GetBattleLog(TypeMode.PVPMode);
     }
 
     private static void PayForChange(bool isViewAds)
     {
-        if (isViewAds) Purse.CountAdvert();
-        else Purse.SubCost(Config.ChangeOpponentCost);
+        if (isViewAds) Wallet.CountAd();
+        else Wallet.SubCost(Config.ChangeOpponentCost);
     }
 
-    private static void ReceiveTicket() => Purse.ReceiveAndShow(new FullReward { Rewards = [new Resource(Ticket)] });
+    private static void ReceiveTicket() => Wallet.ReceiveAndShow(new FullReward { Rewards = [new Resource(Ticket)] });
 }

@@ -10,11 +10,11 @@ public static class ArenaTickets
         if (DataAccountPlayer.PlayerArena is not { } arena) return;
         MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
             "ways_get_arena_ticket", canBuy: true, Config.BuyTicketCost, [new Resource(new Money(MoneyType.PVPTicket, 1))],
-            clickAds: () => AdsManager.Instance.Earn("ads_arena_", ArenaHandler.BuyTicketByWatchAds),
-            clickBuy: () =>
+            onWatchAd: () => AdsManager.Instance.WatchForReward("ads_arena_", ArenaHandler.BuyTicketByWatchAds),
+            onBuy: () =>
             {
                 if (ResourcesUtil.Instance.IsEnough(Config.BuyTicketCost)) ArenaHandler.BuyTicketByMoney();
-                else ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+                else ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
             },
             arena.AdTicketsToday, Config.DailyAds);
     }

@@ -6,10 +6,10 @@ namespace Eightfold;
 /// </summary>
 public sealed class ControlUIPVP : ControlUIModeBase
 {
-    private const int Late = 10;
+    private const int FinalCountdownSeconds = 10;
 
-    private (int Own, int Other) _shown = (-1, -1);
-    private int _count = -1;
+    private (int Own, int Other) _shownHealth = (-1, -1);
+    private int _shownCountdown = -1;
 
     /// <summary>The player's fraction of both teams' health, from the left.</summary>
     [FromTemplate] private ProgressBar Share { get; set; } = null!;
@@ -25,39 +25,40 @@ public sealed class ControlUIPVP : ControlUIModeBase
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        ShowShares();
-        if (Duel.SecondsToStart != _count) ShowCount(_count = Duel.SecondsToStart);
+        ShowHealth();
+        if (Duel.SecondsToStart != _shownCountdown) ShowCountdown(_shownCountdown = Duel.SecondsToStart);
     }
 
     protected override void OnNewSecond(int second)
     {
-        TxtTime.Color = second <= Late ? Ink.Bad : Ink.Bright;
-        if (second == 0) Call("duel_time_up".Localize());
+        TxtTime.Color = second <= FinalCountdownSeconds ? TextColors.Bad : TextColors.Primary;
+        if (second == 0) ShowMessage("duel_time_up".Localize());
     }
 
-    private void ShowShares()
+    private void ShowHealth()
     {
         var (own, other) = (ManagerPVPMode.GetHealth(Duel.UserInGame), ManagerPVPMode.GetHealth(Duel.UserAIInGame));
         var shown = ((int)MathF.Ceiling(own * 100), (int)MathF.Ceiling(other * 100));
-        if (shown == _shown) return;
-        _shown = shown;
+        if (shown == _shownHealth) return;
+        _shownHealth = shown;
         Share.Fill = own + other > 0 ? own / (own + other) : 0.5f;
-        (UserHealthPercentText.Content, AiHealthPercentText.Content) = ($"{_shown.Own}%", $"{_shown.Other}%");
-        (UserHealthPercentText.Color, AiHealthPercentText.Color) = (own >= other ? Ink.Gold : Ink.Bright, other > own ? Ink.Gold : Ink.Bright);
+        (UserHealthPercentText.Content, AiHealthPercentText.Content) = ($"{_shownHealth.Own}%", $"{_shownHealth.Other}%");
+        (UserHealthPercentText.Color, AiHealthPercentText.Color) = (own >= other ? TextColors.Gold : TextColors.Primary,
+            other > own ? TextColors.Gold : TextColors.Primary);
     }
 
     /// <param name="seconds">0 shows the start message, a negative number hides the countdown.</param>
-    private void ShowCount(int seconds)
+    private void ShowCountdown(int seconds)
     {
         if (seconds < 0) RestTimeStarting.Object.ActiveSelf = false;
-        else Call(seconds > 0 ? $"{seconds}" : "duel_begins".Localize());
+        else ShowMessage(seconds > 0 ? $"{seconds}" : "duel_begins".Localize());
     }
 
     /// <summary>Shows a large message in the middle of the screen.</summary>
-    private void Call(string word)
+    private void ShowMessage(string message)
     {
         RestTimeStarting.Object.ActiveSelf = true;
-        RestTimeStarting.Content = word;
+        RestTimeStarting.Content = message;
         RestTimeStarting.Transform.ScaleTo(new System.Numerics.Vector3(1), 0.25f).From(new System.Numerics.Vector3(2.4f));
     }
 }

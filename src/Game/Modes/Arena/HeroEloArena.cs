@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Animates how a duel changes a player's rating, and the rank if it changes too.</summary>
 public sealed class HeroEloArena : SceneComponent
 {
-    private const float SecondsToChange = 0.8f;
+    private const float CountSeconds = 0.8f;
 
     [FromTemplate] private Image HeroIconImage { get; set; } = null!;
     [FromTemplate] private Text NameTxt { get; set; } = null!;
@@ -18,7 +18,7 @@ public sealed class HeroEloArena : SceneComponent
     [FromTemplate] private ParticleEmitter Rise { get; set; } = null!;
 
     private long _playerId;
-    private RewardTop? _top;
+    private RewardTop? _shownRank;
 
     /// <param name="change">Rating points gained, or lost if negative.</param>
     public void SetHeroElo(int heroId, long elo, int change, string name, long playerId)
@@ -27,9 +27,9 @@ public sealed class HeroEloArena : SceneComponent
         HeroIconImage.Sprite = HeroBannerInfo.Of(heroId).IconSquare;
         NameTxt.Content = RichText.Escape(name);
         ChangeTxt.Content = change >= 0 ? $"+{change}" : $"−{-change}";
-        ChangeTxt.Color = change >= 0 ? Ink.Good : Ink.Bad;
+        ChangeTxt.Color = change >= 0 ? TextColors.Good : TextColors.Bad;
         ShowRank(elo);
-        Object.Count(elo, Math.Max(0, elo + change), SecondsToChange,
+        Object.Count(elo, Math.Max(0, elo + change), CountSeconds,
             points => ShowPoints((long)MathF.Round(points), isRising: change > 0)).InRealTime().Delay(0.4f);
     }
 
@@ -44,11 +44,11 @@ public sealed class HeroEloArena : SceneComponent
     /// <returns>Whether the rank has changed. In the highest rank, a change of the badge counts too.</returns>
     private bool ShowRank(long points)
     {
-        if (ArenaLooks.RankOf(points) is not { } rank) return false;
-        var place = ArenaLooks.PlaceWith(_playerId, points);
-        if (rank.GetTop(place) == _top) return false;
-        _top = rank.GetTop(place);
-        (RankIcon.Sprite, RankTxt.Content, RankTxt.Color) = (rank.GetBadge(place), rank.GetName(place), rank.GetColor());
+        if (ArenaRankDisplay.GetRank(points) is not { } rank) return false;
+        var badgeIndex = ArenaRankDisplay.PredictBadgeIndex(_playerId, points);
+        if (rank.GetTop(badgeIndex) == _shownRank) return false;
+        _shownRank = rank.GetTop(badgeIndex);
+        (RankIcon.Sprite, RankTxt.Content, RankTxt.Color) = (rank.GetBadge(badgeIndex), rank.GetName(badgeIndex), rank.GetColor());
         return true;
     }
 }

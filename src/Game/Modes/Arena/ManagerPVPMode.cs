@@ -7,29 +7,29 @@ namespace Eightfold;
 public sealed class ManagerPVPMode : ManagerModeBase
 {
     /// <summary>Countdown before the fight. Both heroes ignore input until it ends.</summary>
-    private const float SecondLockActionAllHeroes = 3;
+    private const float CountdownSeconds = 3;
 
     /// <summary>How long the start message stays on screen.</summary>
-    private const float SecondsOfWord = 0.8f;
+    private const float StartMessageSeconds = 0.8f;
 
-    private double _start = double.PositiveInfinity;
+    private double _startTime = double.PositiveInfinity;
     private long _damageDealt;
     private long _damageReceived;
 
     public SwitchCharacter SwitchHeroAI { get; private set; } = null!;
 
-    public override IReadOnlyList<BaseCharacterController> Foes => UserAIInGame.Controllers;
+    public override IReadOnlyList<BaseCharacterController> Opponents => UserAIInGame.Controllers;
 
     /// <summary>Countdown until the fight. 0 while the start message is shown; −1 before the countdown and after the message.</summary>
     public int SecondsToStart =>
-        World.Time.Now > _start + SecondsOfWord || double.IsInfinity(_start) ? -1 : Math.Max(0, (int)Math.Ceiling(_start - World.Time.Now));
+        World.Time.Now > _startTime + StartMessageSeconds || double.IsInfinity(_startTime) ? -1 : Math.Max(0, (int)Math.Ceiling(_startTime - World.Time.Now));
 
     /// <summary>Remaining fraction of a team's total health.</summary>
     public static float GetHealth(CharacterInfoPlay side)
     {
-        var (left, most) = (0f, 0f);
-        foreach (var hero in side.Controllers) (left, most) = (left + Math.Max(0, hero.Stat.Health.Value), most + hero.Stat.Health.Max);
-        return most > 0 ? left / most : 0;
+        var (health, maxHealth) = (0f, 0f);
+        foreach (var hero in side.Controllers) (health, maxHealth) = (health + Math.Max(0, hero.Stat.Health.Value), maxHealth + hero.Stat.Health.Max);
+        return maxHealth > 0 ? health / maxHealth : 0;
     }
 
     protected override StageSpawn? Waves => null;
@@ -54,10 +54,10 @@ public sealed class ManagerPVPMode : ManagerModeBase
     protected override void OnCreated()
     {
         // If developers start the scene directly, the player fights a copy of his own team.
-        if (HandOver.Map is null) HandOver.SaveDataPVP(null);
+        if (BattleParameters.Map is null) BattleParameters.SaveDataPVP(null);
         base.OnCreated();
-        BringOpponents();
-        DuelView.Begin(this, Rig);
+        SpawnOpponents();
+        DuelCamera.Begin(this, Rig);
         BattleSignals.HeroAIDead.Listen(this, _ =>
         {
             if (UserAIInGame.CanSwitchOnDie && !IsFinishGame) SwitchHeroAI.SwitchOnDie();
@@ -68,14 +68,14 @@ public sealed class ManagerPVPMode : ManagerModeBase
     {
         base.BeginPlay();
         foreach (var hero in UserInGame.Controllers) hero.PlayerTag!.ActiveSelf = true;
-        BeginOpponent();
-        _start = World.Time.Now + SecondLockActionAllHeroes;
+        ActivateOpponent();
+        _startTime = World.Time.Now + CountdownSeconds;
         if (Opponent is { } opponent) Track(opponent);
-        foreach (var hero in new[] { UserInGame.CurrentController, HeroAI! }) hero.Holds.Request(this, Hold.Deaf, SecondLockActionAllHeroes);
+        foreach (var hero in new[] { UserInGame.CurrentController, HeroAI! }) hero.Statuses.Request(this, UnitStatus.InputBlocked, CountdownSeconds);
     }
 
     /// <summary>If both teams fall at once, or have equal health when time runs out, the player wins.</summary>
-    protected override bool? Judge(bool isTimeOver) =>
+    protected override bool? GetOutcome(bool isTimeOver) =>
         UserAIInGame.NumberAlive == 0 ? true
         : UserInGame.NumberAlive == 0 ? false
         : isTimeOver ? GetHealth(UserInGame) >= GetHealth(UserAIInGame)
@@ -89,15 +89,15 @@ public sealed class ManagerPVPMode : ManagerModeBase
     /// <summary>Opens the result screen after the same delay as a victory.</summary>
     protected override void LoseGame() => WinGame();
 
-    private void BringOpponents()
+    private void SpawnOpponents()
     {
-        UserAIInGame.DataPlay = HandOver.EnemyUserPlayData ?? UserInGame.DataPlay;
+        UserAIInGame.DataPlay = BattleParameters.EnemyUserPlayData ?? UserInGame.DataPlay;
         SwitchHeroAI = new SwitchCharacter(this, UserAIInGame);
         var elo = DataAccountPlayer.PlayerArena?.Elo ?? 0;
         foreach (var record in UserAIInGame.DataPlay.ListPlayerHero)
         {
-            var hero = BringOpponent(record, PlayerAIController.TableOf(record.HeroId, elo), SwitchHeroAI);
-            Strengthen(hero);
+            var hero = CreateOpponent(record, PlayerAIController.GetTable(record.HeroId, elo), SwitchHeroAI);
+            ApplyBuff(hero);
             hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _damageReceived += (long)damage!.Total);
             hero.Object.ActiveSelf = false;
         }
@@ -106,18 +106,18 @@ public sealed class ManagerPVPMode : ManagerModeBase
     }
 
     /// <summary>Without an opponent from the server, as in test duels, there is nothing to report.</summary>
-    protected override void Conclude()
+    protected override void ShowResult()
     {
-        ShowAids(false);
+        ShowHud(false);
         ArenaSignals.ArenaResult.Post(IsWinGame);
-        SceneManager.Instance.EventChangeScene = TypeEventScene.OpenArena;
+        SceneManager.Instance.EventChangeScene = HubRequest.OpenArena;
         if (Opponent is not { } opponent)
         {
             BackMenu();
             return;
         }
         Track(opponent, IsWinGame);
-        var statistics = Statistics.Report();
+        var statistics = Statistics.CreateReport();
         statistics.HeroesKilled = [.. UserAIInGame.Controllers.Where(hero => hero.State.IsDead).Select(hero => hero.Id)];
         ArenaHandler.CompleteArena(opponent, IsWinGame, statistics, result =>
             MainMenuCanvas.Open<ModuleUIArenaResult>(MainMenuPanelType.ArenaBattleResult)?.Show(
@@ -127,5 +127,5 @@ public sealed class ManagerPVPMode : ManagerModeBase
     }
 
     private void Track(ArenaOpponentInfo opponent, bool? isWin = null) =>
-        ArenaTracking.Note(UserInGame.DataPlay.ListPlayerHero, DataAccountPlayer.PlayerArena?.Elo ?? 0, opponent, TotalTimePlay, isWin);
+        ArenaTracking.Track(UserInGame.DataPlay.ListPlayerHero, DataAccountPlayer.PlayerArena?.Elo ?? 0, opponent, TotalTimePlay, isWin);
 }

@@ -3,12 +3,12 @@ namespace Eightfold;
 /// <summary>Popup with the one-time rewards for reaching each arena rank.</summary>
 public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
 {
-    private RankCategory _current;
+    private RankCategory _selected;
 
     /// <summary>From the lowest rank to the highest.</summary>
     [FromTemplate] private ArenaRankCategoryButton[] RankButtons { get; set; } = [];
 
-    [FromTemplate] private ProgressBar Way { get; set; } = null!;
+    [FromTemplate] private ProgressBar RankProgress { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private Button BtnClaim { get; set; } = null!;
@@ -27,9 +27,9 @@ public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
             var category = (RankCategory)i;
             RankButtons[i].Toggle.WhenTurnedOn(() => Select(category));
         }
-        BtnClaim.Clicked.Add(_ => QuestAchievementHandler.ClaimArenaAchievement(AchievementOf(_current)!.Id));
+        BtnClaim.Clicked.Add(_ => QuestAchievementHandler.ClaimArenaAchievement(AchievementOf(_selected)!.Id));
         BtnClaimAll.Clicked.Add(_ => QuestAchievementHandler.ClaimAllArenaAchievement());
-        AnySignal.Listen(this, Refresh, QuestSignals.ClaimArenaAchievementSuccess, QuestSignals.ClaimAllArenaAchievementSuccess, AccountSignals.GetDataPlayer);
+        SignalBase.Listen(this, Refresh, QuestSignals.ClaimArenaAchievementSuccess, QuestSignals.ClaimAllArenaAchievementSuccess, AccountSignals.GetDataPlayer);
     }
 
     /// <summary>Selects the player's current rank.</summary>
@@ -37,15 +37,15 @@ public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
     {
         // The latest duel may have reached a new rank, which only the server has recorded.
         AccountDataHandler.GetPlayerData(PlayerDataType.ACHIEVEMENT);
-        if (ArenaLooks.RankOf(DataAccountPlayer.PlayerArena?.Elo ?? 0) is not { } rank) return;
-        CurrentRank.Content = $"{"current_rank".Localize()}  <color={Ink.Bright}>{rank.GetName(ArenaLooks.OwnPlace)}</color>";
+        if (ArenaRankDisplay.GetRank(DataAccountPlayer.PlayerArena?.Elo ?? 0) is not { } rank) return;
+        CurrentRank.Content = $"{"current_rank".Localize()}  <color={TextColors.Primary}>{rank.GetName(ArenaRankDisplay.OwnBadgeIndex)}</color>";
         var category = Definitions.GetRankCategory(rank.RankType);
         RankButtons[(int)category].Toggle.On = true;
         Select(category);
     }
 
     private static ArenaAchievement? AchievementOf(RankCategory category) => Loaders.AchievementArenaData.Get()!.Achievements
-        .Find(achievement => Loaders.RewardArenaData.Get()!.GetArenaRank(achievement.EloMin) is { } rank
+        .Find(achievement => Loaders.ArenaRanks.Get()!.GetArenaRank(achievement.EloMin) is { } rank
             && Definitions.GetRankCategory(rank.RankType) == category);
 
     private static QuestState StateOf(RankCategory category) =>
@@ -53,27 +53,27 @@ public sealed class ModuleUIAchievementReward : AnimatorUGUIPanel
 
     private void Select(RankCategory category)
     {
-        _current = category;
+        _selected = category;
         Refresh();
     }
 
     private void Refresh()
     {
         if (!IsOpened) return;
-        var reached = 0;
+        var highestReached = 0;
         for (var i = 0; i < RankButtons.Length; i++)
         {
             var state = StateOf((RankCategory)i);
             RankButtons[i].Show((RankCategory)i, state);
-            if (state != QuestState.Doing) reached = i;
+            if (state != QuestState.Doing) highestReached = i;
         }
-        Way.SetInstantly(reached / (RankButtons.Length - 1f));
+        RankProgress.SetInstantly(highestReached / (RankButtons.Length - 1f));
         BtnClaimAll.Interactable = Progress?.Any(QuestState.Done) == true;
-        if (AchievementOf(_current) is not { } achievement) return;
-        var (own, rank) = (StateOf(_current), Loaders.RewardArenaData.Get()!.GetArenaRank(achievement.EloMin)!);
+        if (AchievementOf(_selected) is not { } achievement) return;
+        var (selectedState, rank) = (StateOf(_selected), Loaders.ArenaRanks.Get()!.GetArenaRank(achievement.EloMin)!);
         Title.Content = $"{"get_rank".Localize()} {rank.GetName()} {"firt_time".Localize()}";
-        Rewards.GenerateRewards(achievement.Rewards, "×{0}", isClaimed: own == QuestState.Claimed);
-        BtnClaim.Interactable = own == QuestState.Done;
-        StatusTxt.Key = own == QuestState.Claimed ? "claimed" : "claim";
+        Rewards.GenerateRewards(achievement.Rewards, "×{0}", isClaimed: selectedState == QuestState.Claimed);
+        BtnClaim.Interactable = selectedState == QuestState.Done;
+        StatusTxt.Key = selectedState == QuestState.Claimed ? "claimed" : "claim";
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Result screen of an arena duel: statistics, rewards and rating changes.</summary>
 public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
 {
-    private const float SecondsToButtons = 1.2f;
+    private const float ButtonDelaySeconds = 1.2f;
 
     [FromTemplate] private Text Headline { get; set; } = null!;
 
@@ -38,14 +38,14 @@ public sealed class ModuleUIArenaResult : ModuleNonAnimatorPanel
         (DamageDealValueTxt.Content, DamageReceivedTxt.Content) = (info.DmgDeal.Format(), info.DmgReceived.Format());
         Rewards.GenerateRewards(
             [.. result.FullReward.Rewards, .. result.FullReward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))], "×{0}");
-        PlayerElo.SetHeroElo(info.CurrentMyPlayerHeroID, result.OldElo, isWin ? result.EloChange : -result.EloChange, DataAccountPlayer.Own.Info.Name,
+        PlayerElo.SetHeroElo(info.CurrentMyPlayerHeroID, result.OldElo, isWin ? result.EloChange : -result.EloChange, DataAccountPlayer.Account.Info.Name,
             NetworkController.ConnectionHandler!.PlayerId);
         EnemyElo.SetHeroElo(info.CurrentEnemyHeroID, info.EnemyElo, isWin ? -result.EnemyChange : result.EnemyChange, info.EnemyName,
             ArenaGameplaySceneData.ArenaOpponentInfo!.PlayerId);
-        Outlasted.ActiveSelf = ManagerModeBase.Instance?.IsOutlasted == true;
+        Outlasted.ActiveSelf = ManagerModeBase.Instance?.HasEventEnded == true;
         Buttons.Alpha = 0;
         Buttons.Interactable = false;
-        After(Wait.RealSeconds(SecondsToButtons), () =>
+        After(Wait.RealSeconds(ButtonDelaySeconds), () =>
         {
             Buttons.Interactable = true;
             Buttons.FadeTo(1, 0.3f).InRealTime();

@@ -7,5 +7,5 @@ public sealed class ModuleUIHeroBarAI : ModuleUIHeroBar
 
     protected override SwitchCharacter Switch => ((ManagerPVPMode)ManagerModeBase.Instance!).SwitchHeroAI;
 
-    protected override void OnCreated() => Follow(BattleSignals.SpawnAIHero, BattleSignals.ChangeHPHeroAI);
+    protected override void OnCreated() => Subscribe(BattleSignals.SpawnAIHero, BattleSignals.ChangeHPHeroAI);
 }

@@ -5,15 +5,15 @@ public static class BossTrialTasks
 {
     public static List<StageQuestData> Of(DifficultLevel difficulty)
     {
-        var (table, drawn) = (Loaders.EventTrialQuestGameData.Get()!, EventTrialBossQuestValue.Instance);
+        var (table, randomQuests) = (Loaders.EventTrialQuestGameData.Get()!, EventTrialBossQuestValue.Instance);
         var boss = EventBossTrialData.BossOf(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 1);
         return
         [
-            .. drawn.Quests.QuestGroup1.GetValueOrDefault(difficulty, [])
+            .. randomQuests.Quests.QuestIds.GetValueOrDefault(difficulty, [])
                 .Select(id => table.Find(boss, difficulty, id))
                 .OfType<EventBossTrialQuest>()
                 .Select(quest => new StageQuestData(quest.StageQuestType, quest.QuestValue)),
-            new(StageQuestType.UseHero, drawn.GenQuest3(difficulty)), new(StageQuestType.WinStage, 0),
+            new(StageQuestType.UseHero, randomQuests.GenQuest3(difficulty)), new(StageQuestType.WinStage, 0),
         ];
     }
 }

@@ -5,11 +5,11 @@ public sealed class ManagerBossTrial : ManagerModeBase
 {
     private EventBossTrialData _trial = null!;
 
-    public static DifficultLevel Difficulty => HandOver.TypeLevelMap;
+    public static DifficultLevel Difficulty => BattleParameters.TypeLevelMap;
 
     public StageQuests Tasks { get; private set; } = null!;
 
-    public override Money Entry => _trial.Cost;
+    public override Money EntryPrice => _trial.Cost;
 
     protected override StageSpawn? Waves => EventBossTrialData.WavesOf(PlayerContext.Local, Difficulty);
 
@@ -17,48 +17,48 @@ public sealed class ManagerBossTrial : ManagerModeBase
 
     protected override GameEventType? Event => GameEventType.EVENT_BOSS_TRIAL;
 
-    protected override TypeEventScene WayBack => TypeEventScene.EventBossTrialLose;
+    protected override HubRequest ReturnScreen => HubRequest.EventBossTrialLose;
 
-    protected override IEnumerable<Resource> Spoils => _trial.Rewards;
+    protected override IEnumerable<Resource> GuaranteedRewards => _trial.Rewards;
 
-    private string Place => $"{_trial.NameBoss}  ·  {UtilityGame.GetLocalizeTypeLevelMap(Difficulty)}";
+    private string Title => $"{_trial.BossName}  ·  {UtilityGame.GetDifficultyName(Difficulty)}";
 
     /// <summary>Requests a new entry from the server, which costs stamina again.</summary>
     public override void ReplayGame()
     {
-        if (ResourcesUtil.Instance.IsEnough(Entry)) BossTrialHandler.StartBossTrial(Difficulty, battleId =>
+        if (ResourcesUtil.Instance.IsEnough(EntryPrice)) BossTrialHandler.StartBossTrial(Difficulty, battleId =>
         {
             if (TryLeave()) MapLevelManager.Instance.StartMapTrialBoss(Difficulty, battleId);
         });
-        else AndroidUtils.ShowToast(ThingTexts.NotEnough(MoneyType.Stamina));
+        else AndroidUtils.ShowToast(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
     }
 
     protected override void OnCreated()
     {
-        if (HandOver.Map is null) HandOver.SaveDataTrialBoss(DifficultLevel.Normal, battleId: 0);
+        if (BattleParameters.Map is null) BattleParameters.SaveDataTrialBoss(DifficultLevel.Normal, battleId: 0);
         _trial = EventBossTrialData.Of(PlayerContext.Local, Difficulty)!;
         base.OnCreated();
-        Tasks = new StageQuests(this, BossTrialTasks.Of(Difficulty), isBoxFound: false);
+        Tasks = new StageQuests(this, BossTrialTasks.Of(Difficulty), isHiddenRewardFound: false);
     }
 
-    protected override void Conclude()
+    protected override void ShowResult()
     {
-        var (team, end) = (UserInGame.DataPlay.ListPlayerHero, new CompleteTrialBoss
+        var (team, report) = (UserInGame.DataPlay.ListPlayerHero, new CompleteTrialBoss
         {
-            Difficult = (int)Difficulty, BattleTime = Math.Max(1, TotalTimePlay), CompletePercent = IsWinGame ? 1 : Harm()
+            Difficulty = (int)Difficulty, BattleTime = Math.Max(1, TotalTimePlay), BossDamageFraction = IsWinGame ? 1 : GetDamageFraction()
         });
-        (end.FirstHeroId, end.PowerHero1) = (team[0].HeroId, UnitStatsDisplay.GetCombatPower(team[0]));
-        if (team.Count > 1) (end.SecondHeroId, end.PowerHero2) = (team[1].HeroId, UnitStatsDisplay.GetCombatPower(team[1]));
-        if (IsWinGame) end.StarComplete = [.. Enumerable.Range(1, Tasks.Quests.Count).Where(task => Tasks.IsComplete(task - 1))];
-        BossTrialHandler.CompleteTrialBoss(end, reward => Open().Show(this, Place, _trial, end, reward), refused: BackMenu);
+        (report.FirstHeroId, report.FirstHeroPower) = (team[0].HeroId, UnitStatsDisplay.GetCombatPower(team[0]));
+        if (team.Count > 1) (report.SecondHeroId, report.SecondHeroPower) = (team[1].HeroId, UnitStatsDisplay.GetCombatPower(team[1]));
+        if (IsWinGame) report.CompletedTasks = [.. Enumerable.Range(1, Tasks.Quests.Count).Where(task => Tasks.IsComplete(task - 1))];
+        BossTrialHandler.CompleteTrialBoss(report, reward => OpenResult().Show(this, Title, _trial, report, reward), refused: BackMenu);
     }
 
     /// <summary>Fraction of the boss's health that the player has removed.</summary>
-    private float Harm() => Statistics.Boss is { } boss ? 1 - boss.Stat.Health.Percent : 0;
+    private float GetDamageFraction() => Statistics.Boss is { } boss ? 1 - boss.Stat.Health.Percent : 0;
 
-    private ModuleUIEventTrialBossBattleResult Open()
+    private ModuleUIEventTrialBossBattleResult OpenResult()
     {
-        ShowAids(false);
+        ShowHud(false);
         return MainMenuCanvas.Open<ModuleUIEventTrialBossBattleResult>(MainMenuPanelType.EventTrialBossBattleResult)!;
     }
 }

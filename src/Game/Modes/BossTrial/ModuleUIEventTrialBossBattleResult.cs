@@ -7,14 +7,14 @@ public sealed class ModuleUIEventTrialBossBattleResult : ModuleUIResult
 
     [FromTemplate] private Text Number { get; set; } = null!;
 
-    public void Show(ManagerBossTrial battle, string place, EventBossTrialData trial, CompleteTrialBoss end, FullReward reward)
+    public void Show(ManagerBossTrial battle, string title, EventBossTrialData trial, CompleteTrialBoss report, FullReward reward)
     {
-        Show(battle, place, trial.Cost);
+        Show(battle, title, trial.Cost);
         SoundManager.Instance.PlayAudioSE(battle.IsWinGame ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
         for (var i = 0; i < QuestRows.Length; i++)
-            if (i < battle.Tasks.Quests.Count) QuestRows[i].Show(battle.Tasks.Quests[i], end.StarComplete.Contains(i + 1), battle.Tasks.Shortfall(i));
+            if (i < battle.Tasks.Quests.Count) QuestRows[i].Show(battle.Tasks.Quests[i], report.CompletedTasks.Contains(i + 1), battle.Tasks.FailedProgress(i));
         // After a defeat, shows how much of the boss's health was removed instead of the time.
-        Number.Content = battle.IsWinGame ? $"{end.BattleTime / 60}:{end.BattleTime % 60:00}" : $"{end.CompletePercent * 100:0}%";
+        Number.Content = battle.IsWinGame ? $"{report.BattleTime / 60}:{report.BattleTime % 60:00}" : $"{report.BossDamageFraction * 100:0}%";
         ShowRewards(reward);
     }
 

@@ -3,28 +3,28 @@ namespace Eightfold;
 /// <summary>Starts stages of the campaign and of the hero lands, and reports their results to the server.</summary>
 public static class CampaignHandler
 {
-    private const float RewardSeconds = 2;
+    private const float RewardToastSeconds = 2;
 
     /// <param name="isWatchAds">Whether the player has watched an ad to strengthen the heroes.</param>
     /// <param name="started">Called with the battle's id once the server has accepted the entry.</param>
     public static void StartCampaign(LandStage stage, bool isWatchAds, Action<long> started, Action? refused = null)
     {
-        var (asked, wish) = (PlayerContext.Local, new UnknownOutbound().PutInt(stage.Id));
+        var (playerAtRequest, request) = (PlayerContext.Local, new OutboundBuilder().PutInt(stage.Id));
         // Only the campaign offers this buff.
-        if (stage.Land == Land.Campaign) wish.PutBool(isWatchAds);
-        Requests.Ask<StartCampaignInBound>(stage.Land.Start, wish, answer =>
+        if (stage.Land == Land.Campaign) request.PutBool(isWatchAds);
+        Requests.Ask<StartCampaignInBound>(stage.Land.Start, request, answer =>
         {
-            stage.Land.SettleEntry(asked, new BattleEntry(new(stage.Id), IsWatchAds: isWatchAds));
+            stage.Land.SettleEntry(playerAtRequest, new BattleEntry(new(stage.Id), IsWatchAds: isWatchAds));
             ManagerPVEMode.IsBuff = isWatchAds;
             started(answer.BattleId);
         }, refused);
     }
 
     /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
-    public static void CompleteCampaign(CompleteCampaignMessage result, Action<FullReward> won, Action refused)
+    public static void CompleteCampaign(BattleResultMessage result, Action<FullReward> won, Action refused)
     {
-        var isFirst = result.Land.Collected?.CampaignProcess.IsPassed(result.StageId) == false;
-        Requests.Ask<FullRewardInbound>(result.Land.Win, new UnknownOutbound().PutJson(result), answer =>
+        var isFirstVictory = result.Land.StarProgress?.QuestMasks.IsPassed(result.StageId) == false;
+        Requests.Ask<FullRewardInbound>(result.Land.Win, new OutboundBuilder().PutJson(result), answer =>
         {
             result.Land.SettleVictory(new(result.StageId), result, answer.FullReward, won);
             RaiseVictoryEvents();
@@ -36,59 +36,59 @@ public static class CampaignHandler
         void RaiseVictoryEvents()
         {
             if (result.Land != Land.Campaign) return;
-            if (isFirst) RatingMoments.Note(RatingConditionType.PassStage, result.StageId);
-            BattleSignals.StageWon.Post(new StageWon(result.StageId, isFirst));
+            if (isFirstVictory) RatingTriggers.Report(RatingConditionType.PassStage, result.StageId);
+            BattleSignals.StageWon.Post(new StageWon(result.StageId, isFirstVictory));
         }
     }
 
     /// <summary>Claims the rewards of a stage for a ticket, without a battle.</summary>
     public static void SkipCampaign(int fullStageId, List<int> heroes, Action skipped, Action? refused = null) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_SKIP, new UnknownOutbound().PutInt(fullStageId).PutIntList(heroes).PutInt(Trials.StageRewards), answer =>
+        OpCode.CAMPAIGN_SKIP, new OutboundBuilder().PutInt(fullStageId).PutIntList(heroes).PutInt(AbTests.StageRewards), answer =>
         {
-            foreach (var cost in Loaders.StageReward.Get(fullStageId)!.CostToSkip) ResourcesUtil.Instance.SubCost(cost);
+            foreach (var cost in Loaders.StageDefinition.Get(fullStageId)!.CostToSkip) ResourcesUtil.Instance.SubCost(cost);
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            RewardLists.ShowToastRewards(answer.FullReward);
+            RewardHelper.ShowToastRewards(answer.FullReward);
             skipped();
         }, refused);
 
     /// <summary>Multiplies the gold of the latest victory after the player has watched an ad.</summary>
     public static void WatchAdsReward(int fullStageId, bool isSkipAds, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_WATCH_ADS_REWARD, new UnknownOutbound().PutInt(fullStageId).PutBool(isSkipAds),
-        answer => StageAdverts.Gold.Settle(answer.FullReward, multiplied));
+        OpCode.CAMPAIGN_WATCH_ADS_REWARD, new OutboundBuilder().PutInt(fullStageId).PutBool(isSkipAds),
+        answer => StageAdBonuses.Gold.Settle(answer.FullReward, multiplied));
 
     /// <summary>Multiplies the heroes' experience from the latest victory after the player has watched an ad.</summary>
     public static void WatchAdsExp(int fullStageId, List<int> heroes, bool isSkipAds, Action<FullReward> multiplied) => Requests.Ask<FullRewardInbound>(
-        OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, new UnknownOutbound().PutInt(fullStageId).PutIntList(heroes).PutBool(isSkipAds),
-        answer => StageAdverts.Experience.Settle(answer.FullReward, multiplied));
+        OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, new OutboundBuilder().PutInt(fullStageId).PutIntList(heroes).PutBool(isSkipAds),
+        answer => StageAdBonuses.Experience.Settle(answer.FullReward, multiplied));
 
-    public static void LoseCampaign(CompleteCampaignMessage result, Action lost, Action refused) =>
-        Requests.Ask(result.Land.Lose!.Value, new UnknownOutbound().PutJson(result), lost, refused);
+    public static void LoseCampaign(BattleResultMessage result, Action lost, Action refused) =>
+        Requests.Ask(result.Land.Lose!.Value, new OutboundBuilder().PutJson(result), lost, refused);
 
     /// <param name="rewardIndex">Index among the star rewards of that map.</param>
     public static void ClaimStarReward(Land land, int fullMapId, int rewardIndex, Action? refused = null) => Requests.Ask<ClaimStarRewardInbound>(
-        land.ClaimStars, new UnknownOutbound().PutShort(fullMapId).PutByte(rewardIndex), answer =>
+        land.ClaimStars, new OutboundBuilder().PutShort(fullMapId).PutByte(rewardIndex), answer =>
         {
-            var rewards = land.Rewards.GetMapStarReward(fullMapId)[rewardIndex].RewardList;
-            land.Collected?.RewardsClaimed.Claim(fullMapId, rewardIndex);
+            var rewards = land.StarRewards.GetMapStarReward(fullMapId)[rewardIndex].RewardList;
+            land.StarProgress?.RewardsClaimed.Claim(fullMapId, rewardIndex);
             ResourcesUtil.Instance.AddRewards(rewards);
             ResourcesUtil.Instance.AddItem(answer.ListItem);
-            PopupManager_uGUI.Instance.OpenToastRewards(rewards, RewardSeconds);
+            PopupManager_uGUI.Instance.OpenToastRewards(rewards, RewardToastSeconds);
             CampaignSignals.CampaignClaimMapStarReward.Post();
         }, refused);
 
     /// <summary>Claims the bonus rewards collected by winning with the land's hero.</summary>
     public static void ClaimBonusReward(Land land, Action claimed, Action refused) =>
-        Requests.Ask<FullRewardInbound>(land.ClaimBonus!.Value, new UnknownOutbound(), answer =>
+        Requests.Ask<FullRewardInbound>(land.ClaimBonus!.Value, new OutboundBuilder(), answer =>
         {
             land.Player?.ClaimBonusReward();
-            ShopHandler.Receive(answer.FullReward);
+            ShopHandler.ReceiveReward(answer.FullReward);
             claimed();
         }, refused);
 
     /// <summary>Claims the hidden artifact that the hero has just picked up. The battle continues meanwhile.</summary>
-    public static void ClaimHiddenArtifact(int fullStageId) => Requests.AskQuietly<FullRewardAndIntIdInbound>(
-        OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, new UnknownOutbound().PutInt(fullStageId), answer =>
+    public static void ClaimHiddenArtifact(int fullStageId) => Requests.AskInBackground<FullRewardAndIntIdInbound>(
+        OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, new OutboundBuilder().PutInt(fullStageId), answer =>
         {
             if (!answer.IsSuccess)
             {
@@ -97,15 +97,15 @@ public static class CampaignHandler
             }
             ResourcesUtil.Instance.AddEarnItemHidden(fullStageId);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            PopupManager_uGUI.Instance.OpenToastRewards(answer.FullReward.Rewards, RewardSeconds);
+            PopupManager_uGUI.Instance.OpenToastRewards(answer.FullReward.Rewards, RewardToastSeconds);
         });
 
     /// <summary>Pays for a revival in the current battle.</summary>
     /// <param name="isWatchAds">Whether the revival is paid by watching an ad.</param>
     public static void ReviveCampaign(LandStage stage, bool isWatchAds, bool isSkipAds, Action revived, Action refused) => Requests.Ask(
-        stage.Land.Revive!.Value, new UnknownOutbound().PutInt(stage.Id).PutBool(isWatchAds).PutBool(isSkipAds), () =>
+        stage.Land.Revive!.Value, new OutboundBuilder().PutInt(stage.Id).PutBool(isWatchAds).PutBool(isSkipAds), () =>
         {
-            if (isWatchAds) ResourcesUtil.Instance.CountAdvert();
+            if (isWatchAds) ResourcesUtil.Instance.CountAd();
             else ResourcesUtil.Instance.SubCost(stage.Land.Config.ReviveConfig.CostRevive);
             revived();
         }, refused);

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Response to claiming a star reward of a map.</summary>
-public sealed class ClaimStarRewardInbound : AbstractLogicCode
+public sealed class ClaimStarRewardInbound : ResultInbound
 {
     /// <summary>Equipment in the reward, with the stats that the server has rolled.</summary>
     public List<PlayerEquipment> ListItem { get; private set; } = [];

@@ -8,40 +8,40 @@ public sealed class DestructibleController : SceneComponent
     private readonly Hit[] _hits = new Hit[32];
     private Collider _collider = null!;
 
-    public enum Strength { Hp, Hit }
+    public enum DurabilityType { Hp, Hit }
 
     /// <summary>Remaining health, or remaining hits.</summary>
     public float Hp { get; set; } = 3;
 
     /// <summary>Whether <see cref="Hp"/> is reduced by the damage or by 1 for each hit.</summary>
-    public Strength Type { get; set; } = Strength.Hit;
+    public DurabilityType Type { get; set; } = DurabilityType.Hit;
 
     [FromTemplate] private Template VfxAbsorbedHero { get; set; } = null!;
 
     [FromTemplate] private Transform VfxAbsorbedHeroPosition { get; set; } = null!;
 
     /// <summary>Effect of each hit.</summary>
-    [FromTemplate] private Template Splinters { get; set; } = null!;
+    [FromTemplate] private Template HitEffect { get; set; } = null!;
 
     public void ReduceHealth(float healthValue)
     {
         if (!Object.IsActive) return;
-        Hp -= Type == Strength.Hit ? 1 : healthValue;
+        Hp -= Type == DurabilityType.Hit ? 1 : healthValue;
         if (Hp > 0) return;
         SmartPool.Instance.Spawn(VfxAbsorbedHero, VfxAbsorbedHeroPosition.Position, Quaternion.Identity);
         Object.ActiveSelf = false;
-        if (ManagerModeBase.Instance is ManagerPVEMode && ManagerPVEMode.IsRewardHidden) BattleSignals.DestroyHiddenBox.Post();
+        if (ManagerModeBase.Instance is ManagerPVEMode && ManagerPVEMode.IsHiddenRewardAvailable) BattleSignals.DestroyHiddenBox.Post();
     }
 
     protected override void OnCreated() => _collider = Object.Get<Collider>()!;
 
     protected override void OnContactBegin(Collider other)
     {
-        if (Hp <= 0 || other.Object.Get<DamageController>() is not { } blow
-            || blow.CharacterController.OrNull() is not PlayerController { IsHeroAI: false } hero) return;
-        if (!(blow.IsBullet && blow.IsCameOut) && IsBlockedByHardObject(hero.LinksHelper)) return;
-        SmartPool.Instance.Spawn(Splinters, VfxAbsorbedHeroPosition.Position, Quaternion.Identity);
-        ReduceHealth(blow.GetDamage()?.GetStat(StatType.PhysicalDamage) ?? 0);
+        if (Hp <= 0 || other.Object.Get<DamageController>() is not { } hitbox
+            || hitbox.CharacterController.OrNull() is not PlayerController { IsHeroAI: false } hero) return;
+        if (!(hitbox.IsBullet && hitbox.IsIndependent) && IsBlockedByHardObject(hero.LinksHelper)) return;
+        SmartPool.Instance.Spawn(HitEffect, VfxAbsorbedHeroPosition.Position, Quaternion.Identity);
+        ReduceHealth(hitbox.GetDamage()?.GetStat(StatType.PhysicalDamage) ?? 0);
     }
 
     /// <summary>
@@ -50,7 +50,7 @@ public sealed class DestructibleController : SceneComponent
     /// </summary>
     private bool IsBlockedByHardObject(ControllerLinksHelperBase attacker)
     {
-        var (box, reach) = (_collider.Bounds, Vector2.Distance(attacker.TransformPosAnim.Position.AsVector2(), _collider.Bounds.Center));
+        var (box, distance) = (_collider.Bounds, Vector2.Distance(attacker.TransformPosAnim.Position.AsVector2(), _collider.Bounds.Center));
         return IsBetween(attacker.TransformPosAnim, box.Center)
             || IsBetween(attacker.EyeCastPoint, box.Center with { Y = box.Max.Y }) && IsBetween(attacker.CheckGround, box.Center with { Y = box.Min.Y });
 
@@ -58,8 +58,9 @@ public sealed class DestructibleController : SceneComponent
         {
             if (from == null) return false;
             foreach (var hit in _hits.AsSpan(
-                0, World.Collisions.Raycast(from.Position.AsVector2(), to - from.Position.AsVector2(), reach, _hits, GameManager.LayerCheckGroundAndPlatform)))
-                if (hit.Collider.Is(Tags.ground)) return true;
+                0, World.Collisions.Raycast(from.Position.AsVector2(), to - from.Position.AsVector2(), distance, _hits,
+                    GameManager.LayerCheckGroundAndPlatform)))
+                if (hit.Collider.HasTag(Tags.ground)) return true;
             return false;
         }
     }

@@ -12,23 +12,23 @@ public sealed class ManagerPVEMode : ManagerStageMode
     public static bool IsBuff { get; set; }
 
     /// <summary>Whether the player hasn't found the stage's hidden item yet.</summary>
-    public static bool IsRewardHidden => DataAccountPlayer.PlayerCampaign?.IsHaveItemHidden(FullStageId) != true;
+    public static bool IsHiddenRewardAvailable => DataAccountPlayer.PlayerCampaign?.HasFoundArtifact(FullStageId) != true;
 
     /// <summary>Buffs for the heroes in this battle; null if the player hasn't watched an ad.</summary>
     public BuffCards? BuffCards => _isBuffed ? Loaders.BuffCardCampaignData.Get() : null;
 
     /// <summary>Confirmation text for leaving the battle. A battle entered with an ad costs no stamina, so none is lost.</summary>
-    public override string? Farewell => _isBuffed ? "buffed_leave".Localize() : base.Farewell;
+    public override string? LeaveWarning => _isBuffed ? "buffed_leave".Localize() : base.LeaveWarning;
 
     protected override Modifier? Buff => BuffCards?.GetModifier();
 
-    protected override bool IsBoxFound => !IsRewardHidden;
+    protected override bool IsHiddenRewardFound => !IsHiddenRewardAvailable;
 
     protected override void OnCreated()
     {
         (_isBuffed, IsBuff) = (IsBuff, false);
         base.OnCreated();
-        if (IsRewardHidden && Stage.HiddenReward.Count > 0) Map.HideBox(HandOver.StageId);
+        if (IsHiddenRewardAvailable && Stage.HiddenReward.Count > 0) Map.PlaceHiddenBox(BattleParameters.StageId);
     }
 
     protected override void BeforeSlowmotion(bool isWin)

@@ -3,117 +3,117 @@ namespace Eightfold;
 /// <summary>Battle of a stage in any land, with star quests, revival and result screen.</summary>
 public abstract class ManagerStageMode : ManagerModeBase
 {
-    public override Money Entry => Land.EntryCostOf(Stage, DataAccountPlayer.Own);
+    public override Money EntryPrice => Land.EntryCostOf(Stage, DataAccountPlayer.Account);
 
     /// <summary>Requirements, quests and rewards of the stage.</summary>
-    public StageReward Stage { get; private set; } = null!;
+    public StageDefinition Stage { get; private set; } = null!;
 
     public StageQuests Quests { get; private set; } = null!;
 
-    public static int FullStageId => HandOver.FullStageId;
+    public static int FullStageId => BattleParameters.FullStageId;
 
-    public static Land Land => HandOver.Land;
+    public static Land Land => BattleParameters.Land;
 
-    protected override StageSpawn Waves => Place.Waves!;
+    protected override StageSpawn Waves => CurrentStage.Waves!;
 
-    protected override IEnumerable<Resource> Spoils => Land.GetRewards(PlayerContext.Local, new(FullStageId), Trials.StageRewards);
+    protected override IEnumerable<Resource> GuaranteedRewards => Land.GetRewards(PlayerContext.Local, new(FullStageId), AbTests.StageRewards);
 
     protected override GameEventType? Event => Land.Event?.Type;
 
     protected override string TrackingName => "story";
 
     /// <summary>Stage that is used if developers start the scene directly.</summary>
-    protected virtual LandStage Trial => CampaignConfig.FirstStage;
+    protected virtual LandStage TestStage => CampaignConfig.FirstStage;
 
     /// <summary>Whether the player has found the stage's hidden item in an earlier battle.</summary>
-    protected virtual bool IsBoxFound => false;
+    protected virtual bool IsHiddenRewardFound => false;
 
-    private static LandStage Place => new(Land, FullStageId);
+    private static LandStage CurrentStage => new(Land, FullStageId);
 
-    private static ReviveConfig Rules => Land.Config.ReviveConfig;
+    private static ReviveConfig ReviveRules => Land.Config.ReviveConfig;
 
     /// <summary>Returns to the hub and opens the land's map, with the next stage after a victory.</summary>
     public void NextToMap()
     {
-        if (!TutorialManagerNew.IsAwaitedAtHome) SceneManager.Instance.EventChangeScene = IsWinGame ? Land.ReturnScreens.Won : Land.ReturnScreens.Lost;
+        if (!TutorialManagerNew.IsStepInBag) SceneManager.Instance.EventChangeScene = IsWinGame ? Land.ReturnScreens.Won : Land.ReturnScreens.Lost;
         BackMenu();
     }
 
     /// <summary>Requests a new entry from the server, which costs stamina again.</summary>
     public override void ReplayGame()
     {
-        if (ResourcesUtil.Instance.IsEnough(Entry)) CampaignHandler.StartCampaign(Place, isWatchAds: false, Restart);
-        else AndroidUtils.ShowToast(ThingTexts.NotEnough(MoneyType.Stamina));
+        if (ResourcesUtil.Instance.IsEnough(EntryPrice)) CampaignHandler.StartCampaign(CurrentStage, isWatchAds: false, Restart);
+        else AndroidUtils.ShowToast(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
     }
 
     protected override void OnCreated()
     {
-        if (HandOver.Map is null) Trial.HandOver(battleId: 0);
-        Stage = Place.Rules!;
+        if (BattleParameters.Map is null) TestStage.SelectForBattle(battleId: 0);
+        Stage = CurrentStage.Rules!;
         base.OnCreated();
         foreach (var (trap, arena) in Stage.Traps) Map.SetTrap(trap, arena);
-        Quests = new StageQuests(this, Stage.QuestData, IsBoxFound);
+        Quests = new StageQuests(this, Stage.QuestData, IsHiddenRewardFound);
     }
 
-    protected override void Conclude() => CampaignHandler.CompleteCampaign(Report(), OnCompleteCampaign, refused: BackMenu);
+    protected override void ShowResult() => CampaignHandler.CompleteCampaign(Report(), OnCompleteCampaign, refused: BackMenu);
 
     /// <summary>Offers a revival. It is free and unlimited in the tutorial, otherwise paid and limited.</summary>
     protected override void LoseGame()
     {
-        TutorialManager.EndFight(isWon: false);
+        TutorialManager.OnFightEnded(isWon: false);
         var isFree = TutorialManager.IsReviveFree;
-        if (!isFree && ReviveNumber >= Rules.ReviveLimit) GiveUp();
+        if (!isFree && ReviveNumber >= ReviveRules.ReviveLimit) GiveUp();
         else MainMenuCanvas.Open<ModuleUIRevive>(MainMenuPanelType.RevivePopup)!.Show(
-            Rules, isFree, accept: isFree ? StandUp : () => Revive(isWatchAds: false),
-            acceptForAdvert: isSkipAds => Revive(isWatchAds: true, isSkipAds), decline: GiveUp);
+            ReviveRules, isFree, accept: isFree ? ReviveHeroes : () => Revive(isWatchAds: false),
+            acceptForAd: isSkipAds => Revive(isWatchAds: true, isSkipAds), decline: GiveUp);
     }
 
     private void GiveUp()
     {
         SendTracking();
-        Note(AnalyticsEvents.StageFail);
+        Track(AnalyticsEvents.StageFail);
         CampaignHandler.LoseCampaign(Report(), () => OpenResult().ShowLose(this), refused: BackMenu);
     }
 
-    private void Revive(bool isWatchAds, bool isSkipAds = false) => CampaignHandler.ReviveCampaign(Place, isWatchAds, isSkipAds, () =>
+    private void Revive(bool isWatchAds, bool isSkipAds = false) => CampaignHandler.ReviveCampaign(CurrentStage, isWatchAds, isSkipAds, () =>
     {
-        Note(AnalyticsEvents.StageRestart);
-        StandUp();
+        Track(AnalyticsEvents.StageRestart);
+        ReviveHeroes();
     }, refused: GiveUp);
 
-    private void StandUp()
+    private void ReviveHeroes()
     {
-        TutorialManager.StandUp();
-        RevivePlayer(Rules.HealthFraction);
+        TutorialManager.OnRevived();
+        RevivePlayer(ReviveRules.HealthFraction);
     }
 
     private void OnCompleteCampaign(FullReward reward)
     {
-        var isFirst = Land.Collected?.CampaignProcess.IsPassed(FullStageId) == false;
-        OpenResult().ShowWin(this, isFirst, reward);
-        if (isFirst) StageNotes.Unlock(FullStageId, Land.Config.GetNextStage(FullStageId));
+        var isFirstVictory = Land.StarProgress?.QuestMasks.IsPassed(FullStageId) == false;
+        OpenResult().ShowWin(this, isFirstVictory, reward);
+        if (isFirstVictory) StageAnalytics.TrackFirstVictory(FullStageId, Land.Config.GetNextStage(FullStageId));
     }
 
     private ModuleUIBattleResult OpenResult()
     {
-        ShowAids(false);
+        ShowHud(false);
         return MainMenuCanvas.Open<ModuleUIBattleResult>(MainMenuPanelType.BattleResultPopup)!;
     }
 
     private void Restart(long battleId)
     {
         if (!TryLeave()) return;
-        Note(AnalyticsEvents.StageRestart);
-        MapLevelManager.Instance.StartStage(Place, battleId);
+        Track(AnalyticsEvents.StageRestart);
+        MapLevelManager.Instance.StartStage(CurrentStage, battleId);
     }
 
     /// <summary>Sends the event for stages of the campaign only.</summary>
-    private void Note(AnalyticsEvent happening)
+    private void Track(AnalyticsEvent analyticsEvent)
     {
-        if (Land == Land.Campaign) StageNotes.Note(happening, FullStageId);
+        if (Land == Land.Campaign) StageAnalytics.Track(analyticsEvent, FullStageId);
     }
 
-    private CompleteCampaignMessage Report() => new()
+    private BattleResultMessage Report() => new()
     {
         Land = Land,
         StageId = FullStageId,
@@ -121,7 +121,7 @@ public abstract class ManagerStageMode : ManagerModeBase
         ListHero = UserInGame.DataPlay.HeroIds,
         EnemyKilled = Statistics.EnemyKilled,
         HighestCombo = Statistics.HighestCombo,
-        InGameStatisticsMessage = Statistics.Report(),
-        DataId = IsWinGame ? Trials.StageRewards : 0,
+        InGameStatisticsMessage = Statistics.CreateReport(),
+        RewardVariant = IsWinGame ? AbTests.StageRewards : 0,
     };
 }

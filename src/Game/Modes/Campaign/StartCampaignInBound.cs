@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Response to the request to start a stage.</summary>
-public sealed class StartCampaignInBound : AbstractLogicCode
+public sealed class StartCampaignInBound : ResultInbound
 {
     public long BattleId { get; private set; }
 

@@ -5,9 +5,9 @@ namespace Eightfold;
 /// <summary>Contents of a hidden box: rise into the air, then fly to the hero and are claimed.</summary>
 public sealed class VfxAbsorbedHero : SceneComponent
 {
-    private const float Touch = 0.32f;
+    private const float ContactDistance = 0.32f;
 
-    private Vector3 _top;
+    private Vector3 _riseTarget;
     private bool _isFollowing;
 
     /// <summary>Speed while rising, in world units per second.</summary>
@@ -22,29 +22,30 @@ public sealed class VfxAbsorbedHero : SceneComponent
     [FromTemplate] private Template VfxImpactHero { get; set; } = null!;
 
     /// <summary>Frame time in seconds. After a victory, real time is used, so that the item still arrives although game time stands still.</summary>
-    private static float Delta => ManagerModeBase.Instance is { IsSuckedItem: true } ? (float)Clock.FrameLength : World.Time.Delta;
+    private static float DeltaTime => ManagerModeBase.Instance is { IsSuckedItem: true } ? (float)Clock.FrameLength : World.Time.Delta;
 
-    protected override void OnActivated() => (_top, _isFollowing) = (Transform.Position + FirstMovePosition, false);
+    protected override void OnActivated() => (_riseTarget, _isFollowing) = (Transform.Position + FirstMovePosition, false);
 
     protected override void OnEveryFrame()
     {
-        if (!_isFollowing) _isFollowing = Approach(_top, FirstMoveSpeed);
+        if (!_isFollowing) _isFollowing = MoveTowards(_riseTarget, FirstMoveSpeed);
         else if (ManagerModeBase.Instance?.UserInGame.CurrentController.OrNull() is { } hero
-            && Approach(hero.LinksHelper.TransformPosAnim.Position, FollowHeroSpeed)) ContactHero(hero);
+            && MoveTowards(hero.LinksHelper.TransformPosAnim.Position, FollowHeroSpeed)) ContactHero(hero);
     }
 
-    private bool Approach(Vector3 goal, float speed)
+    private bool MoveTowards(Vector3 target, float speed)
     {
-        var way = goal with { Z = 0 } - Transform.Position;
-        var (left, step) = (way.Length(), speed * Delta);
-        Transform.Position += left <= step ? way : way * (step / left);
-        return left - step < Touch;
+        var offset = target with { Z = 0 } - Transform.Position;
+        var (distance, step) = (offset.Length(), speed * DeltaTime);
+        Transform.Position += distance <= step ? offset : offset * (step / distance);
+        return distance - step < ContactDistance;
     }
 
     private void ContactHero(PlayerController hero)
     {
         SmartPool.Instance.Spawn(VfxImpactHero, hero.Transform.Position, Quaternion.Identity, hero.Transform);
-        if (ManagerModeBase.Instance is ManagerPVEMode && ManagerPVEMode.IsRewardHidden) CampaignHandler.ClaimHiddenArtifact(ManagerPVEMode.FullStageId);
+        if (ManagerModeBase.Instance is ManagerPVEMode
+            && ManagerPVEMode.IsHiddenRewardAvailable) CampaignHandler.ClaimHiddenArtifact(ManagerPVEMode.FullStageId);
         SmartPool.Instance.Despawn(Object);
     }
 }

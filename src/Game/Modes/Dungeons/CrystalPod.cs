@@ -5,26 +5,27 @@ namespace Eightfold;
 /// <summary>Crystal from which an enemy hatches. Destroying it in time prevents this.</summary>
 public sealed class CrystalPod : SceneComponent
 {
-    private int _left;
+    private int _hitsLeft;
 
     public int Hits { get; set; } = 3;
 
     /// <summary>Effect of each hit.</summary>
-    [FromTemplate] private Template Splinters { get; set; } = null!;
+    [FromTemplate] private Template HitEffect { get; set; } = null!;
 
     /// <summary>Effect of the last hit.</summary>
-    [FromTemplate] private Template Burst { get; set; } = null!;
+    [FromTemplate] private Template DestructionEffect { get; set; } = null!;
 
-    [FromTemplate] private Transform Heart { get; set; } = null!;
+    [FromTemplate] private Transform EffectPosition { get; set; } = null!;
 
-    protected override void OnCreated() => _left = Hits;
+    protected override void OnCreated() => _hitsLeft = Hits;
 
     protected override void OnContactBegin(Collider other)
     {
-        if (_left <= 0 || other.Object.Get<DamageController>() is not { } blow || blow.CharacterController.OrNull() is not PlayerController { IsPlayers: true })
+        if (_hitsLeft <= 0 || other.Object.Get<DamageController>() is not { } hitbox
+            || hitbox.CharacterController.OrNull() is not PlayerController { IsActivePlayerHero: true })
             return;
-        _left--;
-        SmartPool.Instance.Spawn(_left > 0 ? Splinters : Burst, Heart.Position, Quaternion.Identity);
-        if (_left == 0) Object.ActiveSelf = false;
+        _hitsLeft--;
+        SmartPool.Instance.Spawn(_hitsLeft > 0 ? HitEffect : DestructionEffect, EffectPosition.Position, Quaternion.Identity);
+        if (_hitsLeft == 0) Object.ActiveSelf = false;
     }
 }

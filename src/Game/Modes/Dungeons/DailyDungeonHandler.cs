@@ -8,40 +8,40 @@ public static class DailyDungeonHandler
     /// <param name="started">Called with the battle's id once the server has accepted the entry.</param>
     public static void StartDailyDungeon(int dungeon, DifficultLevel difficulty, Action<long> started, Action? refused = null) =>
         Requests.Ask<BattleLogicCodeInBound>(
-            OpCode.DAILY_DUNGEON_PLAY, new UnknownOutbound().PutByte(dungeon).PutByte((int)difficulty), answer => started(answer.BattleId), refused);
+            OpCode.DAILY_DUNGEON_PLAY, new OutboundBuilder().PutByte(dungeon).PutByte((int)difficulty), answer => started(answer.BattleId), refused);
 
     /// <param name="won">Shows the rewards. They are added to the account afterwards.</param>
-    public static void CompleteDungeon(CompleteDungeonMessage end, Action<FullReward> won, Action lost, Action refused) =>
-        Requests.Ask(OpCode.DAILY_DUNGEON_COMPLETE, new UnknownOutbound().PutJson(end), () =>
+    public static void CompleteDungeon(CompleteDungeonMessage report, Action<FullReward> won, Action lost, Action refused) =>
+        Requests.Ask(OpCode.DAILY_DUNGEON_COMPLETE, new OutboundBuilder().PutJson(report), () =>
         {
-            var place = DungeonBattles.PlaceOf(end.DungeonId, (DifficultLevel)end.Difficulty);
-            if (end.IsWin > 0) BattleModes.Dungeons.SettleVictory(place, new CompleteCampaignMessage(), PayOf(place), won);
+            var place = DungeonBattles.PlaceOf(report.DungeonId, (DifficultLevel)report.Difficulty);
+            if (report.IsWin > 0) BattleModes.Dungeons.SettleVictory(place, new BattleResultMessage(), RewardsOf(place), won);
             else lost();
         }, refused);
 
-    /// <param name="answered">Called after success and failure, when the next request is possible.</param>
-    public static void SkipDailyDungeon(int dungeon, DifficultLevel difficulty, List<int> heroes, Action answered) => Requests.Ask(
-        OpCode.SKIP_DUNGEON, new UnknownOutbound().PutInt(dungeon).PutInt((int)difficulty).PutIntList(heroes), () =>
+    /// <param name="completed">Called after success and failure, when the next request is possible.</param>
+    public static void SkipDailyDungeon(int dungeon, DifficultLevel difficulty, List<int> heroes, Action completed) => Requests.Ask(
+        OpCode.SKIP_DUNGEON, new OutboundBuilder().PutInt(dungeon).PutInt((int)difficulty).PutIntList(heroes), () =>
         {
-            ResourcesUtil.Instance.Settle(DungeonBattles.Skip(PlayerContext.Local, dungeon, difficulty));
-            ResourcesUtil.Instance.ReceiveAndShow(PayOf(DungeonBattles.PlaceOf(dungeon, difficulty)));
-            answered();
+            ResourcesUtil.Instance.ApplyChange(DungeonBattles.Skip(PlayerContext.Local, dungeon, difficulty));
+            ResourcesUtil.Instance.ReceiveAndShow(RewardsOf(DungeonBattles.PlaceOf(dungeon, difficulty)));
+            completed();
             DungeonSignals.Changed.Post();
-        }, answered);
+        }, completed);
 
     /// <summary>Adds a ticket after the player has watched an ad.</summary>
     public static void WatchAdsTicket(int dungeon, bool isSkipAds) =>
-        Requests.Ask(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, new UnknownOutbound().PutByte(dungeon).PutBool(isSkipAds), () =>
+        Requests.Ask(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, new OutboundBuilder().PutByte(dungeon).PutBool(isSkipAds), () =>
         {
-            ResourcesUtil.Instance.Settle(DungeonBattles.WatchAdvert(PlayerContext.Local, dungeon));
-            ResourcesUtil.Instance.CountAdvert();
+            ResourcesUtil.Instance.ApplyChange(DungeonBattles.WatchAd(PlayerContext.Local, dungeon));
+            ResourcesUtil.Instance.CountAd();
             ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Rewards = [new Resource(DungeonBattles.Find(dungeon, PlayerContext.Local)!.Cost)] });
             DungeonSignals.Changed.Post();
         });
 
     /// <summary>Rewards of a battle. The responses don't contain them: client and server use the same table.</summary>
-    private static FullReward PayOf(BattlePlace place) =>
-        new() { Rewards = RewardLists.ConvertBonusGoldAndExpWithVip(DungeonBattles.RewardsOf(PlayerContext.Local, place)) };
+    private static FullReward RewardsOf(BattlePlace place) =>
+        new() { Rewards = RewardHelper.ConvertBonusGoldAndExpWithVip(DungeonBattles.RewardsOf(PlayerContext.Local, place)) };
 }
 
 public static class DungeonSignals

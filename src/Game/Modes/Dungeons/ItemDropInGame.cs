@@ -5,12 +5,12 @@ namespace Eightfold;
 /// <summary>Item that falls down, hovers above the ground and is picked up when a hero touches it. Disappears after some time.</summary>
 public sealed class ItemDropInGame : SceneComponent
 {
-    private const float AboveGround = 0.5f, Swing = 0.2f, Haste = 3, Deep = 30;
+    private const float HoverHeight = 0.5f, SwingHeight = 0.2f, SwingSpeed = 3, MaxGroundDistance = 30;
 
     private float _velocity;
-    private float _pointIdle;
-    private float _idle;
-    private float _left;
+    private float _hoverY;
+    private float _hoverTime;
+    private float _timeLeft;
 
     /// <summary>In world units per second squared.</summary>
     public float Gravity { get; set; } = 40;
@@ -22,29 +22,29 @@ public sealed class ItemDropInGame : SceneComponent
     /// <param name="time">Lifetime in seconds.</param>
     public void SetTimeDeActive(float time)
     {
-        var place = Transform.Position.AsVector2();
-        _pointIdle = (Terrain.FindGround(place, out var ground, Deep) ? ground.Point.Y : place.Y) + AboveGround;
-        (_left, _velocity, _idle) = (time, 0, 0);
+        var position = Transform.Position.AsVector2();
+        _hoverY = (Terrain.FindGround(position, out var ground, MaxGroundDistance) ? ground.Point.Y : position.Y) + HoverHeight;
+        (_timeLeft, _velocity, _hoverTime) = (time, 0, 0);
     }
 
     protected override void OnEveryFrame()
     {
         var delta = World.Time.Delta;
-        if ((_left -= delta) <= 0)
+        if ((_timeLeft -= delta) <= 0)
         {
             SmartPool.Instance.Despawn(Object);
             return;
         }
-        var place = Transform.Position;
-        if (_idle > 0 || place.Y <= _pointIdle) place.Y = _pointIdle + Swing * MathF.Sin(Haste * (_idle += delta));
-        else place.Y = Math.Max(_pointIdle, place.Y - (_velocity += Gravity * delta) * delta);
-        Transform.Position = place;
+        var position = Transform.Position;
+        if (_hoverTime > 0 || position.Y <= _hoverY) position.Y = _hoverY + SwingHeight * MathF.Sin(SwingSpeed * (_hoverTime += delta));
+        else position.Y = Math.Max(_hoverY, position.Y - (_velocity += Gravity * delta) * delta);
+        Transform.Position = position;
     }
 
     protected override void OnContactBegin(Collider other)
     {
-        if (OnTriggerPlayer is not { } taken || other.Unit() is not PlayerController { IsPlayers: true } hero) return;
-        taken(hero);
+        if (OnTriggerPlayer is not { } pickedUp || other.Unit() is not PlayerController { IsActivePlayerHero: true } hero) return;
+        pickedUp(hero);
         SmartPool.Instance.Despawn(Object);
     }
 }

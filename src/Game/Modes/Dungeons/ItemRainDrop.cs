@@ -6,11 +6,11 @@ namespace Eightfold;
 public sealed class ItemRainDrop : SceneComponent
 {
     private Vector2 _velocity;
-    private float _ground;
-    private bool _isTake;
+    private float _groundY;
+    private bool _hasBurst;
 
     /// <summary>Maximum horizontal speed, in world units per second. Each drop gets a random one.</summary>
-    public float Drift { get; set; }
+    public float MaxDrift { get; set; }
 
     /// <summary>In world units per second squared.</summary>
     public float Gravity { get; set; } = 26;
@@ -19,7 +19,7 @@ public sealed class ItemRainDrop : SceneComponent
     public float Height { get; set; } = 13;
 
     /// <summary>Marks the point of impact during the fall.</summary>
-    [FromTemplate] private Template Mark { get; set; } = null!;
+    [FromTemplate] private Template ImpactMarker { get; set; } = null!;
 
     [FromTemplate] private SceneObject Drop { get; set; } = null!;
 
@@ -28,33 +28,33 @@ public sealed class ItemRainDrop : SceneComponent
 
     protected override void OnActivated()
     {
-        var place = Transform.Position;
-        SmartPool.Instance.Spawn(Mark, place, Quaternion.Identity);
-        var side = RandNumber.Random(-Drift, Drift);
-        (_velocity, _ground, _isTake, Drop.ActiveSelf, Splash.ActiveSelf) = (new Vector2(side, 0), place.Y, false, true, false);
-        Transform.Position = place + new Vector3(-side * MathF.Sqrt(2 * Height / Gravity), Height, 0);
+        var position = Transform.Position;
+        SmartPool.Instance.Spawn(ImpactMarker, position, Quaternion.Identity);
+        var drift = RandNumber.Random(-MaxDrift, MaxDrift);
+        (_velocity, _groundY, _hasBurst, Drop.ActiveSelf, Splash.ActiveSelf) = (new Vector2(drift, 0), position.Y, false, true, false);
+        Transform.Position = position + new Vector3(-drift * MathF.Sqrt(2 * Height / Gravity), Height, 0);
         Object.Get<Collider>()!.Enabled = true;
     }
 
     protected override void OnEveryFrame()
     {
-        if (_isTake) return;
+        if (_hasBurst) return;
         _velocity.Y -= Gravity * World.Time.Delta;
         Transform.Position += new Vector3(_velocity * World.Time.Delta, 0);
         Drop.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(_velocity.Y, _velocity.X));
-        if (Transform.Position.Y > _ground) return;
-        Transform.Position = Transform.Position with { Y = _ground };
+        if (Transform.Position.Y > _groundY) return;
+        Transform.Position = Transform.Position with { Y = _groundY };
         Burst();
     }
 
     protected override void OnContactBegin(Collider other)
     {
-        if (!_isTake && other.Unit() is PlayerController) Burst();
+        if (!_hasBurst && other.Unit() is PlayerController) Burst();
     }
 
     private void Burst()
     {
-        (_isTake, Drop.ActiveSelf, Splash.ActiveSelf) = (true, false, true);
+        (_hasBurst, Drop.ActiveSelf, Splash.ActiveSelf) = (true, false, true);
         Object.Get<Collider>()!.Enabled = false;
     }
 }

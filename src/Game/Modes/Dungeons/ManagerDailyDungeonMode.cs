@@ -4,19 +4,19 @@ namespace Eightfold;
 public sealed class ManagerDailyDungeonMode : ManagerModeBase
 {
     /// <summary>Number of caught coins after which all skill cooldowns are reset.</summary>
-    private const int CoinsToGreed = 8;
+    private const int CoinsToCooldownReset = 8;
 
     /// <summary>Number of coins that contain half of the dungeon's rewards. Enemies drop the other half.</summary>
-    private const int Coins = 30;
+    private const int RewardCoins = 30;
 
-    private int _caught;
+    private int _caughtCoins;
 
     /// <summary>Adds the coins that the hero catches to the battle's loot.</summary>
-    private Finds _rain = null!;
+    private LootDrops _coinLoot = null!;
 
-    public static int Dungeon => HandOver.MapId;
+    public static int Dungeon => BattleParameters.MapId;
 
-    public static DifficultLevel Difficulty => HandOver.TypeLevelMap;
+    public static DifficultLevel Difficulty => BattleParameters.TypeLevelMap;
 
     protected override StageSpawn Waves => Loaders.DungeonSpawn.Get(Dungeon, (int)Difficulty)!;
 
@@ -24,30 +24,30 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
 
     protected override int TrackedStage => Dungeon + (int)Difficulty * 10;
 
-    protected override IEnumerable<Resource> Spoils =>
-        DungeonBattles.RewardsOf(PlayerContext.Local, DungeonBattles.PlaceOf(Dungeon, Difficulty)).Select(spoil => IsRaining ? Half(spoil) : spoil);
+    protected override IEnumerable<Resource> GuaranteedRewards =>
+        DungeonBattles.RewardsOf(PlayerContext.Local, DungeonBattles.PlaceOf(Dungeon, Difficulty)).Select(reward => HasCoinRain ? Half(reward) : reward);
 
-    private static bool IsRaining => Dungeon == (int)DungeonTab.Gold;
+    private static bool HasCoinRain => Dungeon == (int)DungeonTab.Gold;
 
-    private static DailyDungeonData Row => DungeonBattles.Find(Dungeon, PlayerContext.Local)!;
+    private static DailyDungeonData DungeonData => DungeonBattles.Find(Dungeon, PlayerContext.Local)!;
 
-    private static string Place => $"{$"{Row.Name}_title".Localize()}  ·  {UtilityGame.GetLocalizeTypeLevelMap(Difficulty)}";
+    private static string Title => $"{$"{DungeonData.Name}_title".Localize()}  ·  {UtilityGame.GetDifficultyName(Difficulty)}";
 
     /// <summary>Called when a hero catches a falling coin.</summary>
-    public void Catch(PlayerController hero)
+    public void CatchCoin(PlayerController hero)
     {
-        if (++_caught <= Coins)
-            foreach (var gold in Spoils)
-                _rain.Take(new Resource(gold.Type, gold.Id, gold.Value / Coins), hero);
-        if (_caught % CoinsToGreed != 0) return;
+        if (++_caughtCoins <= RewardCoins)
+            foreach (var gold in GuaranteedRewards)
+                _coinLoot.ShowCollected(new Resource(gold.Type, gold.Id, gold.Value / RewardCoins), hero);
+        if (_caughtCoins % CoinsToCooldownReset != 0) return;
         hero.PlayerActionController.ResetAllCooldown();
-        BattleFx.Instance.ShowWord("greed".Localize(), hero.Head, Ink.Gold);
+        BattleFx.Instance.ShowWord("greed".Localize(), hero.HeadPosition, TextColors.Gold);
     }
 
     /// <summary>Returns to the dungeon screen, with this dungeon's tab open.</summary>
     public void NextToMap()
     {
-        (SceneManager.Instance.EventChangeScene, ModuleUIDailyDungeonScreen.First) = (TypeEventScene.OpenDailyDungeon, (DungeonTab)Dungeon);
+        (SceneManager.Instance.EventChangeScene, ModuleUIDailyDungeonScreen.InitialTab) = (HubRequest.OpenDailyDungeon, (DungeonTab)Dungeon);
         BackMenu();
     }
 
@@ -59,24 +59,24 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
 
     protected override void OnCreated()
     {
-        if (HandOver.Map is null) HandOver.SaveDataDungeon(0, DifficultLevel.Normal, battleId: 0);
+        if (BattleParameters.Map is null) BattleParameters.SaveDataDungeon(0, DifficultLevel.Normal, battleId: 0);
         base.OnCreated();
-        _rain = new Finds(this, [], 0);
-        if (Row.Trap.Length > 0)
-            for (var arena = 0; arena < Map.SpawnPoints.Count; arena++) Map.SetTrap(Row.Trap, arena);
+        _coinLoot = new LootDrops(this, [], 0);
+        if (DungeonData.Trap.Length > 0)
+            for (var arena = 0; arena < Map.SpawnPoints.Count; arena++) Map.SetTrap(DungeonData.Trap, arena);
     }
 
-    private static Resource Half(Resource spoil) => new(spoil.Type, spoil.Id, spoil.Value / 2);
+    private static Resource Half(Resource reward) => new(reward.Type, reward.Id, reward.Value / 2);
 
-    protected override void Conclude() => DailyDungeonHandler.CompleteDungeon(
-        Report(), reward => OpenResult().ShowWin(this, Place, Left() - 1, Row.Cost, reward, NextToMap, askForDouble: null),
-        () => OpenResult().ShowLose(this, Place, Left(), Row.Cost), refused: BackMenu);
+    protected override void ShowResult() => DailyDungeonHandler.CompleteDungeon(
+        Report(), reward => OpenResult().ShowWin(this, Title, GetTicketsLeft() - 1, DungeonData.Cost, reward, NextToMap, requestDouble: null),
+        () => OpenResult().ShowLose(this, Title, GetTicketsLeft(), DungeonData.Cost), refused: BackMenu);
 
-    private static int Left() => (int)DataAccountPlayer.Own.Info.GetMoney(Row.Cost.MoneyType);
+    private static int GetTicketsLeft() => (int)DataAccountPlayer.Account.Info.GetMoney(DungeonData.Cost.MoneyType);
 
     private ModuleUIDailyDungeonResult OpenResult()
     {
-        ShowAids(false);
+        ShowHud(false);
         return MainMenuCanvas.Open<ModuleUIDailyDungeonResult>(MainMenuPanelType.DailyDungeonResult)!;
     }
 
@@ -87,7 +87,7 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
         IsWin = IsWinGame ? 1 : 0,
         EnemyKilled = Statistics.EnemyKilled,
         HighestCombo = Statistics.MaxCombo,
-        InGameStatisticsMessage = Statistics.Report(),
+        InGameStatisticsMessage = Statistics.CreateReport(),
         ListHeroUse = UserInGame.DataPlay.HeroIds,
     };
 }

@@ -3,83 +3,85 @@ namespace Eightfold;
 /// <summary>Requests to the server about guilds. After a change of the player's own guild, its data is reloaded.</summary>
 public static class GuildHandler
 {
-    private static PlayerGuild Own => DataAccountPlayer.PlayerGuild!;
+    private static PlayerGuild OwnGuild => DataAccountPlayer.PlayerGuild!;
 
     /// <param name="text">Beginning of the guild's name, or its id.</param>
     public static void Search(string text, Action<List<GuildSearchInfo>> found) => Requests.Ask<GuildSearchInbound>(
-        OpCode.GUILD_SEARCH, new UnknownOutbound().PutString(text).PutBool(!int.TryParse(text, out _)), answer => found(answer.GuildInfos));
+        OpCode.GUILD_SEARCH, new OutboundBuilder().PutString(text).PutBool(!int.TryParse(text, out _)), answer => found(answer.GuildInfos));
 
     public static void Recommend(Action<List<GuildSearchInfo>> found) =>
         Requests.Ask<GuildSearchInbound>(OpCode.GUILD_SEARCH_RECOMMENDATION, null, answer => found(answer.GuildInfos));
 
-    /// <param name="asked">Called if the guild's master has to accept the application first.</param>
+    /// <param name="applied">Called if the guild's master has to accept the application first.</param>
     /// <param name="refused">Called if the guild is full or doesn't exist any more.</param>
-    public static void Join(GuildSearchInfo guild, Action asked, Action refused) =>
-        Requests.Ask<LogicCodeAndBoolInBound>(OpCode.GUILD_REQUEST_JOIN, new UnknownOutbound().PutInt(guild.GuildId), answer =>
+    public static void Join(GuildSearchInfo guild, Action applied, Action refused) =>
+        Requests.Ask<LogicCodeAndBoolInBound>(OpCode.GUILD_REQUEST_JOIN, new OutboundBuilder().PutInt(guild.GuildId), answer =>
         {
-            if (answer.BooleanReceived) Follow();
-            else asked();
+            if (answer.BooleanReceived) ReloadAfterChange();
+            else applied();
         }, refused);
 
-    public static void JoinAny() => Requests.Ask(OpCode.GUILD_AUTO_JOIN, succeeded: Follow);
+    public static void JoinAny() => Requests.Ask(OpCode.GUILD_AUTO_JOIN, onSuccess: ReloadAfterChange);
 
     public static void Create(string name, int emblem, bool isPublic, string description, Action created)
     {
-        var body = new UnknownOutbound().PutString(name).PutInt(emblem).PutBool(isPublic).PutBool(description.Length > 0);
+        var body = new OutboundBuilder().PutString(name).PutInt(emblem).PutBool(isPublic).PutBool(description.Length > 0);
         if (description.Length > 0) body.PutString(description);
         Requests.Ask(OpCode.GUILD_CREATE, body, () =>
         {
             ResourcesUtil.Instance.SubCost(Loaders.GuildConfigData.Get()!.CreateGuildCost);
-            Follow();
+            ReloadAfterChange();
             created();
         });
     }
 
-    public static void Leave() => AskAsMember<LogicCodeInBound>(OpCode.GUILD_LEAVE, new UnknownOutbound(), _ =>
+    public static void Leave() => SendAsMember<LogicCodeInBound>(OpCode.GUILD_LEAVE, new OutboundBuilder(), _ =>
     {
-        Own.OnLeaveGuild(GameManager.GetCurrentTime());
-        Follow();
+        OwnGuild.OnLeaveGuild(GameManager.GetCurrentTime());
+        ReloadAfterChange();
     });
 
-    public static void Kick(long member) => Ask(OpCode.GUILD_MEMBER_KICK, new UnknownOutbound().PutLong(member));
+    public static void Kick(long member) => SendAndReload(OpCode.GUILD_MEMBER_KICK, new OutboundBuilder().PutLong(member));
 
-    public static void Promote(long member) => Ask(OpCode.GUILD_MEMBER_PROMOTE, new UnknownOutbound().PutLong(member));
+    public static void Promote(long member) => SendAndReload(OpCode.GUILD_MEMBER_PROMOTE, new OutboundBuilder().PutLong(member));
 
-    public static void ChangeInfo(int emblem, string description) => Ask(OpCode.GUILD_INFO_CHANGE, new UnknownOutbound().PutInt(emblem).PutString(description));
+    public static void ChangeInfo(int emblem, string description) =>
+        SendAndReload(OpCode.GUILD_INFO_CHANGE, new OutboundBuilder().PutInt(emblem).PutString(description));
 
-    public static void Decide(long player, bool isAccepted) => Ask(OpCode.GUILD_APPLICATION_MANAGE, new UnknownOutbound().PutLong(player).PutBool(isAccepted));
+    public static void DecideApplication(long player, bool isAccepted) =>
+        SendAndReload(OpCode.GUILD_APPLICATION_MANAGE, new OutboundBuilder().PutLong(player).PutBool(isAccepted));
 
-    public static void RefuseAll() => Ask(OpCode.GUILD_ALL_APPLICATION_REJECT, new UnknownOutbound());
+    public static void RejectAllApplications() => SendAndReload(OpCode.GUILD_ALL_APPLICATION_REJECT, new OutboundBuilder());
 
     public static void ChooseTime(GuildWarStartTime time, Action chosen) =>
-        Requests.Ask(OpCode.GUILD_WAR_START_TIME_SELECT, new UnknownOutbound().PutByte(time.Id), () =>
+        Requests.Ask(OpCode.GUILD_WAR_START_TIME_SELECT, new OutboundBuilder().PutByte(time.Id), () =>
         {
-            Follow();
+            ReloadAfterChange();
             chosen();
         });
 
     public static void PlayStage(int stage, Action started) =>
-        AskAsMember<LogicCodeInBound>(OpCode.GUILD_WAR_STAGE_PLAY, new UnknownOutbound().PutInt(stage), _ => started());
+        SendAsMember<LogicCodeInBound>(OpCode.GUILD_WAR_STAGE_PLAY, new OutboundBuilder().PutInt(stage), _ => started());
 
     /// <param name="report">Statistics of the battle.</param>
-    /// <param name="told">
+    /// <param name="completed">
     /// Called after success and failure. A battle that ended after the war, or after the player was removed from the
     /// guild, contributes nothing.
     /// </param>
-    public static void CompleteStage(Outbound report, Action<GuildWarBattleComplete> told) => Requests.AskForAnswer<GuildWarBattleCompleteInbound>(
+    public static void CompleteStage(Outbound report, Action<GuildWarBattleComplete> completed) => Requests.AskForResult<GuildWarBattleCompleteInbound>(
         OpCode.GUILD_WAR_STAGE_COMPLETE, report, answer =>
         {
-            if (!answer.IsSuccess) Follow();
+            if (!answer.IsSuccess) ReloadAfterChange();
             else if (LiveEvents.GuildWar.Player is { } own)
             {
                 (own.War.PlayerDonations, own.War.CurrentGuildStageId) = (answer.Result.PlayerDonations, answer.Result.CurrentStageId);
                 if (!own.PlayedStageIds.Contains(answer.Result.StageId)) own.PlayedStageIds.Add(answer.Result.StageId);
             }
-            told(answer.Result);
+            completed(answer.Result);
         });
 
     public static void ClaimStage(int stage, Action claimed) =>
-        AskAsMember<FullRewardInbound>(OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new UnknownOutbound().PutInt(stage), answer =>
+        SendAsMember<FullRewardInbound>(OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, new OutboundBuilder().PutInt(stage), answer =>
         {
             LiveEvents.GuildWar.Player?.ClaimedStageIds.Add(stage);
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
@@ -87,7 +89,7 @@ public static class GuildHandler
         });
 
     /// <summary>Reloads the guild, its applications and the player's progress in the guild war.</summary>
-    public static void Renew()
+    public static void Reload()
     {
         GameEventHandler.GetPlayerEventData(GameEventType.GUILD_WAR);
         AccountDataHandler.GetPlayerData(PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
@@ -97,32 +99,32 @@ public static class GuildHandler
     /// Reloads the guild data after a change by the player. Input is blocked until the data has arrived, so that the
     /// player can't repeat the action.
     /// </summary>
-    private static void Follow()
+    private static void ReloadAfterChange()
     {
         GameEventHandler.GetPlayerEventData(GameEventType.GUILD_WAR);
-        AccountDataHandler.AwaitPlayerData(PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
+        AccountDataHandler.GetPlayerDataAndWait(PlayerDataType.GUILD_BASIC_INFO, PlayerDataType.GUILD_APPLICATION);
     }
 
     /// <summary>
     /// Sends a request that requires membership. If the player was removed from the guild meanwhile, reloads the guild
     /// data, which shows a message about it.
     /// </summary>
-    private static void AskAsMember<T>(OpCode opCode, Outbound body, Action<T> succeeded) where T : AbstractLogicCode, new() =>
-        Requests.AskForAnswer<T>(opCode, body, answer =>
+    private static void SendAsMember<T>(OpCode opCode, Outbound body, Action<T> succeeded) where T : ResultInbound, new() =>
+        Requests.AskForResult<T>(opCode, body, answer =>
         {
             if (answer.IsSuccess) succeeded(answer);
-            else if (answer.LogicCode == LogicCode.GUILD_NOT_FOUND) Follow();
-            else Requests.Refuse(answer.LogicCode, Follow, () => AskAsMember(opCode, body, succeeded));
+            else if (answer.LogicCode == LogicCode.GUILD_NOT_FOUND) ReloadAfterChange();
+            else Requests.Refuse(answer.LogicCode, ReloadAfterChange, () => SendAsMember(opCode, body, succeeded));
         });
 
     /// <summary>
     /// Sends a request and reloads the guild, also after an error: the applicant may have joined another guild, or the
     /// player may not lead this one any more.
     /// </summary>
-    private static void Ask(OpCode opCode, Outbound body) => Requests.Ask(opCode, body, Follow, refused: Follow);
+    private static void SendAndReload(OpCode opCode, Outbound body) => Requests.Ask(opCode, body, ReloadAfterChange, onRefused: ReloadAfterChange);
 }
 
-public sealed class GuildSearchInbound : AbstractLogicCode
+public sealed class GuildSearchInbound : ResultInbound
 {
     public List<GuildSearchInfo> GuildInfos { get; private set; } = [];
 
@@ -130,7 +132,7 @@ public sealed class GuildSearchInbound : AbstractLogicCode
 }
 
 /// <summary>The result contains the status code.</summary>
-public sealed class GuildWarBattleCompleteInbound : AbstractLogicCode
+public sealed class GuildWarBattleCompleteInbound : ResultInbound
 {
     public GuildWarBattleComplete Result { get; private set; } = new();
 

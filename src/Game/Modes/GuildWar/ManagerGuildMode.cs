@@ -3,29 +3,29 @@ namespace Eightfold;
 /// <summary>Battle of a guild war. The player's contribution to the stage is proportional to the number of enemies killed.</summary>
 public sealed class ManagerGuildMode : ManagerModeBase
 {
-    private static bool _isBack;
+    private static bool _hasReturned;
     private GuildWarConfigData _rules = null!;
-    private int _enemies;
+    private int _enemyCount;
 
-    public static int Stage => HandOver.MapId;
+    public static int Stage => BattleParameters.MapId;
 
     /// <summary>Contribution of this battle so far, in percent of the stage.</summary>
-    public float Share => Math.Min(1, Statistics.EnemyKilled.Values.Sum() / (float)_enemies) * _rules.BattleDonationOf(Members);
+    public float Contribution => Math.Min(1, Statistics.EnemyKilled.Values.Sum() / (float)_enemyCount) * _rules.BattleDonationOf(MemberCount);
 
-    protected override StageSpawn Waves => Loaders.GuildSpawn.Get(HandOver.DataId, Stage)!;
+    protected override StageSpawn Waves => Loaders.GuildSpawn.Get(BattleParameters.DataId, Stage)!;
 
     protected override int TimeToFinish => 0;
 
-    protected override TypeEventScene WayBack => TypeEventScene.OpenGuildWar;
+    protected override HubRequest ReturnScreen => HubRequest.OpenGuildWar;
 
-    private static int Members => DataAccountPlayer.PlayerGuild?.GuildDetail?.AllMembers.Count ?? int.MaxValue;
+    private static int MemberCount => DataAccountPlayer.PlayerGuild?.GuildDetail?.AllMembers.Count ?? int.MaxValue;
 
     /// <summary>Returns whether the player has just returned from a guild war battle, and resets this.</summary>
-    public static bool TakeReturn()
+    public static bool ConsumeReturn()
     {
-        var isBack = _isBack;
-        _isBack = false;
-        return isBack;
+        var hasReturned = _hasReturned;
+        _hasReturned = false;
+        return hasReturned;
     }
 
     /// <summary>Returns to the guild war screen: each battle needs a new entry from the server.</summary>
@@ -33,7 +33,7 @@ public sealed class ManagerGuildMode : ManagerModeBase
 
     public override void BackMenu()
     {
-        _isBack = true;
+        _hasReturned = true;
         base.BackMenu();
     }
 
@@ -42,27 +42,27 @@ public sealed class ManagerGuildMode : ManagerModeBase
     {
         var killed = Statistics.EnemyKilled;
         var last = Waves.EnemyIds.Last();
-        killed[last] = killed.GetValueOrDefault(last) + _enemies - killed.Values.Sum();
+        killed[last] = killed.GetValueOrDefault(last) + _enemyCount - killed.Values.Sum();
     }
 
     protected override void OnCreated()
     {
         // Default for developers who start the scene directly.
-        if (HandOver.Map is null) HandOver.SaveDataGuildWar(dataId: 1, mapId: 1);
+        if (BattleParameters.Map is null) BattleParameters.SaveDataGuildWar(dataId: 1, mapId: 1);
         // Read once, because the data of the next battle may replace it while this one is still visible.
-        _rules = Loaders.GuildWarConfigData.Get(HandOver.DataId)!;
-        _enemies = Waves.SpawnPoints.Sum(zone => zone.CountEnemy());
+        _rules = Loaders.GuildWarConfigData.Get(BattleParameters.DataId)!;
+        _enemyCount = Waves.Zones.Sum(zone => zone.CountEnemy());
         base.OnCreated();
     }
 
     /// <summary>Reports killed enemies after a defeat too.</summary>
-    protected override void Conclude() => GuildHandler.CompleteStage(new UnknownOutbound().PutJson(new CompleteCampaignMessage
+    protected override void ShowResult() => GuildHandler.CompleteStage(new OutboundBuilder().PutJson(new BattleResultMessage
     {
         StageId = Stage, ListHero = UserInGame.DataPlay.HeroIds, EnemyKilled = Statistics.EnemyKilled,
-        HighestCombo = Statistics.HighestCombo, InGameStatisticsMessage = Statistics.Report(),
+        HighestCombo = Statistics.HighestCombo, InGameStatisticsMessage = Statistics.CreateReport(),
     }), result =>
     {
-        ShowAids(false);
+        ShowHud(false);
         MainMenuCanvas.Open<ModuleUIGuildWarBattleResult>(MainMenuPanelType.GuildWarBattleResult)!.Show(Stage, result);
     });
 }

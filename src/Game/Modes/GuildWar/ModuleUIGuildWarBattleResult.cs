@@ -5,9 +5,9 @@ namespace Eightfold;
 /// <summary>Result screen of a guild war battle: the player's contribution and the stage's progress.</summary>
 public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
 {
-    private const float SecondsToCount = 1.2f;
+    private const float CountSeconds = 1.2f;
 
-    private CellList<TabGuildProgressElement> _shares = null!;
+    private CellList<TabGuildProgressElement> _contributions = null!;
 
     [FromTemplate] private Text Stage { get; set; } = null!;
 
@@ -21,27 +21,27 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
     [FromTemplate] private Image Progress { get; set; } = null!;
 
     /// <summary>Progress before this battle, drawn over the bar of the total progress.</summary>
-    [FromTemplate] private Image Before { get; set; } = null!;
+    [FromTemplate] private Image PreviousProgress { get; set; } = null!;
 
     [FromTemplate] private ScrollView View { get; set; } = null!;
-    [FromTemplate] private Template ShareTemplate { get; set; } = null!;
-    [FromTemplate] private TeamFigures Team { get; set; } = null!;
+    [FromTemplate] private Template ContributionTemplate { get; set; } = null!;
+    [FromTemplate] private TeamLineup Team { get; set; } = null!;
 
     public void Show(int stage, GuildWarBattleComplete result)
     {
         SoundManager.Instance.BgmFade(fadeIn: false, 3);
         SoundManager.Instance.PlayAudioSE(result.Contribution > 0 ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
         // Ignores key presses that were still meant for the battle.
-        World.Pointers.Focus.OnWindowShown(Object, SecondsToCount);
+        World.Pointers.Focus.OnWindowShown(Object, CountSeconds);
         Stage.Content = UtilityGame.Format("war_stage".Localize(), stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
         World.Streams.Interval(1 / 30f, real: true)
-            .Subscribe(step => Given.Write($"{result.Contribution * Math.Min(1, step / 30f / SecondsToCount):N2}%"))
+            .Subscribe(step => Given.Write($"{result.Contribution * Math.Min(1, step / 30f / CountSeconds):N2}%"))
             .UntilDeactivated(this);
         if (result.LogicCode != LogicCode.SUCCESS)
         {
             // The player is no longer in the guild, or the war has ended.
-            (GuildName.Key, Percent.Content, Progress.Fill, Before.Fill) = (result.LogicCode switch
+            (GuildName.Key, Percent.Content, Progress.Fill, PreviousProgress.Fill) = (result.LogicCode switch
             {
                 LogicCode.GUILD_NOT_FOUND => "war_too_late",
                 LogicCode.BATTLE_NOT_FOUND => "war_forgotten",
@@ -54,12 +54,12 @@ public sealed class ModuleUIGuildWarBattleResult : ModuleNonAnimatorPanel
         Most.ActiveSelf = war.GetContribution(player, stage)
             >= Loaders.GuildWarConfigData.Get(DataSceneManager.Instance.DataId)!.PlayerMaxDonationOf(guild.AllMembers.Count);
         (GuildName.Content, Percent.Content) = (RichText.Escape(guild.GuildName), string.Create(Text.Culture, $"{percent:N2}%"));
-        (Progress.Fill, Before.Fill) = (percent / GuildWar.MaxPercent, (percent - result.Contribution) / GuildWar.MaxPercent);
-        _shares.Show(TabGuildProgressElement.Of(guild, war, stage), (cell, share) => cell.Show(share.Member, share.Given));
+        (Progress.Fill, PreviousProgress.Fill) = (percent / GuildWar.MaxPercent, (percent - result.Contribution) / GuildWar.MaxPercent);
+        _contributions.Show(TabGuildProgressElement.Of(guild, war, stage), (cell, contribution) => cell.Show(contribution.Member, contribution.Given));
     }
 
     /// <summary>Returns to the guild war screen.</summary>
     public override void Close() => ManagerModeBase.Instance?.BackMenu();
 
-    protected override void OnCreated() => _shares = new CellList<TabGuildProgressElement>(ShareTemplate, View.Content);
+    protected override void OnCreated() => _contributions = new CellList<TabGuildProgressElement>(ContributionTemplate, View.Content);
 }

@@ -15,14 +15,14 @@ public sealed class TabGuildProgressElement : SceneComponent
     public static List<(GuildMember Member, float Given)> Of(GuildDetail guild, GuildWar war, int stage) =>
         [.. guild.AllMembers.Values
             .Select(member => (member, war.GetContribution(member.PlayerId, stage)))
-            .Where(share => share.Item2 > 0)
-            .OrderByDescending(share => share.Item2)];
+            .Where(entry => entry.Item2 > 0)
+            .OrderByDescending(entry => entry.Item2)];
 
-    public void Show(GuildMember member, float given)
+    public void Show(GuildMember member, float contribution)
     {
         Own.ActiveSelf = member.PlayerId == NetworkController.ConnectionHandler?.PlayerId;
         Avatar.Sprite = IconHelper.GetAccountIconSprite(member.Avatar);
-        (PersonName.Content, Given.Content) = (RichText.Escape(member.PlayerName), string.Create(Text.Culture, $"{given:N2}%"));
-        PersonName.Color = Given.Color = Own.ActiveSelf ? Ink.Gold : Ink.Bright;
+        (PersonName.Content, Given.Content) = (RichText.Escape(member.PlayerName), string.Create(Text.Culture, $"{contribution:N2}%"));
+        PersonName.Color = Given.Color = Own.ActiveSelf ? TextColors.Gold : TextColors.Primary;
     }
 }

@@ -6,16 +6,16 @@ namespace Eightfold;
 /// </summary>
 public sealed class ControlUIBossHP : SceneComponent
 {
-    private const float Stays = 3;
-    private const float StaysOfDead = 0.8f;
+    private const float VisibleSeconds = 3;
+    private const float VisibleSecondsAfterDeath = 0.8f;
 
     /// <summary>Colours of the health layers, beginning with the one that is lost last.</summary>
-    private static readonly Color[] Layers = [Color.Hex("#FF5A68"), Color.Hex("#A66BFF"), Color.Hex("#FF9A3D")];
+    private static readonly Color[] LayerColors = [Color.Hex("#FF5A68"), Color.Hex("#A66BFF"), Color.Hex("#FF9A3D")];
 
-    private static readonly Color Nothing = new(0, 0, 0, 0);
+    private static readonly Color Transparent = new(0, 0, 0, 0);
 
     private EnemyController? _enemy;
-    private float _left;
+    private float _timeLeft;
     private int _layer;
 
     /// <summary>The whole bar with name and layers.</summary>
@@ -25,9 +25,9 @@ public sealed class ControlUIBossHP : SceneComponent
     [FromTemplate] private ProgressBar Endurance { get; set; } = null!;
 
     /// <summary>Fill of the current health layer, and of the layer below it.</summary>
-    [FromTemplate] private Image Layer { get; set; } = null!;
+    [FromTemplate] private Image CurrentLayer { get; set; } = null!;
 
-    [FromTemplate] private Image Below { get; set; } = null!;
+    [FromTemplate] private Image NextLayer { get; set; } = null!;
     [FromTemplate] private Text LayersLeft { get; set; } = null!;
 
     protected override void OnCreated()
@@ -36,7 +36,7 @@ public sealed class ControlUIBossHP : SceneComponent
         BattleSignals.BossAppear.Listen(this, boss =>
         {
             OnChangeHealEnemy(boss);
-            _left = float.PositiveInfinity;
+            _timeLeft = float.PositiveInfinity;
         });
     }
 
@@ -44,8 +44,8 @@ public sealed class ControlUIBossHP : SceneComponent
     {
         if (!Board.ActiveSelf) return;
         if (_enemy.OrNull() is { State.IsDead: false } enemy) Endurance.Fill = enemy.Stat.Endurance.Percent;
-        else _left = Math.Min(_left, StaysOfDead);
-        if ((_left -= World.Time.Delta) <= 0) Board.ActiveSelf = false;
+        else _timeLeft = Math.Min(_timeLeft, VisibleSecondsAfterDeath);
+        if ((_timeLeft -= World.Time.Delta) <= 0) Board.ActiveSelf = false;
     }
 
     private void OnChangeHealEnemy(EnemyController enemy)
@@ -56,24 +56,24 @@ public sealed class ControlUIBossHP : SceneComponent
         {
             (_enemy, Board.ActiveSelf) = (enemy, true);
             TxtBosName.Content = Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemy.Id).ToUpper();
-            Endurance.Object.ActiveSelf = enemy.Stat.Endurance.HasEnduranceDefault;
+            Endurance.Object.ActiveSelf = enemy.Stat.Endurance.HasEndurance;
             ShowLayer(enemy, Math.Max(health.PercentBefore, health.Percent), isNew: true);
         }
         ShowLayer(enemy, health.Percent, isNew: false);
-        _left = Stays;
+        _timeLeft = VisibleSeconds;
     }
 
     private void ShowLayer(EnemyController enemy, float percent, bool isNew)
     {
-        var count = enemy.IsBoss ? Layers.Length : 1;
+        var count = enemy.IsBoss ? LayerColors.Length : 1;
         var layer = Math.Clamp((int)MathF.Ceiling(percent * count) - 1, 0, count - 1);
         if (isNew || layer != _layer)
         {
             // The next layer starts full.
             Heal.SetInstantly(isNew ? percent * count - layer : layer < _layer ? 1 : 0);
             _layer = layer;
-            Layer.Color = Layers[layer];
-            Below.Color = layer > 0 ? Layers[layer - 1] with { A = 0.5f } : Nothing;
+            CurrentLayer.Color = LayerColors[layer];
+            NextLayer.Color = layer > 0 ? LayerColors[layer - 1] with { A = 0.5f } : Transparent;
             LayersLeft.Content = count > 1 ? $"×{layer + 1}" : "";
         }
         Heal.Fill = percent * count - layer;

@@ -6,11 +6,11 @@ namespace Eightfold;
 public abstract class ControlUIModeBase : SceneComponent
 {
     /// <summary>Fraction of the hero's health below which the edges of the screen glow red.</summary>
-    private const float Low = 0.1f;
+    private const float LowHealthFraction = 0.1f;
 
     private int _second = -1;
     private ComboSystemHandler? _combo;
-    private Tween? _beat;
+    private Tween? _comboPulse;
 
     protected static ManagerModeBase Battle => ManagerModeBase.Instance!;
 
@@ -30,7 +30,7 @@ public abstract class ControlUIModeBase : SceneComponent
     /// <summary>Ends the time in which the player can look around after a boss fight.</summary>
     [FromTemplate] private SceneObject? GoOnButton { get; set; }
 
-    public void GoOn() => Battle.GoOn();
+    public void GoOn() => Battle.EndLootCollection();
 
     public void SetAutoAttack(bool active)
     {
@@ -51,28 +51,28 @@ public abstract class ControlUIModeBase : SceneComponent
         BattleSignals.SpawnPlayer.Listen(this, hero =>
         {
             hero.AutoController.CheckAutoPlayer();
-            ShowDanger();
+            ShowLowHealth();
         });
-        BattleSignals.ChangeHP.Listen(this, ShowDanger);
+        BattleSignals.ChangeHP.Listen(this, ShowLowHealth);
         BattleSignals.ComboHit.Listen(this, ShowCombo);
     }
 
     protected override void OnEveryFrame()
     {
-        if (GoOnButton.OrNull() is { } goOn) goOn.ActiveSelf = Battle.IsLingering;
-        if (ComboHit.ActiveSelf && ComboLeft.OrNull() is { } bar && _combo.OrNull() is { } combo) bar.Fill = combo.Left;
-        if (Battle.ShownTime == _second) return;
-        _second = Battle.ShownTime;
+        if (GoOnButton.OrNull() is { } goOn) goOn.ActiveSelf = Battle.IsCollectingLoot;
+        if (ComboHit.ActiveSelf && ComboLeft.OrNull() is { } bar && _combo.OrNull() is { } combo) bar.Fill = combo.RemainingFraction;
+        if (Battle.DisplayedSeconds == _second) return;
+        _second = Battle.DisplayedSeconds;
         TxtTime.Content = $"{_second / 60:00}:{_second % 60:00}";
         OnNewSecond(_second);
     }
 
     protected virtual void OnNewSecond(int second) { }
 
-    private void ShowDanger()
+    private void ShowLowHealth()
     {
         var health = Battle.UserInGame.CurrentController.Stat.Health;
-        BloodHurtLower.ActiveSelf = !health.IsDead && health.Percent <= Low;
+        BloodHurtLower.ActiveSelf = !health.IsDead && health.Percent <= LowHealthFraction;
     }
 
     private void ShowCombo(ComboSystemHandler combo)
@@ -81,7 +81,7 @@ public abstract class ControlUIModeBase : SceneComponent
         ComboHit.ActiveSelf = combo.Total > 0;
         TxtHit.Write($"{combo.Total}");
         Hits.Key = combo.Total == 1 ? "hit" : "hits";
-        _beat ??= ComboHit.Transform.ScaleTo(1, 0.12f).From(new Vector3(1.25f));
-        _beat.Restart();
+        _comboPulse ??= ComboHit.Transform.ScaleTo(1, 0.12f).From(new Vector3(1.25f));
+        _comboPulse.Restart();
     }
 }

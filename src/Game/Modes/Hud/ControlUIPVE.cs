@@ -6,10 +6,10 @@ namespace Eightfold;
 public sealed class ControlUIPVE : ControlUIModeBase
 {
     /// <summary>Progress dots, one for each arena of the stage.</summary>
-    [FromTemplate] private Image[] Pips { get; set; } = [];
+    [FromTemplate] private Image[] ArenaDots { get; set; } = [];
 
     /// <summary>Arrow towards the next arena, once the current one is cleared.</summary>
-    [FromTemplate] private SceneObject Ahead { get; set; } = null!;
+    [FromTemplate] private SceneObject NextArenaArrow { get; set; } = null!;
 
     [FromTemplate] private SceneObject WarningBoss { get; set; } = null!;
 
@@ -19,26 +19,27 @@ public sealed class ControlUIPVE : ControlUIModeBase
     {
         base.OnCreated();
         BattleSignals.Pause.Listen(this, static () => MainMenuCanvas.Open(MainMenuPanelType.SettingOnPlay));
-        BattleSignals.BeginShowBoss.Listen(this, () => WarningBoss.ActiveSelf = Battle.IsBossAnnounced);
+        BattleSignals.BeginShowBoss.Listen(this, () => WarningBoss.ActiveSelf = Battle.HasBossWarning);
     }
 
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        Ahead.ActiveSelf = Battle.IsWayFree && Battle.Zones.Exists(static zone => zone.IsFinish) && Battle.Zones.Exists(static zone => !zone.IsFinish);
-        Ahead.Transform.Parent!.LocalScale = new Vector3(Battle.WayOn, 1, 1);
+        NextArenaArrow.ActiveSelf = Battle.AreEnteredArenasCleared && Battle.Zones.Exists(static zone => zone.IsFinish)
+            && Battle.Zones.Exists(static zone => !zone.IsFinish);
+        NextArenaArrow.Transform.Parent!.LocalScale = new Vector3(Battle.DirectionToNextArena, 1, 1);
     }
 
     protected override void OnNewSecond(int second)
     {
-        for (var i = 0; i < Pips.Length; i++) ShowPip(i);
+        for (var i = 0; i < ArenaDots.Length; i++) ShowArenaDot(i);
     }
 
-    private void ShowPip(int index)
+    private void ShowArenaDot(int index)
     {
-        Pips[index].Object.ActiveSelf = index < Battle.Zones.Count;
+        ArenaDots[index].Object.ActiveSelf = index < Battle.Zones.Count;
         if (index >= Battle.Zones.Count) return;
         var zone = Battle.Zones[index];
-        Pips[index].Color = zone.IsFinish ? Ink.Gold : zone.IsStarted ? Color.White : Ink.Faint;
+        ArenaDots[index].Color = zone.IsFinish ? TextColors.Gold : zone.IsStarted ? Color.White : TextColors.Muted;
     }
 }

@@ -11,14 +11,14 @@ public sealed class DisplayDetection : SceneComponent
     [FromTemplate] private Transform Arrow { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
 
-    public Vector2 Place => Rect.AnchoredPosition;
+    public Vector2 Position => Rect.AnchoredPosition;
 
-    /// <param name="way">Direction from the middle of the screen.</param>
-    public void Show(Vector2 place, Vector2 way)
+    /// <param name="direction">Direction from the middle of the screen.</param>
+    public void Show(Vector2 position, Vector2 direction)
     {
         (Object.ActiveSelf, _count) = (true, 1);
-        Rect.AnchoredPosition = place;
-        Arrow.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
+        Rect.AnchoredPosition = position;
+        Arrow.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X)));
     }
 
     public void Add() => _count++;

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Praise for the current combo, which changes at certain hit counts.</summary>
 public sealed class ItemTextCombo : SceneComponent
 {
-    private const float Strike = 1.9f, Beat = 1.12f;
+    private const float NewWordScale = 1.9f, PulseScale = 1.12f;
 
     private static readonly ComboAttack[] Steps = Enum.GetValues<ComboAttack>();
 
@@ -15,7 +15,7 @@ public sealed class ItemTextCombo : SceneComponent
     ];
 
     private int _step;
-    private Tween? _beat;
+    private Tween? _pulse;
 
     [FromTemplate] private Text Word { get; set; } = null!;
 
@@ -35,12 +35,12 @@ public sealed class ItemTextCombo : SceneComponent
         if (step == 0) return;
         if (!isNew)
         {
-            _beat ??= Word.Object.Transform.ScaleTo(1, 0.12f).From(new Vector3(Beat));
-            _beat.Restart();
+            _pulse ??= Word.Object.Transform.ScaleTo(1, 0.12f).From(new Vector3(PulseScale));
+            _pulse.Restart();
             return;
         }
-        _beat?.Kill();
+        _pulse?.Kill();
         (Word.Content, Word.Color) = ($"combo_{Steps[step]}".ToLowerInvariant().Localize(), Colors[step]);
-        Word.Object.Transform.ScaleTo(1, 0.25f).From(new Vector3(Strike));
+        Word.Object.Transform.ScaleTo(1, 0.25f).From(new Vector3(NewWordScale));
     }
 }

@@ -3,8 +3,8 @@ namespace Eightfold;
 /// <summary>Popup that waits for the new key of an action.</summary>
 public sealed class ModuleUIChooseKey : AnimatorUGUIPanel
 {
-    private HeroKey _use;
-    private Key _pressed;
+    private BindableAction _action;
+    private Key _pressedKey;
 
     /// <summary>Name of the action.</summary>
     [FromTemplate] private Text What { get; set; } = null!;
@@ -12,15 +12,15 @@ public sealed class ModuleUIChooseKey : AnimatorUGUIPanel
     /// <summary>Current key of the action.</summary>
     [FromTemplate] private Text Before { get; set; } = null!;
 
-    public static void Open(HeroKey use, string what, string before)
+    public static void Open(BindableAction action, string actionName, string currentKey)
     {
         var panel = MainMenuCanvas.Open<ModuleUIChooseKey>(MainMenuPanelType.ChooseKey)!;
-        (panel._use, panel._pressed) = (use, Key.None);
-        (panel.What.Content, panel.Before.Content) = (what, before);
+        (panel._action, panel._pressedKey) = (action, Key.None);
+        (panel.What.Content, panel.Before.Content) = (actionName, currentKey);
     }
 
     /// <summary>Assigns the left mouse button. Called by a click on its icon, because other left clicks operate the popup.</summary>
-    public void TakeMouseLeft() => Take(Key.MouseLeft);
+    public void TakeMouseLeft() => Assign(Key.MouseLeft);
 
     /// <summary>Disables all keys except Escape, so that the pressed key triggers nothing else.</summary>
     protected override void OnActivated() => World.Input.IsTyping = true;
@@ -33,23 +33,24 @@ public sealed class ModuleUIChooseKey : AnimatorUGUIPanel
     /// </summary>
     protected override void OnEveryFrame()
     {
-        if (!IsOpened || !IsSeen) return;
-        if (_pressed == Key.None) _pressed = FindPressed();
-        else if (!World.Input.IsHeld(_pressed)) Take(_pressed);
+        if (!IsOpened || !IsInputDelayOver) return;
+        if (_pressedKey == Key.None) _pressedKey = FindPressed();
+        else if (!World.Input.IsHeld(_pressedKey)) Assign(_pressedKey);
     }
 
-    private void Take(Key key)
+    private void Assign(Key key)
     {
-        var instead = HeroKeys.Choose(_use, key);
+        var swappedKey = HeroKeyBindings.Assign(_action, key);
         Close();
-        if (instead != Key.None)
-            PopupManager_uGUI.Instance.OpenToast(UtilityGame.Format("key_changed_places".Localize(), KeyNames.Of(key), KeyNames.Of(instead)), 3);
+        if (swappedKey != Key.None)
+            PopupManager_uGUI.Instance.OpenToast(UtilityGame.Format("key_changed_places".Localize(), KeyLabels.GetLabel(key), KeyLabels.GetLabel(swappedKey)),
+                3);
     }
 
     private static Key FindPressed()
     {
         for (var key = Key.None + 1; key < Key.StickLeft; key++)
-            if (key != Key.MouseLeft && HeroKeys.CanBeChosen(key) && World.Input.WentDown(key)) return key;
+            if (key != Key.MouseLeft && HeroKeyBindings.CanAssign(key) && World.Input.WentDown(key)) return key;
         return Key.None;
     }
 }

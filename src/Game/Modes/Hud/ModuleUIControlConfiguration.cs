@@ -8,7 +8,7 @@ public sealed class ModuleUIControlConfiguration : ModuleNonAnimatorPanel
     private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
 
     /// <summary>False, because the player drags the controls that lie below this panel.</summary>
-    protected internal override bool TakesAllPresses => false;
+    protected internal override bool BlocksPressesBelow => false;
 
     public void ResetOnClick() => Popups.OpenNotification(
         "confirm_reset_control_configuration".Localize(), isYesNo: true, action: () => Controls.ResetControlConfiguration());

@@ -3,10 +3,10 @@ namespace Eightfold;
 /// <summary>Portrait and health bar of the active hero or of the reserve hero.</summary>
 public class ModuleUIHeroBar : SceneComponent
 {
-    private static readonly Color Shaded = Color.Hex("#5A5F70");
+    private static readonly Color CooldownColor = Color.Hex("#5A5F70");
 
     private PlayerController? _hero;
-    private int _rest;
+    private int _shownCooldown;
 
     /// <summary>Whether the bar belongs to the active hero rather than the reserve hero.</summary>
     public bool IsMainCharacter { get; set; } = true;
@@ -32,25 +32,25 @@ public class ModuleUIHeroBar : SceneComponent
 
     protected virtual SwitchCharacter Switch => ManagerModeBase.Instance!.SwitchPlayer;
 
-    protected override void OnCreated() => Follow(BattleSignals.SpawnPlayer, BattleSignals.ChangeHP);
+    protected override void OnCreated() => Subscribe(BattleSignals.SpawnPlayer, BattleSignals.ChangeHP);
 
     protected override void OnEveryFrame()
     {
-        if (_hero.OrNull() is not { } hero || Rest.OrNull() is not { } rest) return;
+        if (_hero.OrNull() is not { } hero || Rest.OrNull() is not { } cooldownText) return;
         var seconds = hero.State.IsDead ? int.MaxValue : (int)MathF.Ceiling(Switch.CalculateRemainTimeCooldown());
-        if (seconds == _rest) return;
-        _rest = seconds;
-        rest.Content = hero.State.IsDead ? "×" : seconds > 0 ? $"{seconds}" : "";
-        rest.Color = hero.State.IsDead ? Ink.Bad : Color.White;
-        Portrait.Color = seconds > 0 ? Shaded : Color.White;
+        if (seconds == _shownCooldown) return;
+        _shownCooldown = seconds;
+        cooldownText.Content = hero.State.IsDead ? "×" : seconds > 0 ? $"{seconds}" : "";
+        cooldownText.Color = hero.State.IsDead ? TextColors.Bad : Color.White;
+        Portrait.Color = seconds > 0 ? CooldownColor : Color.White;
     }
 
-    /// <param name="came">Raised when a hero of this side enters the battle.</param>
-    /// <param name="hurt">Raised when the health of a hero of this side has changed.</param>
-    protected void Follow(Signal<PlayerController> came, Signal<PlayerController> hurt)
+    /// <param name="spawned">Raised when a hero of this side enters the battle.</param>
+    /// <param name="healthChanged">Raised when the health of a hero of this side has changed.</param>
+    protected void Subscribe(Signal<PlayerController> spawned, Signal<PlayerController> healthChanged)
     {
-        came.Listen(this, () => ChangeInfoPlayer(Side));
-        hurt.Listen(this, hero =>
+        spawned.Listen(this, () => ChangeInfoPlayer(Side));
+        healthChanged.Listen(this, hero =>
         {
             if (hero == _hero) ShowHealth();
         });
@@ -66,8 +66,8 @@ public class ModuleUIHeroBar : SceneComponent
         Disc.Color = Ring.Color = ColorMapAsset.Of(_hero.Id);
         if (HeroName.OrNull() is { } name) name.Content = banner.GetHeroNameLocalized().ToUpper();
         if (Level.OrNull() is { } level) level.Content = $"{_hero.PlayerHero.Level}";
-        if (ExpValue.OrNull() is { } experience) experience.Fill = DataLevelConfig.ShareOf(_hero.PlayerHero);
-        Experience.OrNull()?.SetInstantly(DataLevelConfig.ShareOf(_hero.PlayerHero));
+        if (ExpValue.OrNull() is { } experience) experience.Fill = DataLevelConfig.GetLevelProgress(_hero.PlayerHero);
+        Experience.OrNull()?.SetInstantly(DataLevelConfig.GetLevelProgress(_hero.PlayerHero));
         ShowHealth();
         Health.SetInstantly(_hero.Stat.Health.Percent);
     }

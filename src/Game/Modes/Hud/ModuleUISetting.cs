@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class ModuleUISetting : AnimatorUGUIPanel
 {
     /// <summary>Camera zoom during the pause, and the durations of zooming in and out.</summary>
-    private const float Closeness = 1.3f, SecondsNearer = 0.2f, SecondsBack = 0.1f;
+    private const float PauseZoom = 1.3f, ZoomInSeconds = 0.2f, ZoomOutSeconds = 0.1f;
 
     /// <summary>Modes in which a battle can't be restarted.</summary>
-    private static readonly HashSet<TypeMode> Once =
+    private static readonly HashSet<TypeMode> ModesWithoutRetry =
         [TypeMode.TutorialMode, TypeMode.SurvivalMode, TypeMode.Survival2Mode, TypeMode.GuildMode, TypeMode.EventExpedition, TypeMode.TryCostumeMode];
 
     [FromTemplate] private SceneObject HomeButton { get; set; } = null!;
@@ -31,8 +31,8 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
     public void OnClickHome()
     {
         if (ManagerModeBase.Instance is not { } battle) return;
-        if (ModeManager.Instance.CurrentModePlay == TypeMode.PVEMode) DataAccountPlayer.PlayerStarterPack?.HadShow = false;
-        if (battle.Farewell is { } question) PopupManager_uGUI.Instance.OpenNotification(question, battle.BackMenu, isYesNo: true);
+        if (ModeManager.Instance.CurrentModePlay == TypeMode.PVEMode) DataAccountPlayer.PlayerStarterPack?.IsShown = false;
+        if (battle.LeaveWarning is { } question) PopupManager_uGUI.Instance.OpenNotification(question, battle.BackMenu, isYesNo: true);
         else battle.BackMenu();
     }
 
@@ -44,14 +44,14 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
     protected override void OnShow()
     {
         GameApp.PauseGame(Object);
-        ManagerModeBase.Instance?.ShowAids(false, this);
-        Look(Closeness, SecondsNearer);
+        ManagerModeBase.Instance?.ShowHud(false, this);
+        ZoomTo(PauseZoom, ZoomInSeconds);
         var mode = ModeManager.Instance.CurrentModePlay;
         LayoutButton.ActiveSelf = mode != TypeMode.TutorialMode;
         HomeButton.ActiveSelf = TutorialManager.IsEndTutorialLogic || GameManager.Instance.IsTest;
         // After the end of the season or event, a restart would be refused, and the current battle would be lost as well.
-        RetryButton.ActiveSelf = !Once.Contains(mode) && ManagerModeBase.Instance?.IsOutlasted != true;
-        var entry = ManagerModeBase.Instance.OrNull()?.Entry ?? Money.FREE;
+        RetryButton.ActiveSelf = !ModesWithoutRetry.Contains(mode) && ManagerModeBase.Instance?.HasEventEnded != true;
+        var entry = ManagerModeBase.Instance.OrNull()?.EntryPrice ?? Money.FREE;
         RetryCost.Object.ActiveSelf = entry.Value > 0;
         RetryCost.Content = $"−{entry.Value}";
         ShowGoals(ManagerModeBase.Instance switch { ManagerStageMode stage => stage.Quests, ManagerBossTrial trial => trial.Tasks, _ => null });
@@ -59,12 +59,12 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
 
     protected override void OnHide()
     {
-        ManagerModeBase.Instance?.ShowAids(true, this);
-        Look(1, SecondsBack);
+        ManagerModeBase.Instance?.ShowHud(true, this);
+        ZoomTo(1, ZoomOutSeconds);
     }
 
-    private static void Look(float closeness, float seconds) =>
-        World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>().OrNull()?.CloseUpTo(closeness, seconds);
+    private static void ZoomTo(float zoom, float seconds) =>
+        World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>().OrNull()?.CloseUpTo(zoom, seconds);
 
     private void ShowGoals(StageQuests? quests)
     {
@@ -80,6 +80,6 @@ public sealed class ModuleUISetting : AnimatorUGUIPanel
     private static string DescribeStage(int fullStageId)
     {
         var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
-        return $"{"stage".Localize()} {map}–{stage}  {ManagerStageMode.Land.PlaceOf(map)}";
+        return $"{"stage".Localize()} {map}–{stage}  {ManagerStageMode.Land.GetMapName(map)}";
     }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Shows the experience that a hero has earned in a battle.</summary>
-public sealed class ItemHeroEarnExp : EarnedExperience
+public sealed class ItemHeroEarnExp : ExperienceBar
 {
     [FromTemplate] private Text HeroName { get; set; } = null!;
 
@@ -10,7 +10,7 @@ public sealed class ItemHeroEarnExp : EarnedExperience
     {
         var (levels, banner) = (DataLevelConfig.Of(hero.HeroId), HeroBannerInfo.Of(hero.HeroId));
         HeroName.Content = banner.GetHeroNameLocalized().ToUpper();
-        var (level, exp) = levels.Gain(hero.Level, hero.Exp, gained);
+        var (level, exp) = levels.AddExp(hero.Level, hero.Exp, gained);
         Play(banner.IconSquare, (hero.Level, levels.GetProgress(hero.Level, hero.Exp)), (level, levels.GetProgress(level, exp)), gained);
     }
 }

@@ -4,13 +4,13 @@ namespace Eightfold;
 public sealed class ModuleUIBattleResult : ModuleUIResult
 {
     /// <summary>Delay between the stars, in seconds.</summary>
-    private const float Step = 0.2f;
+    private const float StarInterval = 0.2f;
 
     /// <summary>Allowance for the packs on sale to arrive from the server, in seconds.</summary>
-    private const float SecondsToSale = 3;
+    private const float FlashSaleDelaySeconds = 3;
 
     private ManagerStageMode _battle = null!;
-    private FullReward _won = new();
+    private FullReward _reward = new();
 
     /// <summary>In the order of the quests.</summary>
     [FromTemplate] private Image[] Stars { get; set; } = [];
@@ -30,19 +30,19 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     [FromTemplate] private Text ExpTimes { get; set; } = null!;
     [FromTemplate] private Text ExpMore { get; set; } = null!;
 
-    [FromTemplate] private Text NextPlace { get; set; } = null!;
+    [FromTemplate] private Text NextStage { get; set; } = null!;
 
     /// <summary>Whether the next stage is on another map, so that this one completes a chapter.</summary>
     private static bool IsLastOfMap => ManagerStageMode.Land.Config.GetNextStage(ManagerStageMode.FullStageId) / 100 != ManagerStageMode.FullStageId / 100;
 
-    protected override float SecondsOfReveal => _battle.IsWinGame ? ItemHeroEarnExp.SecondsInAll : SecondsToButtons;
+    protected override float RevealSeconds => _battle.IsWinGame ? ItemHeroEarnExp.TotalSeconds : ButtonDelaySeconds;
 
     /// <summary>Call this before the reward is added to the account, because it animates the gained experience.</summary>
     public void ShowWin(ManagerStageMode battle, bool isFirstWin, FullReward reward)
     {
         Show(battle);
         HomeButton.Object.ActiveSelf = RetryButton.Object.ActiveSelf =
-            !isFirstWin || FirebaseRemoteConfigManager.Instance.Get(RemoteConfigParam.TestingOnlyButtonNextWinPopup) != 1;
+            !isFirstWin || FirebaseRemoteConfigManager.Instance.Get(AbTest.TestingOnlyButtonNextWinPopup) != 1;
         if (TutorialManager.IsInThisVariant && !TutorialManager.IsAllTutorialCompleted)
         {
             // The tutorial continues on the home screen.
@@ -55,13 +55,13 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         AccountEarnExp.SetAccountEarnExp(reward.Rewards
             .Where(earned => earned.Type == TypeResources.Money && earned.Id == (int)MoneyType.AccountExp)
             .Sum(earned => earned.Value));
-        _won = reward;
-        OfferAdverts();
+        _reward = reward;
+        OfferAds();
         ShowRewards(reward);
     }
 
     /// <summary>Shows the name of the next stage. After the last one, the player can only go home.</summary>
-    private void ShowNextPlace()
+    private void ShowNextStage()
     {
         var next = ManagerStageMode.Land.Progress.GetStageAfter(ManagerStageMode.FullStageId);
         if (next == ManagerStageMode.FullStageId)
@@ -72,27 +72,28 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(next);
         // After the last stage of a difficulty, the campaign restarts on the next difficulty.
         var isHarder = difficulty != CampaignHelper.ExpandFullStageId(ManagerStageMode.FullStageId).Difficulty;
-        NextPlace.Content = isHarder
-            ? $"{map}–{stage}  ·  {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}"
-            : $"{map}–{stage}  {ManagerStageMode.Land.PlaceOf(map)}";
+        NextStage.Content = isHarder
+            ? $"{map}–{stage}  ·  {UtilityGame.GetDifficultyName(difficulty)}"
+            : $"{map}–{stage}  {ManagerStageMode.Land.GetMapName(map)}";
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        ShopSignals.StartFlashSale3.Listen(this, () => After(Wait.RealSeconds(SecondsToSale), ShowFlashSale));
+        ShopSignals.StartFlashSale3.Listen(this, () => After(Wait.RealSeconds(FlashSaleDelaySeconds), ShowFlashSale));
         GoldAdvert.Clicked.Add(_ =>
-            AdsManager.Instance.Earn("stage_ads_reward", isSkipped => CampaignHandler.WatchAdsReward(ManagerStageMode.FullStageId, isSkipped, more =>
+            AdsManager.Instance.WatchForReward("stage_ads_reward",
+                isSkipped => CampaignHandler.WatchAdsReward(ManagerStageMode.FullStageId, isSkipped, additional =>
             {
                 GoldAdvert.Object.ActiveSelf = false;
-                AddRewards(more);
+                AddRewards(additional);
             })));
-        ExpAdvert.Clicked.Add(_ => AdsManager.Instance.Earn("stage_ads_reward", isSkipped => CampaignHandler.WatchAdsExp(
-            ManagerStageMode.FullStageId, _battle.UserInGame.DataPlay.HeroIds, isSkipped, more =>
+        ExpAdvert.Clicked.Add(_ => AdsManager.Instance.WatchForReward("stage_ads_reward", isSkipped => CampaignHandler.WatchAdsExp(
+            ManagerStageMode.FullStageId, _battle.UserInGame.DataPlay.HeroIds, isSkipped, additional =>
             {
                 ExpAdvert.Object.ActiveSelf = false;
-                ShowExperience(more);
-                Start(LetGoOn());
+                ShowExperience(additional);
+                Start(EnableButtons());
             })));
     }
 
@@ -110,10 +111,10 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.FlashSale, () => MainMenuCanvas.Open(MainMenuPanelType.FlashSale));
     }
 
-    private void OfferAdverts()
+    private void OfferAds()
     {
-        Offer(StageAdverts.Gold, GoldAdvert, GoldTimes, GoldMore, "gold");
-        Offer(StageAdverts.Experience, ExpAdvert, ExpTimes, ExpMore, "exp");
+        OfferAd(StageAdBonuses.Gold, GoldAdvert, GoldTimes, GoldMore, "gold");
+        OfferAd(StageAdBonuses.Experience, ExpAdvert, ExpTimes, ExpMore, "exp");
         // Centres the rewards if no ads are offered.
         if (!GoldAdvert.Object.ActiveSelf && !ExpAdvert.Object.ActiveSelf) ModuleShowRewards.Rect.Fill(16, 8, 16, 16);
     }
@@ -122,13 +123,13 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     /// Shows an ad's multiplier and the additional amount, if the ad is offered and useful. For experience, the amount
     /// applies to each hero.
     /// </summary>
-    private void Offer(AdBonus encore, Button advert, Text times, Text more, string what)
+    private void OfferAd(AdBonus bonus, Button adButton, Text multiplierText, Text additional, string labelKey)
     {
-        var isOfUse = _won.Rewards.Exists(earned => encore.Filter(earned) && !DataAccountPlayer.Own.Heroes.IsTooLate(earned));
-        var multiplier = isOfUse && ManagerStageMode.Land.AdBonuses.Contains(encore) ? encore.GetMultiplier(PlayerContext.Local, default) : 1;
-        advert.Object.ActiveSelf = multiplier > 1;
-        times.Content = $"×{multiplier} {what.Localize()}";
-        more.Content = $"+{(_won.Rewards.Find(encore.Filter)?.Value * (multiplier - 1) ?? 0).Format()}";
+        var isUseful = _reward.Rewards.Exists(earned => bonus.Filter(earned) && !DataAccountPlayer.Account.Heroes.IsWastedExp(earned));
+        var multiplier = isUseful && ManagerStageMode.Land.AdBonuses.Contains(bonus) ? bonus.GetMultiplier(PlayerContext.Local, default) : 1;
+        adButton.Object.ActiveSelf = multiplier > 1;
+        multiplierText.Content = $"×{multiplier} {labelKey.Localize()}";
+        additional.Content = $"+{(_reward.Rewards.Find(bonus.Filter)?.Value * (multiplier - 1) ?? 0).Format()}";
     }
 
     public void ShowLose(ManagerStageMode battle)
@@ -139,7 +140,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
     }
 
-    protected override bool IsShown(Resource earned) => Finds.IsThing(earned);
+    protected override bool IsListed(Resource earned) => LootDrops.CanDrop(earned);
 
     protected override void OnClickNext() => _battle.NextToMap();
 
@@ -147,7 +148,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     {
         _battle = battle;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(ManagerStageMode.FullStageId);
-        Show(battle, $"{map}–{stage}  {ManagerStageMode.Land.PlaceOf(map)}  ·  {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}", battle.Entry);
+        Show(battle, $"{map}–{stage}  {ManagerStageMode.Land.GetMapName(map)}  ·  {UtilityGame.GetDifficultyName(difficulty)}", battle.EntryPrice);
         AccountEarnExp.Object.ActiveSelf = battle.IsWinGame;
         for (var i = 0; i < EarnExp.Length; i++) EarnExp[i].Object.ActiveSelf = battle.IsWinGame && i < battle.UserInGame.DataPlay.ListPlayerHero.Count;
         Start(Reveal());
@@ -162,15 +163,15 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
         }
         for (var i = 0; i < Stars.Length; i++)
         {
-            yield return Wait.RealSeconds(Step);
+            yield return Wait.RealSeconds(StarInterval);
             var isMet = _battle.IsWinGame && _battle.Quests.IsComplete(i);
-            QuestRows[i].Show(_battle.Quests.Quests[i], isMet, _battle.Quests.Shortfall(i));
+            QuestRows[i].Show(_battle.Quests.Quests[i], isMet, _battle.Quests.FailedProgress(i));
             if (!isMet) continue;
             Stars[i].Sprite = IconHelper.GetStageStar(isWon: true);
             // Restarts the star's appearance animation.
             Stars[i].Object.Restart();
         }
         // By now, the victory is recorded and the next stage unlocked.
-        if (_battle.IsWinGame) ShowNextPlace();
+        if (_battle.IsWinGame) ShowNextStage();
     }
 }

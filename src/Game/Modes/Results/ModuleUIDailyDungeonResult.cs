@@ -9,12 +9,12 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     private Action? _next;
 
     /// <summary>Requests the doubled reward; null if it isn't offered.</summary>
-    private Action<bool, Action<FullReward>, Action>? _double;
+    private Action<bool, Action<FullReward>, Action>? _requestDouble;
 
     [FromTemplate] private Text Number { get; set; } = null!;
 
     /// <summary>Icon of the number: tower floor, or tickets left.</summary>
-    [FromTemplate] private Image Sign { get; set; } = null!;
+    [FromTemplate] private Image NumberIcon { get; set; } = null!;
 
     /// <summary>Decorative stars. A victory always lights all of them.</summary>
     [FromTemplate] private Image[] Stars { get; set; } = [];
@@ -25,59 +25,59 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
 
     /// <param name="number">Large number next to the result: the floor reached, or the attempts left.</param>
     /// <param name="next">Called by the "next" button.</param>
-    /// <param name="askForDouble">
+    /// <param name="requestDouble">
     /// Requests the doubled reward after an ad. Gets whether the ad was skipped, a callback for the additional reward,
     /// and a callback for an error. Null if doubling isn't offered.
     /// </param>
-    public void ShowWin(ManagerModeBase battle, string place, int number, Money entry, FullReward reward, Action next,
-        Action<bool, Action<FullReward>, Action>? askForDouble)
+    public void ShowWin(ManagerModeBase battle, string title, int number, Money retryPrice, FullReward reward, Action next,
+        Action<bool, Action<FullReward>, Action>? requestDouble)
     {
-        (_next, _double) = (next, askForDouble);
+        (_next, _requestDouble) = (next, requestDouble);
         // Heroes' experience is shown in the title, not among the rewards.
-        var learned = reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp && !DataAccountPlayer.Own.Heroes.IsTooLate(earned))
+        var experience = reward.Rewards.Where(earned => earned.Type == TypeResources.HeroExp && !DataAccountPlayer.Account.Heroes.IsWastedExp(earned))
             .Select(earned => earned.Value).DefaultIfEmpty().Max();
-        Show(battle, learned > 0 ? $"{place}   <color={Ink.Gold}>+{learned.Format()} {"exp".Localize()}</color>" : place, number, entry);
+        Show(battle, experience > 0 ? $"{title}   <color={TextColors.Gold}>+{experience.Format()} {"exp".Localize()}</color>" : title, number, retryPrice);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
         ShowRewards(reward);
     }
 
     /// <param name="next">Called by the "next" button; null if there is only a retry.</param>
-    public void ShowLose(ManagerModeBase battle, string place, int number, Money entry, Action? next = null)
+    public void ShowLose(ManagerModeBase battle, string title, int number, Money retryPrice, Action? next = null)
     {
         _next = next;
-        Show(battle, place, number, entry);
+        Show(battle, title, number, retryPrice);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Defeat);
     }
 
-    protected override bool LeadsOn => _next is not null;
+    protected override bool HasNextButton => _next is not null;
 
     protected override void OnClickNext() => _next!();
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        X2RewardBtn.Clicked.Add(_ => AdsManager.Instance.Earn("stage_ads_reward", isSkipped =>
+        X2RewardBtn.Clicked.Add(_ => AdsManager.Instance.WatchForReward("stage_ads_reward", isSkipped =>
         {
             X2RewardBtn.Interactable = false;
-            _double!(isSkipped, ShowDoubled, () => X2RewardBtn.Interactable = true);
+            _requestDouble!(isSkipped, ShowDoubled, () => X2RewardBtn.Interactable = true);
         }));
     }
 
-    private void Show(ManagerModeBase battle, string place, int number, Money entry)
+    private void Show(ManagerModeBase battle, string title, int number, Money retryPrice)
     {
-        Show(battle, place, entry);
+        Show(battle, title, retryPrice);
         // Without an entry price, the mode has no retry.
-        RetryButton.Object.ActiveSelf = !battle.IsWinGame && entry.Value > 0;
-        X2RewardBtn.Object.ActiveSelf = battle.IsWinGame && _double is not null;
+        RetryButton.Object.ActiveSelf = !battle.IsWinGame && retryPrice.Value > 0;
+        X2RewardBtn.Object.ActiveSelf = battle.IsWinGame && _requestDouble is not null;
         Number.Content = $"{number}";
         foreach (var star in Stars) star.Sprite = IconHelper.GetStageStar(battle.IsWinGame);
-        RetryIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)entry.MoneyType);
-        if (entry.MoneyType != MoneyType.Stamina) Sign.Sprite = RetryIcon.Sprite;
+        RetryIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)retryPrice.MoneyType);
+        if (retryPrice.MoneyType != MoneyType.Stamina) NumberIcon.Sprite = RetryIcon.Sprite;
     }
 
-    private void ShowDoubled(FullReward more)
+    private void ShowDoubled(FullReward additional)
     {
         X2RewardBtn.Object.ActiveSelf = false;
-        AddRewards(more);
+        AddRewards(additional);
     }
 }

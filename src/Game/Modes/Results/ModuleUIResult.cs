@@ -7,10 +7,10 @@ namespace Eightfold;
 public abstract class ModuleUIResult : ModuleNonAnimatorPanel
 {
     /// <summary>Delay before the buttons can be pressed, in seconds. Prevents accidental clicks by players who are still attacking.</summary>
-    protected const float SecondsToButtons = 1.2f;
+    protected const float ButtonDelaySeconds = 1.2f;
 
     /// <summary>Delay of the rewards after the headline, in seconds.</summary>
-    private const float SecondsToRewards = 0.5f;
+    private const float RewardDelaySeconds = 0.5f;
 
     protected ManagerModeBase Battle { get; private set; } = null!;
 
@@ -48,13 +48,13 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     [FromTemplate] private Text RetryCost { get; set; } = null!;
 
     /// <summary>Delay before the buttons appear, in seconds.</summary>
-    protected virtual float SecondsOfReveal => SecondsToButtons;
+    protected virtual float RevealSeconds => ButtonDelaySeconds;
 
     /// <summary>Leaves the battle, because there is no other screen below.</summary>
     public override void Close() => Battle.BackMenu();
 
     /// <summary>Whether the "next" button is shown. In some modes, it's available after a defeat too.</summary>
-    protected virtual bool LeadsOn => Battle.IsWinGame;
+    protected virtual bool HasNextButton => Battle.IsWinGame;
 
     protected abstract void OnClickNext();
 
@@ -63,9 +63,9 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         HomeButton.Clicked.Add(_ => Close());
         RetryButton.Clicked.Add(_ => Battle.ReplayGame());
         NextButton.Clicked.Add(_ => OnClickNext());
-        Equipment.Clicked.Add(_ => GoTo(TypeEventScene.OpenUpdateEquipment));
-        Skills.Clicked.Add(_ => GoTo(TypeEventScene.OpenUpgradeSkill));
-        Chests.Clicked.Add(_ => GoTo(TypeEventScene.OpenGacha));
+        Equipment.Clicked.Add(_ => GoTo(HubRequest.OpenUpdateEquipment));
+        Skills.Clicked.Add(_ => GoTo(HubRequest.OpenUpgradeSkill));
+        Chests.Clicked.Add(_ => GoTo(HubRequest.OpenGacha));
     }
 
     /// <summary>Unblocks popups if the screen closes during its animation.</summary>
@@ -80,8 +80,8 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     }
 
     /// <param name="place">Name of the stage.</param>
-    /// <param name="entry">Price of a retry.</param>
-    protected void Show(ManagerModeBase battle, string place, Money entry)
+    /// <param name="retryPrice">Price of a retry.</param>
+    protected void Show(ManagerModeBase battle, string place, Money retryPrice)
     {
         Battle = battle;
         var isWon = battle.IsWinGame;
@@ -95,67 +95,68 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         else figure.PlayLose();
         Sweep.Color = battle.UserInGame.CurrentController.Color.Fade(0.35f);
         Light.ActiveSelf = ShareButton.ActiveSelf = Sweep.Object.ActiveSelf = RewardPanel.ActiveSelf = isWon;
-        NextButton.Object.ActiveSelf = LeadsOn;
+        NextButton.Object.ActiveSelf = HasNextButton;
         Advice.Object.ActiveSelf = !isWon;
         if (battle.HasTimeRunOut) Advice.Key = "defeat_by_time";
         // Without a "next" button, highlights the most useful link: skills, chests or equipment.
-        if (!LeadsOn) Gild(HeroHelper.IsNotifySkills(battle.UserInGame.CurrentDataHero) ? Skills : ChestNews.IsAnyFor(1, 2, 3, 4) ? Chests : Equipment);
+        if (!HasNextButton) Highlight(HeroHelper.IsNotifySkills(battle.UserInGame.CurrentDataHero) ? Skills : ChestBadge.IsNeeded(1, 2, 3, 4) ? Chests
+            : Equipment);
         // During the tutorial, the links are hidden.
         Ways.ActiveSelf = !isWon && (!TutorialManager.IsInThisVariant || TutorialManager.IsAllTutorialCompleted);
-        RetryCost.Content = $"−{entry.Value}";
-        Start(LetGoOn());
+        RetryCost.Content = $"−{retryPrice.Value}";
+        Start(EnableButtons());
     }
 
     /// <summary>Whether a reward belongs to the list, because the screen doesn't show it elsewhere.</summary>
-    protected virtual bool IsShown(Resource earned) => earned.Type is not (TypeResources.HeroExp or TypeResources.Hero);
+    protected virtual bool IsListed(Resource earned) => earned.Type is not (TypeResources.HeroExp or TypeResources.Hero);
 
     /// <summary>Shows the rewards. Equipment is shown by its type, without its random stats.</summary>
     protected void ShowRewards(FullReward reward)
     {
         ModuleShowRewards.GenerateRewards(
         [
-            .. reward.Rewards.Where(IsShown),
+            .. reward.Rewards.Where(IsListed),
             .. reward.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1)),
         ]);
-        ModuleShowRewards.Reveal(SecondsToRewards);
+        ModuleShowRewards.Reveal(RewardDelaySeconds);
     }
 
     /// <summary>Adds rewards earned by watching an ad.</summary>
-    protected void AddRewards(FullReward more) => ModuleShowRewards.Add(more.Rewards);
+    protected void AddRewards(FullReward additional) => ModuleShowRewards.Add(additional.Rewards);
 
     /// <summary>Enables the buttons after the animation and after any level-up popups.</summary>
-    protected IEnumerator<Wait> LetGoOn()
+    protected IEnumerator<Wait> EnableButtons()
     {
         var popups = PopupManager_uGUI.Instance;
         (Buttons.Alpha, Buttons.Interactable, popups.MustWaitAnim) = (0, false, true);
-        yield return Wait.RealSeconds(SecondsOfReveal);
+        yield return Wait.RealSeconds(RevealSeconds);
         popups.MustWaitAnim = false;
-        if (Battle.IsOutlasted)
+        if (Battle.HasEventEnded)
         {
             RetryButton.Object.ActiveSelf = NextButton.Object.ActiveSelf = false;
             HomeButton.Object.ActiveSelf = true;
             LabelStage.Key = "ended_meanwhile";
         }
         // Highlights the home button if it's the only one.
-        if (!NextButton.IsActive && !Ways.IsActive) Gild(HomeButton);
+        if (!NextButton.IsActive && !Ways.IsActive) Highlight(HomeButton);
         yield return Wait.For(() => !popups.HaveAnyQueuePopup() && MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == WindowType);
         Buttons.Interactable = true;
         Buttons.FadeTo(1, 0.3f).InRealTime();
     }
 
     /// <summary>Highlights a button in gold, as the suggested next step.</summary>
-    private static void Gild(Button way)
+    private static void Highlight(Button button)
     {
-        way.IsFirst = true;
-        way.Object.Get<Image>()!.Sprite = World.Assets.Sprite("common/button_gold");
-        var faces = way.Object.Get<StateSprites>()!;
-        (faces.Hovered, faces.Pressed) = (World.Assets.Sprite("common/button_gold_hover"), World.Assets.Sprite("common/button_gold_pressed"));
-        way.Object.Child("key/cap")!.Get<Image>()!.Sprite = World.Assets.Sprite("common/key_hint");
-        foreach (var word in (ReadOnlySpan<string>)["label", "key/cap/letter"]) way.Object.Child(word)!.Get<Text>()!.Color = Ink.OnGold;
+        button.IsDefault = true;
+        button.Object.Get<Image>()!.Sprite = World.Assets.Sprite("common/button_gold");
+        var sprites = button.Object.Get<StateSprites>()!;
+        (sprites.Hovered, sprites.Pressed) = (World.Assets.Sprite("common/button_gold_hover"), World.Assets.Sprite("common/button_gold_pressed"));
+        button.Object.Child("key/cap")!.Get<Image>()!.Sprite = World.Assets.Sprite("common/key_hint");
+        foreach (var word in (ReadOnlySpan<string>)["label", "key/cap/letter"]) button.Object.Child(word)!.Get<Text>()!.Color = TextColors.OnGold;
     }
 
     /// <summary>Returns to the hub and opens a screen for the hero who fought last.</summary>
-    private void GoTo(TypeEventScene place)
+    private void GoTo(HubRequest place)
     {
         (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (place, Battle.UserInGame.CurrentDataHero.HeroId);
         Battle.BackMenu();

@@ -4,11 +4,11 @@ namespace Eightfold;
 public sealed class ModuleUIRevive : AnimatorUGUIPanel
 {
     private Action? _accept;
-    private Action<bool>? _acceptForAdvert;
+    private Action<bool>? _acceptForAd;
     private Action? _decline;
     private bool _isFree;
     private float _duration;
-    private float _left;
+    private float _timeLeft;
 
     [FromTemplate] private Text Content { get; set; } = null!;
 
@@ -24,11 +24,11 @@ public sealed class ModuleUIRevive : AnimatorUGUIPanel
 
     [FromTemplate] private Text ReviveLimit { get; set; } = null!;
 
-    /// <param name="acceptForAdvert">Called after the ad, with whether the player was allowed to skip it.</param>
-    public void Show(ReviveConfig rules, bool isFree, Action accept, Action<bool> acceptForAdvert, Action decline)
+    /// <param name="acceptForAd">Called after the ad, with whether the player was allowed to skip it.</param>
+    public void Show(ReviveConfig rules, bool isFree, Action accept, Action<bool> acceptForAd, Action decline)
     {
-        (_isFree, _accept, _acceptForAdvert, _decline) = (isFree, accept, acceptForAdvert, decline);
-        _left = _duration = rules.DecisionSeconds;
+        (_isFree, _accept, _acceptForAd, _decline) = (isFree, accept, acceptForAd, decline);
+        _timeLeft = _duration = rules.DecisionSeconds;
         Content.Key = isFree ? "revive_free" : "revive_paid";
         FreeButton.ActiveSelf = isFree;
         ReviveLimit.Content = isFree || ManagerModeBase.Instance is not { } battle
@@ -41,26 +41,26 @@ public sealed class ModuleUIRevive : AnimatorUGUIPanel
         else Confirm.UnActive();
     }
 
-    public void ConfirmOnClick() => Choose(isRevived: true);
+    public void ConfirmOnClick() => Decide(isRevived: true);
 
-    public override void Close() => Choose(_isFree);
+    public override void Close() => Decide(_isFree);
 
-    protected override void OnCreated() => AdsConfirm.Clicked.Add(_ => AdsManager.Instance.Earn("revive_campaign", isSkipped =>
+    protected override void OnCreated() => AdsConfirm.Clicked.Add(_ => AdsManager.Instance.WatchForReward("revive_campaign", isSkipped =>
     {
-        _accept = () => _acceptForAdvert?.Invoke(isSkipped);
+        _accept = () => _acceptForAd?.Invoke(isSkipped);
         ConfirmOnClick();
     }));
 
     /// <summary>The countdown stops during an ad and while the window has no focus.</summary>
     protected override void OnEveryFrame()
     {
-        if (!IsOpened || _left <= 0 || AdsManager.Instance.IsShowing || !World.HasFocus) return;
-        _left -= (float)Clock.FrameLength;
-        Remaining.SetInstantly(Math.Max(0, _left / _duration));
-        if (_left <= 0) Close();
+        if (!IsOpened || _timeLeft <= 0 || AdsManager.Instance.IsShowing || !World.HasFocus) return;
+        _timeLeft -= (float)Clock.FrameLength;
+        Remaining.SetInstantly(Math.Max(0, _timeLeft / _duration));
+        if (_timeLeft <= 0) Close();
     }
 
-    private void Choose(bool isRevived)
+    private void Decide(bool isRevived)
     {
         if (!IsOpened) return;
         var chosen = isRevived ? _accept : _decline;

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class ModuleUITryCostumeResult : ModuleNonAnimatorPanel
 {
     /// <summary>Delays of the quest row and of the buttons, in seconds. The latter prevents accidental clicks.</summary>
-    private const float SecondsToQuest = 0.5f, SecondsToButtons = 0.6f;
+    private const float QuestDelaySeconds = 0.5f, ButtonDelaySeconds = 0.6f;
 
     private ManagerTryCostumeMode _battle = null!;
 
@@ -47,9 +47,9 @@ public sealed class ModuleUITryCostumeResult : ModuleNonAnimatorPanel
     private IEnumerator<Wait> Reveal()
     {
         (Quest.Object.ActiveSelf, Buttons.Alpha, Buttons.Interactable) = (false, 0, false);
-        yield return Wait.RealSeconds(SecondsToQuest);
+        yield return Wait.RealSeconds(QuestDelaySeconds);
         Quest.Show(new StageQuestData(StageQuestType.WinStage, QuestValue: 0), isMet: true);
-        yield return Wait.RealSeconds(SecondsToButtons);
+        yield return Wait.RealSeconds(ButtonDelaySeconds);
         Buttons.Interactable = true;
         Buttons.FadeTo(1, 0.3f).InRealTime();
     }

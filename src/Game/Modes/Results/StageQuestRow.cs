@@ -14,7 +14,7 @@ public sealed class StageQuestRow : SceneComponent
         Description.Content = isMet || progress == ""
             ? quest.GetDescription()
             : $"{quest.GetDescription()}  <color=#FF9A7A>{progress.Replace(' ', '\u00A0')}</color>";
-        Description.Color = isMet ? Ink.Bright : Ink.Pale;
+        Description.Color = isMet ? TextColors.Primary : TextColors.Secondary;
         Star.Sprite = IconHelper.GetStageStar(isMet);
         Object.ActiveSelf = true;
     }

@@ -1,15 +1,15 @@
 namespace Eightfold;
 
 /// <summary>Shows the account experience earned in a battle.</summary>
-public sealed class UIAccountEarnExp : EarnedExperience
+public sealed class UIAccountEarnExp : ExperienceBar
 {
     /// <summary>Call this before the reward is added to the account.</summary>
     public void SetAccountEarnExp(long gained)
     {
         Object.ActiveSelf = gained > 0 && DataAccountPlayer.PlayerBasicInfo is not null;
         if (!Object.ActiveSelf) return;
-        var (account, rules) = (DataAccountPlayer.Own.Info, PlayerBasicInfo.Config);
-        var (level, exp) = rules.Gain(account.Level, account.GetAccountExp(), gained);
+        var (account, rules) = (DataAccountPlayer.Account.Info, PlayerBasicInfo.Config);
+        var (level, exp) = rules.AddExp(account.Level, account.GetAccountExp(), gained);
         Play(IconHelper.GetAccountIconSprite(account.Avatar), (account.Level, account.GetCurrentExpPercent()), (level, rules.GetProgress(level, exp)), gained);
     }
 }

@@ -8,51 +8,51 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     private const int WavesBetweenSaves = 2;
 
     /// <summary>Waves from which the music gets a medium and the maximum intensity.</summary>
-    private const int Pressing = 6, Desperate = 16;
+    private const int MediumIntensityWave = 6, MaxIntensityWave = 16;
 
     private readonly Dictionary<int, long> _heroTotalDamages = [];
-    private ManageTurnSpawnEnemySurvival _waves = null!;
+    private SurvivalWaveSequence _waves = null!;
 
     /// <summary>Current wave. Before the first wave has started, it's one less.</summary>
     public ReactiveProperty<int> CurrentWave { get; } = new(SurvivalGameplaySceneData.StartWave - 1);
 
-    public ReactiveProperty<float> CurrentScore { get; } = new(SurvivalGameplaySceneData.StartCore);
+    public ReactiveProperty<float> CurrentScore { get; } = new(SurvivalGameplaySceneData.StartScore);
 
-    public override float LeastExcitement => CurrentWave.Value >= Desperate ? 1 : CurrentWave.Value >= Pressing ? 0.6f : 0.2f;
+    public override float MinMusicIntensity => CurrentWave.Value >= MaxIntensityWave ? 1 : CurrentWave.Value >= MediumIntensityWave ? 0.6f : 0.2f;
 
-    public override string Farewell => "survival_leave".Localize();
+    public override string LeaveWarning => "survival_leave".Localize();
 
-    protected override StageSpawn Waves => Loaders.SurvivalSpawn.Get(HandOver.MapId)!;
+    protected override StageSpawn Waves => Loaders.SurvivalSpawn.Get(BattleParameters.MapId)!;
 
     protected override GameEventType? Event => GameEventType.SURVIVAL;
 
-    protected override TypeEventScene WayBack => TypeEventScene.OpenSurvival;
+    protected override HubRequest ReturnScreen => HubRequest.OpenSurvival;
 
-    protected override Modifier Buff => TalentPower.Of(DataAccountPlayer.PlayerSurvival);
+    protected override Modifier Buff => TalentBonuses.Of(DataAccountPlayer.PlayerSurvival);
 
-    private static EnemiesFactorSurvivalData Factors => Loaders.EnemiesFactorSurvivalData.Get(HandOver.MapId)!;
+    private static EnemiesFactorSurvivalData Factors => Loaders.EnemiesFactorSurvivalData.Get(BattleParameters.MapId)!;
 
     public override void BackMenu()
     {
-        BreakOff();
+        SaveUnfinishedRun();
         base.BackMenu();
     }
 
     /// <summary>Restarts the run. The ticket is already paid.</summary>
     public override void ReplayGame()
     {
-        if (TryLeave()) MapLevelManager.Instance.StartSurvival(HandOver.MapId);
+        if (TryLeave()) MapLevelManager.Instance.StartSurvival(BattleParameters.MapId);
     }
 
     protected override void OnCreated()
     {
         // Default for developers who start the scene directly.
-        if (HandOver.Map is null) HandOver.SaveDataSurvival(SurvivalBattles.MapId);
-        _waves = new ManageTurnSpawnEnemySurvival(Waves, Loaders.SpawnEnemiesConfigSurvivalData.Get(HandOver.MapId)!);
+        if (BattleParameters.Map is null) BattleParameters.SaveDataSurvival(SurvivalBattles.MapId);
+        _waves = new SurvivalWaveSequence(Waves, Loaders.SpawnEnemiesConfigSurvivalData.Get(BattleParameters.MapId)!);
         _waves.SkipTo(SurvivalGameplaySceneData.StartWave);
         base.OnCreated();
         foreach (var zone in Zones)
-            (zone.ListTurnEnemy, zone.MoreTurns, zone.TurnBegins) = (new SpawnPointEnemy([]), _ => _waves.NextWave(), _ => BeginWave());
+            (zone.ListTurnEnemy, zone.GetExtraWave, zone.WaveStarting) = (new ZoneSpawn([]), _ => _waves.NextWave(), _ => BeginWave());
         BattleSignals.KillEnemy.Listen(this, enemy => CurrentScore.Value += Factors.GetEnemyFactor(enemy.Id) * CurrentWave.Value);
         foreach (var hero in UserInGame.Controllers)
         {
@@ -72,17 +72,17 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     /// <summary>Survival can't be won: the run ends like a defeat.</summary>
     protected override void WinGame() => LoseGame();
 
-    protected override void OnAppQuitting() => BreakOff();
+    protected override void OnAppQuitting() => SaveUnfinishedRun();
 
     protected override void LoseGame()
     {
         var run = Report();
-        run.InGameStatisticsMessage = Statistics.Report();
+        run.InGameStatisticsMessage = Statistics.CreateReport();
         SurvivalHandler.CompleteSurvival(run, reward => OpenResult().Show(run, reward), refused: BackMenu);
     }
 
     /// <summary>Saves an unfinished run. The home screen then pays its rewards.</summary>
-    private void BreakOff()
+    private void SaveUnfinishedRun()
     {
         if (!IsFinishGame) SurvivalHandler.SaveSurvival(Report());
     }
@@ -90,19 +90,19 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     private void BeginWave()
     {
         CurrentWave.Value++;
-        foreach (var zone in Zones) zone.Patience = ManageTurnSpawnEnemySurvival.TimeoutOf(CurrentWave.Value);
+        foreach (var zone in Zones) zone.WaveTimeout = SurvivalWaveSequence.TimeoutOf(CurrentWave.Value);
         if (CurrentWave.Value % WavesBetweenSaves == 0) SurvivalHandler.SaveSurvival(Report());
     }
 
     private ModuleUISurvivalResult OpenResult()
     {
-        ShowAids(false);
+        ShowHud(false);
         return MainMenuCanvas.Open<ModuleUISurvivalResult>(MainMenuPanelType.SurvivalBattleResult)!;
     }
 
     private SurvivalInfoMessage Report() => new()
     {
-        CurrentWave = Math.Max(CurrentWave.Value, SurvivalGameplaySceneData.StartWave), CurrentPoint = (int)CurrentScore.Value,
+        CurrentWave = Math.Max(CurrentWave.Value, SurvivalGameplaySceneData.StartWave), Score = (int)CurrentScore.Value,
         EnemyKilled = new(Statistics.EnemyKilled), HighestCombo = Statistics.MaxCombo,
         Season = DataAccountPlayer.PlayerSurvival?.CurrentSeason ?? 0,
         DataId = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL)?.DataId ?? 0,

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Claims the rewards of an interrupted survival run on the home screen.</summary>
 public sealed class SurvivalLastMatchListener : SceneComponent
 {
-    private bool _isAsking;
+    private bool _isRequestPending;
 
     protected override void OnCreated() => AccountSignals.GetDataPlayer.Listen(this, ExecuteClaimLastMatch, PlayerDataType.SURVIVAL);
 
@@ -11,19 +11,19 @@ public sealed class SurvivalLastMatchListener : SceneComponent
 
     private void ExecuteClaimLastMatch()
     {
-        if (_isAsking || DataAccountPlayer.PlayerSurvival?.SavedLastMatch is not { } run || !TutorialManager.IsAllTutorialCompleted) return;
-        _isAsking = true;
+        if (_isRequestPending || DataAccountPlayer.PlayerSurvival?.UnfinishedRun is not { } run || !TutorialManager.IsAllTutorialCompleted) return;
+        _isRequestPending = true;
         SurvivalHandler.CompleteSurvival(run, reward =>
         {
-            _isAsking = false;
+            _isRequestPending = false;
             MainMenuCanvas.Open<ModuleUISurvivalResult>(MainMenuPanelType.SurvivalBattleResult)?.Show(run, reward);
         }, refused: Forget);
 
         // If the server refuses the run, another attempt won't help.
         void Forget()
         {
-            _isAsking = false;
-            DataAccountPlayer.PlayerSurvival!.SavedLastMatch = null;
+            _isRequestPending = false;
+            DataAccountPlayer.PlayerSurvival!.UnfinishedRun = null;
         }
     }
 }

@@ -8,15 +8,15 @@ public static class SurvivalTicketOffer
     public static void Show()
     {
         if (DataAccountPlayer.PlayerSurvival is not { } own) return;
-        AnalyticsEvents.ButtonClick.Note("survival", "add_ticket", 5);
+        AnalyticsEvents.ButtonClick.LogEvent("survival", "add_ticket", 5);
         var rules = Loaders.SurvivalConfig.Get()!;
         MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
             "ways_get_survival_ticket", SurvivalTickets.Buy(PlayerContext.Local).IsPossible, rules.BuyTicketCost, [Ticket.Clone()],
-            clickAds: () => AdsManager.Instance.Earn($"ads_survival_{own.AdsTicketClaimed + 1}", _ => SurvivalHandler.BuyTicketByWatchAds()),
-            clickBuy: () =>
+            onWatchAd: () => AdsManager.Instance.WatchForReward($"ads_survival_{own.AdsTicketClaimed + 1}", _ => SurvivalHandler.BuyTicketByWatchAds()),
+            onBuy: () =>
             {
                 if (ResourcesUtil.Instance.IsEnough(rules.BuyTicketCost)) SurvivalHandler.BuyTicketByMoney();
-                else ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+                else ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
             },
             own.AdsTicketClaimed, rules.MaxAdTickets);
     }

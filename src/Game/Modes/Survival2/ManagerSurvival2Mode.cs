@@ -6,13 +6,13 @@ namespace Eightfold;
 /// </summary>
 public sealed class ManagerSurvival2Mode : ManagerModeBase
 {
-    public static int WaveId => HandOver.MapId;
+    public static int WaveId => BattleParameters.MapId;
 
-    public override float LeastExcitement => WaveId > Rules.TotalWave * 2 / 3 ? 1 : WaveId > Rules.TotalWave / 3 ? 0.6f : 0.2f;
+    public override float MinMusicIntensity => WaveId > Rules.TotalWave * 2 / 3 ? 1 : WaveId > Rules.TotalWave / 3 ? 0.6f : 0.2f;
 
     public static string WaveName => $"{(WaveId == Rules.TotalWave ? "final_wave" : "wave").Localize()} {WaveId}";
 
-    public override string Farewell => UtilityGame.Format("gauntlet_leave".Localize(), ThingTexts.NewTickets());
+    public override string LeaveWarning => UtilityGame.Format("gauntlet_leave".Localize(), ItemTexts.GetNextTicketsMessage());
 
     protected override StageSpawn Waves => Survival2DataCollection.Current.GetSpawn(WaveId);
 
@@ -20,10 +20,10 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     protected override GameEventType? Event => GameEventType.SURVIVAL2;
 
-    protected override TypeEventScene WayBack => TypeEventScene.OpenSurvival2;
+    protected override HubRequest ReturnScreen => HubRequest.OpenSurvival2;
 
     /// <summary>False: a hero who dies together with the last enemy has no health left for the next wave.</summary>
-    protected override bool CanFallenWin => false;
+    protected override bool CanDeadHeroWin => false;
 
     protected override Modifier Buff => Survival2Cards.GetModifier(Survival2DataCollection.Current.Cards, Run);
 
@@ -45,7 +45,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
     protected override void OnCreated()
     {
         // Default for developers who start the scene directly.
-        if (HandOver.Map is null) HandOver.SaveDataSurvival2(wave: 1);
+        if (BattleParameters.Map is null) BattleParameters.SaveDataSurvival2(wave: 1);
         base.OnCreated();
         if (Run is { HealthPercent: > 0 and < 1 } run) UserInGame.Controllers[0].Stat.Health.MinusPercent(1 - run.HealthPercent);
     }
@@ -56,7 +56,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
         base.OnEveryFrame();
     }
 
-    protected override void Conclude()
+    protected override void ShowResult()
     {
         if (IsWinGame) Survival2Handler.WinSurvival2(Health, Math.Min(TotalTimePlay, TimeToFinish), WaveId, ShowWin, refused: BackMenu);
         else Survival2Handler.LoseSurvival2(() => OpenResult().ShowLose(this), refused: BackMenu);
@@ -65,7 +65,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
     /// <summary>Lets the player choose a card, then shows the result. After the end of the season, no card is offered.</summary>
     private void ShowWin(FullReward reward)
     {
-        if (Run!.OfferedWave == WaveId && !IsOutlasted)
+        if (Run!.OfferedWave == WaveId && !HasEventEnded)
             MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)!.InitData(WaveId, ShowResult);
         else ShowResult();
 
@@ -74,7 +74,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     private ModuleUISurvival2Result OpenResult()
     {
-        ShowAids(false);
+        ShowHud(false);
         return MainMenuCanvas.Open<ModuleUISurvival2Result>(MainMenuPanelType.Survival2Result)!;
     }
 }

@@ -7,12 +7,12 @@ namespace Eightfold;
 public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
 {
     /// <summary>Padding of the button's label: at the sides, and below it if the selected card's name is shown there.</summary>
-    private const float Aside = 20, AboveChosen = 40;
+    private const float LabelPadding = 20, PaddingAboveCardName = 40;
 
     private CellList<Survival2CardElement> _cards = null!;
-    private List<BuffCard> _offer = [];
+    private List<BuffCard> _offeredCards = [];
     private int _waveId;
-    private int _chosen = -1;
+    private int _selectedIndex = -1;
     private Action? _claimed;
     private bool _canClose;
 
@@ -31,26 +31,26 @@ public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
     private static PlayerSurvival2 Run => DataAccountPlayer.PlayerSurvival2!;
 
     /// <summary>Whether the player may continue without a card: no card is free and none affordable, or the season has ended meanwhile.</summary>
-    private bool CanSkip => ManagerModeBase.Instance is { IsOutlasted: true }
-        || _offer.TrueForAll(card => Survival2Cards.IsPaid(Run, card.Id) && !ResourcesUtil.Instance.IsEnough(card.Cost));
+    private bool CanSkip => ManagerModeBase.Instance is { HasEventEnded: true }
+        || _offeredCards.TrueForAll(card => Survival2Cards.IsPaid(Run, card.Id) && !ResourcesUtil.Instance.IsEnough(card.Cost));
 
     /// <param name="claimed">Called after the choice.</param>
     public void InitData(int waveId, Action? claimed)
     {
-        (_waveId, _claimed, _canClose, _chosen) = (waveId, claimed, false, -1);
+        (_waveId, _claimed, _canClose, _selectedIndex) = (waveId, claimed, false, -1);
         var cards = Survival2DataCollection.Current.Cards;
-        _offer = [.. Run.ChoosingBuffCard.Select(cards.GetCardDetail).OfType<BuffCard>()];
-        _cards.Show(_offer, (cell, card) => cell.InitData(card, Survival2Cards.IsPaid(Run, card.Id), _offer.IndexOf(card) + 1));
+        _offeredCards = [.. Run.OfferedCards.Select(cards.GetCardDetail).OfType<BuffCard>()];
+        _cards.Show(_offeredCards, (cell, card) => cell.InitData(card, Survival2Cards.IsPaid(Run, card.Id), _offeredCards.IndexOf(card) + 1));
         WaveTxt.Content = UtilityGame.Format("wave_won".Localize(), waveId);
         CardCountTxt.Content = UtilityGame.Format("your_cards".Localize(), Run.BuffCardMap.Count);
-        if (GivenHeroes.Of(TypeMode.Survival2Mode) is { } hero) Hero.Show(hero.HeroId, previewHero: hero);
+        if (PresetHeroes.ForMode(TypeMode.Survival2Mode) is { } hero) Hero.Show(hero.HeroId, previewHero: hero);
         ShowChoice();
     }
 
     public void Choose(int index)
     {
-        if (index >= _offer.Count) return;
-        _chosen = index;
+        if (index >= _offeredCards.Count) return;
+        _selectedIndex = index;
         ShowChoice();
     }
 
@@ -64,11 +64,11 @@ public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
 
     private void ShowChoice()
     {
-        for (var i = 0; i < _offer.Count; i++) _cards.Cells[i].IsSelected = i == _chosen;
-        ClaimButton.Interactable = _chosen >= 0 || CanSkip;
+        for (var i = 0; i < _offeredCards.Count; i++) _cards.Cells[i].IsSelected = i == _selectedIndex;
+        ClaimButton.Interactable = _selectedIndex >= 0 || CanSkip;
         ClaimTxt.Key = CanSkip ? "skip" : "take_card";
-        ChosenTxt.Content = _chosen >= 0 ? _offer[_chosen].NameKey.Localize() : "";
-        ClaimTxt.Rect.Fill(Aside, _chosen >= 0 ? AboveChosen : 0, Aside);
+        ChosenTxt.Content = _selectedIndex >= 0 ? _offeredCards[_selectedIndex].NameKey.Localize() : "";
+        ClaimTxt.Rect.Fill(LabelPadding, _selectedIndex >= 0 ? PaddingAboveCardName : 0, LabelPadding);
     }
 
     /// <summary>Takes the selected card. If the server refuses, the player can choose again.</summary>
@@ -76,20 +76,20 @@ public sealed class ModuleUIChooseCard : AnimatorUGUIPanel
     {
         if (CanSkip)
         {
-            Leave();
+            Finish();
             return;
         }
-        var card = _offer[_chosen];
+        var card = _offeredCards[_selectedIndex];
         if (Survival2Cards.IsPaid(Run, card.Id) && !ResourcesUtil.Instance.IsEnough(card.Cost))
         {
-            ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+            ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
             return;
         }
         ClaimButton.Interactable = false;
-        Survival2Handler.PickBuffCard(card.Id, _waveId, Leave, refused: ShowChoice);
+        Survival2Handler.PickBuffCard(card.Id, _waveId, Finish, refused: ShowChoice);
     }
 
-    private void Leave()
+    private void Finish()
     {
         _canClose = true;
         Close();

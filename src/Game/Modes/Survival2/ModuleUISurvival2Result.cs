@@ -11,7 +11,7 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
     /// <summary>Shown if the wave's reward was already claimed in an earlier run.</summary>
     [FromTemplate] private SceneObject AlreadyClaimedText { get; set; } = null!;
 
-    [FromTemplate] private HealByAdvert Heal { get; set; } = null!;
+    [FromTemplate] private HealByAdButton Heal { get; set; } = null!;
 
     public void ShowLose(ManagerSurvival2Mode battle)
     {
@@ -34,7 +34,7 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
     /// <summary>Asks for confirmation if the player could continue with the next wave.</summary>
     public override void Close()
     {
-        if (NextButton.IsActive) PopupManager_uGUI.Instance.OpenNotification(Battle.Farewell!, base.Close, isYesNo: true);
+        if (NextButton.IsActive) PopupManager_uGUI.Instance.OpenNotification(Battle.LeaveWarning!, base.Close, isYesNo: true);
         else base.Close();
     }
 
@@ -50,6 +50,6 @@ public sealed class ModuleUISurvival2Result : ModuleUIResult
         Show(battle, "survival2_title".Localize(), new Money());
         Number.Content = $"{ManagerSurvival2Mode.WaveId}";
         RetryButton.Object.ActiveSelf = AlreadyClaimedText.ActiveSelf = false;
-        Heal.Show(isNextWave: false, isOffered: battle.IsWinGame && !battle.IsOutlasted);
+        Heal.Show(isNextWave: false, isOffered: battle.IsWinGame && !battle.HasEventEnded);
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class Survival2CardElement : SceneComponent
 {
     /// <summary>Scale of the selected card.</summary>
-    private const float Larger = 1.04f;
+    private const float SelectedScale = 1.04f;
 
     /// <summary>Number in the offer, starting at 1. The number key selects the card.</summary>
     public int Number { get; private set; }
@@ -16,7 +16,7 @@ public sealed class Survival2CardElement : SceneComponent
         set
         {
             Selected.ActiveSelf = value;
-            Card.Transform.ScaleTo(value ? Larger : 1, 0.15f).InRealTime();
+            Card.Transform.ScaleTo(value ? SelectedScale : 1, 0.15f).InRealTime();
         }
     }
 

@@ -3,57 +3,57 @@ namespace Eightfold;
 /// <summary>Popup to choose a mode's team of one or two heroes. The first one starts the battle.</summary>
 public sealed class ModuleUISwitchHero : AnimatorUGUIPanel
 {
-    private const int Nobody = -1;
+    private const int NoHero = -1;
 
-    private readonly int[] _team = [Nobody, Nobody];
+    private readonly int[] _team = [NoHero, NoHero];
     private CellList<UICharacterSelect> _cards = null!;
     private TypeMode _mode;
-    private Action? _agreed;
+    private Action? _confirmed;
 
-    [FromTemplate] private WorldPicture Picture { get; set; } = null!;
+    [FromTemplate] private WorldBackground Background { get; set; } = null!;
     [FromTemplate] private Text Mode { get; set; } = null!;
-    [FromTemplate] private TeamPlace[] Places { get; set; } = [];
+    [FromTemplate] private TeamSlot[] Slots { get; set; } = [];
     [FromTemplate] private Transform Cards { get; set; } = null!;
     [FromTemplate] private Template CardTemplate { get; set; } = null!;
     [FromTemplate] private Button AgreeButton { get; set; } = null!;
 
-    /// <param name="agreed">Called when the player has confirmed the team.</param>
-    public static void Open(TypeMode mode, Action? agreed = null) =>
-        MainMenuCanvas.Open<ModuleUISwitchHero>(MainMenuPanelType.SwitchHero)?.InitData(mode, agreed);
+    /// <param name="confirmed">Called when the player has confirmed the team.</param>
+    public static void Open(TypeMode mode, Action? confirmed = null) =>
+        MainMenuCanvas.Open<ModuleUISwitchHero>(MainMenuPanelType.SwitchHero)?.InitData(mode, confirmed);
 
-    public void InitData(TypeMode mode, Action? agreed)
+    public void InitData(TypeMode mode, Action? confirmed)
     {
-        (_mode, _agreed) = (mode, agreed);
+        (_mode, _confirmed) = (mode, confirmed);
         var heroes = DataAccountPlayer.PlayerHeroes!;
         var chosen = heroes.GetOwnFormation(mode);
-        for (var i = 0; i < _team.Length; i++) _team[i] = chosen.ElementAtOrDefault(i)?.HeroId ?? Nobody;
-        Picture.Show(mode);
+        for (var i = 0; i < _team.Length; i++) _team[i] = chosen.ElementAtOrDefault(i)?.HeroId ?? NoHero;
+        Background.Show(mode);
         Mode.Content = $"team_mode_{(int)mode}" is var key && Localize.Has(key) ? key.Localize() : "";
         _cards.Show(heroes.Heroes, (card, hero) => card.Show(hero));
-        for (var i = 0; i < Places.Length; i++) Places[i].Show(_team[i], isNew: false);
+        for (var i = 0; i < Slots.Length; i++) Slots[i].Show(_team[i], playsEntrance: false);
         ShowTeam();
     }
 
     protected override void OnCreated()
     {
-        _cards = new CellList<UICharacterSelect>(CardTemplate, Cards, card => card.Pressed = pressed => Choose(pressed.Hero.HeroId));
-        foreach (var place in Places) place.Pressed = Choose;
-        AgreeButton.Clicked.Add(_ => Agree());
+        _cards = new CellList<UICharacterSelect>(CardTemplate, Cards, card => card.Pressed = pressed => ToggleHero(pressed.Hero.HeroId));
+        foreach (var slot in Slots) slot.Pressed = ToggleHero;
+        AgreeButton.Clicked.Add(_ => Confirm());
     }
 
     /// <summary>Removes a hero from the team, or adds him in the first free slot.</summary>
-    private void Choose(int heroId)
+    private void ToggleHero(int heroId)
     {
-        var place = Array.IndexOf(_team, heroId);
-        var isLeaving = place >= 0;
-        if (!isLeaving) place = Array.IndexOf(_team, Nobody);
-        if (place < 0)
+        var slot = Array.IndexOf(_team, heroId);
+        var isLeaving = slot >= 0;
+        if (!isLeaving) slot = Array.IndexOf(_team, NoHero);
+        if (slot < 0)
         {
             AndroidUtils.ShowToast("team_is_full".Localize());
             return;
         }
-        _team[place] = isLeaving ? Nobody : heroId;
-        Places[place].Show(_team[place], isNew: true);
+        _team[slot] = isLeaving ? NoHero : heroId;
+        Slots[slot].Show(_team[slot], playsEntrance: true);
         ShowTeam();
     }
 
@@ -61,15 +61,15 @@ public sealed class ModuleUISwitchHero : AnimatorUGUIPanel
     {
         foreach (var card in _cards.Cells)
             if (card.Object.ActiveSelf)
-                card.SetChosen(_team.Contains(card.Hero.HeroId), Array.IndexOf(_team, card.Hero.HeroId) is var place and >= 0 ? $"{place + 1}" : "");
-        AgreeButton.Interactable = _team[0] != Nobody;
+                card.SetSelected(_team.Contains(card.Hero.HeroId), Array.IndexOf(_team, card.Hero.HeroId) is var slot and >= 0 ? $"{slot + 1}" : "");
+        AgreeButton.Interactable = _team[0] != NoHero;
     }
 
-    private void Agree()
+    private void Confirm()
     {
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ConfirmNotification);
-        AccountDataHandler.ChangeListHeroInformation(_mode, [.. _team.Where(hero => hero != Nobody)]);
+        AccountDataHandler.ChangeListHeroInformation(_mode, [.. _team.Where(hero => hero != NoHero)]);
         Close();
-        Take(ref _agreed)?.Invoke();
+        TakeCallback(ref _confirmed)?.Invoke();
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class UICharacterSelect : SceneComponent
 {
     /// <summary>How far a selected card is raised, in pixels.</summary>
-    private const float Rise = 14;
+    private const float SelectedOffset = 14;
 
     public PlayerHero Hero { get; private set; } = null!;
 
@@ -33,17 +33,17 @@ public sealed class UICharacterSelect : SceneComponent
         Label.Content = banner.GetHeroNameLocalized();
         Level.Content = $"{hero.Level}";
         Power.Content = UnitStatsDisplay.GetCombatPower(hero).Format();
-        Experience.Fill = DataLevelConfig.ShareOf(hero);
+        Experience.Fill = DataLevelConfig.GetLevelProgress(hero);
         Glow.Color = ColorMapAsset.Of(hero.HeroId).Fade(0.7f);
     }
 
-    /// <param name="mark">Text of the label; empty to hide it.</param>
-    public void SetChosen(bool isChosen, string mark)
+    /// <param name="label">Text of the label; empty to hide it.</param>
+    public void SetSelected(bool isSelected, string label)
     {
-        Chosen.ActiveSelf = isChosen;
-        Body.Offset = Body.Offset with { Y = isChosen ? Rise : 0 };
-        Mark.ActiveSelf = mark.Length > 0;
-        MarkText.Content = mark;
+        Chosen.ActiveSelf = isSelected;
+        Body.Offset = Body.Offset with { Y = isSelected ? SelectedOffset : 0 };
+        Mark.ActiveSelf = label.Length > 0;
+        MarkText.Content = label;
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ => Pressed?.Invoke(this));

@@ -15,7 +15,7 @@ public sealed class ControlUITower : SceneComponent
     protected override void OnFirstFrame()
     {
         FloorTxt.Content = StartingFloorTxt.Content = ManagerTowerMode.FloorName(ManagerTowerMode.FloorId);
-        Banner.ActiveSelf = !ManagerModeBase.Instance!.IsBossAnnounced;
+        Banner.ActiveSelf = !ManagerModeBase.Instance!.HasBossWarning;
         if (!Banner.ActiveSelf) BattleSignals.BeginShowBoss.Post();
     }
 }

@@ -3,5 +3,5 @@ namespace Eightfold;
 /// <summary>Damage of a tower hazard, such as a trap.</summary>
 public sealed class EffectEnvironmentDamageController : DamageController
 {
-    public StaticOpt Opt { set => SetDamage(TrapDamage.Of(value)); }
+    public StaticOpt Opt { set => SetDamage(TrapDamage.CreateDamage(value)); }
 }

@@ -15,12 +15,12 @@ public sealed class EffectEnvironmentData : SheetAsset<EffectEnvironmentData>
 /// <summary>Type of hazard with its damage and its positions.</summary>
 public sealed class EffectEnvironmentElementData
 {
-    private readonly List<SpawnFollowDifficultId> _places = [];
+    private readonly List<SpawnFollowDifficultId> _positions = [];
 
     public EffectEnvironmentElementData(List<SheetRow> rows)
     {
         (Id, EffectType, Opt) = (rows[0].Int("id"), rows[0].Int("effect_type"), new StaticOpt(rows));
-        for (var i = 1; rows[0].Has($"map_{i}"); i++) _places.Add(new(rows[0].Int($"map_{i}"), rows[0].Int($"spawn_id_{i}")));
+        for (var i = 1; rows[0].Has($"map_{i}"); i++) _positions.Add(new(rows[0].Int($"map_{i}"), rows[0].Int($"spawn_id_{i}")));
     }
 
     public int Id { get; }
@@ -30,9 +30,9 @@ public sealed class EffectEnvironmentElementData
 
     public StaticOpt Opt { get; }
 
-    public bool HaveMapId(int mapId) => _places.Exists(place => place.MapId == mapId);
+    public bool HaveMapId(int mapId) => _positions.Exists(position => position.MapId == mapId);
 
-    public IEnumerable<SpawnFollowDifficultId> CalculateSpawnFollowDifficultIds(int mapId) => _places.Where(place => place.MapId == mapId);
+    public IEnumerable<SpawnFollowDifficultId> CalculateSpawnFollowDifficultIds(int mapId) => _positions.Where(position => position.MapId == mapId);
 }
 
 /// <param name="SpawnId">Index of one of the map's hazard positions.</param>

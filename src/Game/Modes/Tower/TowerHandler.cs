@@ -6,7 +6,7 @@ public static class TowerHandler
     /// <param name="started">Called with the battle's id once the server has accepted the entry.</param>
     public static void StartTower(int floorId, DifficultLevel difficulty, List<int> heroes, Action<long> started, Action? refused = null) =>
         Requests.Ask<BattleLogicCodeInBound>(
-            OpCode.TOWER_PLAY, new UnknownOutbound().PutJson(new TowerPlayMessage { FloorId = floorId, Difficulty = (int)difficulty, ListHero = heroes }),
+            OpCode.TOWER_PLAY, new OutboundBuilder().PutJson(new TowerPlayMessage { FloorId = floorId, Difficulty = (int)difficulty, ListHero = heroes }),
             answer =>
             {
                 BattleModes.Tower.SettleEntry(PlayerContext.Local, new BattleEntry(new(floorId, difficulty), heroes));
@@ -18,7 +18,7 @@ public static class TowerHandler
         Action<FullReward> won, Action refused) =>
         Requests.Ask<FullRewardInbound>(
             OpCode.TOWER_WIN, Pack(result, heroes),
-            answer => BattleModes.Tower.SettleVictory(new(floorId, difficulty), new CompleteCampaignMessage(), answer.FullReward, won), refused);
+            answer => BattleModes.Tower.SettleVictory(new(floorId, difficulty), new BattleResultMessage(), answer.FullReward, won), refused);
 
     public static void LoseTower(TowerEndMessage result, List<int> heroes, Action lost, Action refused) =>
         Requests.Ask(OpCode.TOWER_LOSE, Pack(result, heroes), lost, refused);
@@ -26,8 +26,8 @@ public static class TowerHandler
     /// <summary>Pays the floor's rewards again after the player has watched an ad.</summary>
     public static void WatchAdsTower(DifficultLevel difficulty, int floorId, bool isSkipAds, Action<FullReward> doubled, Action? refused = null) =>
         Requests.Ask<FullRewardInbound>(
-            OpCode.TOWER_WIN_ADS, new UnknownOutbound().PutInt((int)difficulty).PutInt(floorId).PutBool(isSkipAds),
+            OpCode.TOWER_WIN_ADS, new OutboundBuilder().PutInt((int)difficulty).PutInt(floorId).PutBool(isSkipAds),
             answer => TowerBattles.DoubleReward.Settle(answer.FullReward, doubled), refused);
 
-    private static UnknownOutbound Pack(TowerEndMessage result, List<int> heroes) => new UnknownOutbound().PutJson(result).PutIntList(heroes);
+    private static OutboundBuilder Pack(TowerEndMessage result, List<int> heroes) => new OutboundBuilder().PutJson(result).PutIntList(heroes);
 }

@@ -8,22 +8,22 @@ namespace Eightfold;
 /// </summary>
 public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundleController>
 {
-    private const float PauseBetweenChecks = 10;
-    private const float SecondsForText = 30;
-    private const float SecondsForBundle = 600;
-    private const float SecondsBetweenReports = 5;
-    private const int Gone = 404;
+    private const float RetryDelaySeconds = 10;
+    private const float TextTimeoutSeconds = 30;
+    private const float BundleTimeoutSeconds = 600;
+    private const float ReportIntervalSeconds = 5;
+    private const int StatusNotFound = 404;
 
     private readonly AssetBundleLink _link = new();
     private readonly List<IDisposable> _requests = [];
 
     /// <summary>Hashes of bundles that were missing or damaged on the server. For each, the list of published content is reloaded once.</summary>
-    private readonly HashSet<string> _doubted = [];
+    private readonly HashSet<string> _rejectedHashes = [];
 
     private BundleCache _cache = null!;
     private AssetBundleConfig _config = new();
     private DownloadAssetBundle _download = new();
-    private Action? _known;
+    private Action? _onSizeKnown;
     private bool _isComplete;
     private bool _isDownloading;
 
@@ -50,14 +50,14 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     public float Progress => SizeDownload == 0 ? 1 : SizeDownloaded / (float)SizeDownload;
 
     /// <summary>Looks for new content. Restarts the search if it is already running.</summary>
-    /// <param name="known">Called when the download size is known. <see cref="DownLoadAsset"/> starts the download.</param>
-    public void GetVersionLink(Action known)
+    /// <param name="onSizeKnown">Called when the download size is known. <see cref="DownLoadAsset"/> starts the download.</param>
+    public void GetVersionLink(Action onSizeKnown)
     {
         StopRoutines();
         foreach (var request in _requests) request.Dispose();
         _requests.Clear();
-        (_known, _isComplete, _isDownloading) = (known, false, false);
-        Fetch(_link.GetLinkVersionURI(), OnGetVersionLinkSuccess, OnGetVersionLinkError);
+        (_onSizeKnown, _isComplete, _isDownloading) = (onSizeKnown, false, false);
+        Download(_link.GetLinkVersionURI(), OnGetVersionLinkSuccess, OnGetVersionLinkError);
     }
 
     /// <summary>Starts to download missing content in the background.</summary>
@@ -65,7 +65,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     {
         if (IsReady) return;
         _isDownloading = true;
-        AnalyticsEvents.DownloadStart.Note(DownloadHelper.GetMBNormalize(SizeDownload));
+        AnalyticsEvents.DownloadStart.LogEvent(DownloadHelper.GetMBNormalize(SizeDownload));
         Start(ReportProgress());
     }
 
@@ -80,21 +80,21 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
         if (!_isDownloading) return;
         if (_download.IsComplete)
         {
-            AnalyticsEvents.DownloadEnd.Note(DownloadHelper.GetMBNormalize(SizeDownloaded));
-            UseAll();
+            AnalyticsEvents.DownloadEnd.LogEvent(DownloadHelper.GetMBNormalize(SizeDownloaded));
+            ActivateContent();
         }
-        else if (_download.Next() is { } next) Fetch(next);
+        else if (_download.StartNext() is { } next) Download(next);
     }
 
-    private void Fetch(AssetBundleInfo info) => _requests.Add(World.Device.Http.Send(
-        _link.GetAssetBundleURI(info), answer => OnBundle(info, answer), timeout: SecondsForBundle,
-        progress: bytes => _download.Arrive(info, (ulong)bytes)));
+    private void Download(AssetBundleInfo info) => _requests.Add(World.Device.Http.Send(
+        _link.GetAssetBundleURI(info), response => OnBundle(info, response), timeout: BundleTimeoutSeconds,
+        progress: bytes => _download.ReportProgress(info, (ulong)bytes)));
 
     private void OnGetVersionLinkSuccess(string text)
     {
-        if (_link.Choose(Json.Read<List<LinkVersion>>(text) ?? []))
-            Fetch(_link.GetConfigAssetBundleURI(), OnGetManifestSuccess, OnGetManifestError);
-        else if (_link.IsBackUp) SessionSignals.Stuck.Post(new(Keys.VERSION_INVALID.Localize()));
+        if (_link.SelectVersion(Json.Read<List<LinkVersion>>(text) ?? []))
+            Download(_link.GetConfigAssetBundleURI(), OnGetManifestSuccess, OnGetManifestError);
+        else if (_link.IsBackUp) SessionSignals.ConnectionFailed.Post(new(Keys.VERSION_INVALID.Localize()));
         else Retry();
     }
 
@@ -106,76 +106,76 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
     }
 
     /// <summary>Several failures at the same time cause only one retry.</summary>
-    private void Retry() => After(Wait.RealSeconds(PauseBetweenChecks), () =>
+    private void Retry() => After(Wait.RealSeconds(RetryDelaySeconds), () =>
     {
         _link.ChangeHost();
-        GetVersionLink(_known!);
+        GetVersionLink(_onSizeKnown!);
     });
 
     private void OnGetManifestSuccess(string text)
     {
         _config = Json.Read<AssetBundleConfig>(text) ?? throw new JsonException("the manifest is empty");
-        if (_config.Bundles.Find(info => !info.HasValidHash) is { } unsound) throw new JsonException($"\"{unsound.Name}\" has no hash");
+        if (_config.Bundles.Find(info => !info.HasValidHash) is { } invalid) throw new JsonException($"\"{invalid.Name}\" has no hash");
         _download = new DownloadAssetBundle();
         foreach (var info in _config.Bundles)
             if (!_cache.Has(info))
                 _download.Queue(info);
-        if (_download.IsComplete) UseAll();
-        _known?.Invoke();
+        if (_download.IsComplete) ActivateContent();
+        _onSizeKnown?.Invoke();
     }
 
-    private static void OnGetManifestError(string error) => SessionSignals.Stuck.Post(new(error, GameApp.QuitGame));
+    private static void OnGetManifestError(string error) => SessionSignals.ConnectionFailed.Post(new(error, GameApp.QuitGame));
 
-    private void OnBundle(AssetBundleInfo info, HttpResult answer)
+    private void OnBundle(AssetBundleInfo info, HttpResult response)
     {
-        if (answer.IsSuccess && _cache.Keep(info, answer.Body))
+        if (response.IsSuccess && _cache.Store(info, response.Body))
         {
             _download.Complete(info);
             return;
         }
         _download.ReDownload(info);
         // A newer version may have replaced the bundle. A second reload of the list wouldn't help, but only delay the player.
-        if ((answer.IsSuccess || answer.Status == Gone) && _doubted.Add(info.Hash)) Retry();
+        if ((response.IsSuccess || response.Status == StatusNotFound) && _rejectedHashes.Add(info.Hash)) Retry();
     }
 
-    private void UseAll()
+    private void ActivateContent()
     {
         // Stops a pending retry, which is no longer needed.
         StopRoutines();
         (_isComplete, _isDownloading) = (true, false);
-        var changed = _cache.Use(_config);
+        var changed = _cache.Activate(_config);
         if (changed.Count == 0) return;
         foreach (var folder in changed) World.Assets.ForgetFolder(folder);
-        LoadResourcesController.Instance.Forget();
+        LoadResourcesController.Instance.ClearCache();
         AppSignals.DownloadAssetBundleComplete.Post();
     }
 
     /// <summary>Downloads a text. An invalid response is handled like a failed request.</summary>
-    private void Fetch(string address, Action<string> onSuccess, Action<string> onError) =>
-        _requests.Add(World.Device.Http.Send(address, answer =>
+    private void Download(string address, Action<string> onSuccess, Action<string> onError) =>
+        _requests.Add(World.Device.Http.Send(address, response =>
         {
-            if (!answer.IsSuccess)
+            if (!response.IsSuccess)
             {
-                onError(answer.Error!);
+                onError(response.Error!);
                 return;
             }
             try
             {
-                onSuccess(answer.Text);
+                onSuccess(response.Text);
             }
             catch (Exception error) when (error is JsonException or FormatException or ArgumentException)
             {
                 onError(error.Message);
             }
-        }, timeout: SecondsForText));
+        }, timeout: TextTimeoutSeconds));
 
     private IEnumerator<Wait> ReportProgress()
     {
-        for (var seconds = SecondsBetweenReports; ; seconds += SecondsBetweenReports)
+        for (var seconds = ReportIntervalSeconds; ; seconds += ReportIntervalSeconds)
         {
-            yield return Wait.RealSeconds(SecondsBetweenReports);
+            yield return Wait.RealSeconds(ReportIntervalSeconds);
             if (!_isDownloading) yield break;
-            AnalyticsEvents.Downloading.Note(DownloadHelper.GetMBNormalize(SizeDownloaded), seconds, DownloadHelper.GetMBNormalize(SizeDownload));
+            AnalyticsEvents.Downloading.LogEvent(DownloadHelper.GetMBNormalize(SizeDownloaded), seconds, DownloadHelper.GetMBNormalize(SizeDownload));
         }
     }
 }

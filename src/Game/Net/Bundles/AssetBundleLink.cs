@@ -18,16 +18,16 @@ public sealed class AssetBundleLink
     public void ChangeHost() => IsBackUp = !IsBackUp;
 
     /// <summary>Selects the entry for this version of the program. Returns false if there is none.</summary>
-    public bool Choose(List<LinkVersion> entries) => (_version = LinkVersion.Choose(entries, UtilityGame.GetVersion())) is not null;
+    public bool SelectVersion(List<LinkVersion> entries) => (_version = LinkVersion.Choose(entries, UtilityGame.GetVersion())) is not null;
 
-    public string GetLinkVersionURI() => $"{GetAssetBundleURL()}/{ToolConfig.GetBucketVersionLinkPath(Platform, SaleType)}";
+    public string GetLinkVersionURI() => $"{GetAssetBundleURL()}/{ContentPaths.GetBucketVersionLinkPath(Platform, SaleType)}";
 
-    public string GetConfigAssetBundleURI() => Uploaded(_version!.UploadNumber, ToolConfig.MANIFEST_FILE_NAME);
+    public string GetConfigAssetBundleURI() => GetUploadURI(_version!.UploadNumber, ContentPaths.MANIFEST_FILE_NAME);
 
-    public string GetAssetBundleURI(AssetBundleInfo info) => Uploaded(info.UploadNumber, info.Name);
+    public string GetAssetBundleURI(AssetBundleInfo info) => GetUploadURI(info.UploadNumber, info.Name);
 
-    private string Uploaded(int upload, string file) =>
-        $"{GetAssetBundleURL()}/{ToolConfig.GetBucketBundlePath(Platform, SaleType, _version!.DataFolder, upload, file)}";
+    private string GetUploadURI(int upload, string file) =>
+        $"{GetAssetBundleURL()}/{ContentPaths.GetBucketBundlePath(Platform, SaleType, _version!.DataFolder, upload, file)}";
 
     private string GetAssetBundleURL()
     {

@@ -8,39 +8,39 @@ namespace Eightfold;
 /// </summary>
 public sealed class BundleCache(string folder)
 {
-    private readonly Dictionary<string, Dictionary<string, string>?> _opened = [];
+    private readonly Dictionary<string, Dictionary<string, string>?> _textsByHash = [];
     private Dictionary<string, AssetBundleInfo> _published = [];
 
-    public bool Has(AssetBundleInfo info) => new FileInfo(PathOf(info)) is { Exists: true } file && (ulong)file.Length == info.Size;
+    public bool Has(AssetBundleInfo info) => new FileInfo(GetPath(info)) is { Exists: true } file && (ulong)file.Length == info.Size;
 
     /// <summary>Stores a downloaded bundle. Returns false if its hash is wrong. If it can't be written to disk, it is kept in memory.</summary>
-    public bool Keep(AssetBundleInfo info, byte[] file)
+    public bool Store(AssetBundleInfo info, byte[] file)
     {
         if (!info.Matches(file)) return false;
         try
         {
             Directory.CreateDirectory(folder);
-            File.WriteAllBytes(PathOf(info), file);
-            _opened.Remove(info.Hash);
+            File.WriteAllBytes(GetPath(info), file);
+            _textsByHash.Remove(info.Hash);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"{info.Name} can't be kept: {error.Message}");
-            _opened[info.Hash] = Unpack(file);
+            _textsByHash[info.Hash] = Unpack(file);
         }
         return true;
     }
 
     /// <summary>Activates a set of bundles and deletes files that aren't part of it.</summary>
     /// <returns>The content folders that have changed.</returns>
-    public List<string> Use(AssetBundleConfig config)
+    public List<string> Activate(AssetBundleConfig config)
     {
         var before = _published;
         var published = new Dictionary<string, AssetBundleInfo>(StringComparer.OrdinalIgnoreCase);
         foreach (var info in config.Bundles) published[info.Name] = info;
         // Replaced as a whole, because other threads may be reading it.
         _published = published;
-        var names = published.Values.Select(PathOf).ToHashSet();
+        var names = published.Values.Select(GetPath).ToHashSet();
         if (Directory.Exists(folder))
             foreach (var file in Directory.GetFiles(folder))
                 if (!names.Contains(file))
@@ -58,7 +58,7 @@ public sealed class BundleCache(string folder)
 
     private Dictionary<string, string>? Open(AssetBundleInfo info)
     {
-        if (!_opened.TryGetValue(info.Hash, out var texts)) _opened[info.Hash] = texts = Load(info);
+        if (!_textsByHash.TryGetValue(info.Hash, out var texts)) _textsByHash[info.Hash] = texts = Load(info);
         return texts;
     }
 
@@ -66,10 +66,10 @@ public sealed class BundleCache(string folder)
     {
         try
         {
-            var file = File.ReadAllBytes(PathOf(info));
+            var file = File.ReadAllBytes(GetPath(info));
             if (info.Matches(file)) return Unpack(file);
             Log.Error($"Load asset bundle {info.Name} failed: it is damaged");
-            File.Delete(PathOf(info));
+            File.Delete(GetPath(info));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {
@@ -90,5 +90,5 @@ public sealed class BundleCache(string folder)
         return texts;
     }
 
-    private string PathOf(AssetBundleInfo info) => Path.Combine(folder, info.Hash);
+    private string GetPath(AssetBundleInfo info) => Path.Combine(folder, info.Hash);
 }

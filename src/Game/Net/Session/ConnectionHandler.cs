@@ -4,24 +4,24 @@ namespace Eightfold;
 public sealed class ConnectionHandler
 {
     /// <summary>Every notice is shown if the server shuts down in less than this number of seconds.</summary>
-    private const int LoudMaintenance = 360;
-    private const int QuietMaintenance = 959;
+    private const int MaxRepeatedNoticeSeconds = 360;
+    private const int MaxNoticeSeconds = 959;
 
     /// <summary>
     /// Whether the player has logged in during this run. A later connection then continues the session, rather than
     /// starting the game.
     /// </summary>
-    private static bool _hasEntered;
+    private static bool _hasLoggedIn;
 
     private readonly Connector _connector;
     private readonly SharedSecrets _secrets = SharedSecrets.LoadOrCreate(World.Device.Folders.Settings);
 
     private string _sharedSecret = "";
     private string _sessionSecret = "";
-    private bool _wasHandshake;
+    private bool _isHandshakeDone;
     private bool _isLogon;
     private bool _isReplaced;
-    private bool _hasRegisteredAnew;
+    private bool _hasReRegistered;
     private bool _isNotifiedOfMaintenance;
 
     public ConnectionHandler(Connector connector)
@@ -34,25 +34,25 @@ public sealed class ConnectionHandler
         connector.RegisterReceiver(OpCode.SERVER_DISCONNECT, new DisconnectInbound(), OnDisconnectNotice);
         connector.RegisterReceiver(OpCode.SERVER_PREPARE_MAINTAIN, new ServerPrepareMaintainInbound(), OnPrepareMaintain);
         connector.RegisterReceiver((OpCode)Connector.PingCode, new EchoInbound(),
-            echo => GameManager.FollowServerTime(echo.ServerTime, World.Time.WallNow - connector.PingedAt));
-        connector.OnDisconnected += () => _wasHandshake = _isLogon = false;
+            echo => GameManager.CorrectServerTime(echo.ServerTime, World.Time.WallNow - connector.LastPingTime));
+        connector.OnDisconnected += () => _isHandshakeDone = _isLogon = false;
         // Keeps the player's identity until the next login succeeds.
-        if (_hasEntered && NetworkController.ConnectionHandler is { } before)
-            (PlayerId, ServerId, ListAuthProviderBound) = (before.PlayerId, before.ServerId, before.ListAuthProviderBound);
+        if (_hasLoggedIn && NetworkController.ConnectionHandler is { } previous)
+            (PlayerId, ServerId, ListAuthProviderBound) = (previous.PlayerId, previous.ServerId, previous.ListAuthProviderBound);
     }
 
     /// <summary>Whether new connections log in automatically, because a login was already sent during this run.</summary>
     public static bool IsAutoReLogin
     {
         get;
-        set => (field, _hasEntered) = (value, value && _hasEntered);
+        set => (field, _hasLoggedIn) = (value, value && _hasLoggedIn);
     }
 
     /// <summary>Whether the handshake is complete, so that the player can log in.</summary>
-    public bool WasHandshake => _wasHandshake;
+    public bool WasHandshake => _isHandshakeDone;
 
     /// <summary>Whether the player is logged in on this connection.</summary>
-    public bool IsLogon => _wasHandshake && _isLogon;
+    public bool IsLogon => _isHandshakeDone && _isLogon;
 
     public int ServerId { get; private set; }
 
@@ -76,15 +76,15 @@ public sealed class ConnectionHandler
         SendLogin(PlayerLocalData.Instance.IsNewAccount ? OpCode.PLAYER_REGISTER_ENCRYPTED : OpCode.PLAYER_LOGIN_ENCRYPTED);
 
     /// <summary>Links another authentication provider to the account.</summary>
-    public static void PlayBindAccount(AuthProvider provider, string token, Action bound) => Requests.Ask<PlayBindAccountInbound>(
-        OpCode.PLAYER_BIND_ACCOUNT, new Proof(provider, token), answer =>
+    public static void PlayBindAccount(AuthProvider provider, string token, Action onBound) => Requests.Ask<PlayBindAccountInbound>(
+        OpCode.PLAYER_BIND_ACCOUNT, new ProofOutbound(provider, token), response =>
         {
             var local = PlayerLocalData.Instance;
-            (local.AuthProvider, local.AuthToken) = (answer.Provider, token);
+            (local.AuthProvider, local.AuthToken) = (response.Provider, token);
             local.Save();
             // A login in the meantime may have added it already.
             if (NetworkController.ConnectionHandler is { } session && !session.IsBound(provider)) session.ListAuthProviderBound.Add(provider);
-            bound();
+            onBound();
         });
 
     /// <summary>Called when a new connection replaces this one, which may then no longer show messages to the player.</summary>
@@ -107,7 +107,7 @@ public sealed class ConnectionHandler
     {
         // Only the challenge proves that the server is there. A tunnel accepts connections even if the server behind it is down.
         SessionSignals.GetRemoteDataWithCurrentServer.Post();
-        _wasHandshake = false;
+        _isHandshakeDone = false;
         if (!_secrets.Secrets.TryGetValue(challenge.SecretId, out var secret))
         {
             Log.Error($"the server asks for the shared secret {challenge.SecretId}, which is not in our file");
@@ -118,14 +118,14 @@ public sealed class ConnectionHandler
         var time = challenge.ServerTime > 0 ? challenge.ServerTime : TimeManager.GetCurrentTimeSecond();
         _connector.Send(OpCode.SERVER_HANDSHAKE, new HandshakeOutbound(
             SessionProof.AnswerChallenge(secret, time), time, UtilityGame.GetVersion(), Edition.LoadVersionConfig().PackageName,
-            (int)GameApp.GetDeviceOs(), _hasEntered, Edition.SupportCode));
+            (int)GameApp.GetDeviceOs(), _hasLoggedIn, Edition.SupportCode));
     }
 
     private void EndHandshake(HandshakeInbound message)
     {
         GameManager.SetServerTime(message.ServerTime);
         _sessionSecret = message.SessionSecret;
-        _wasHandshake = true;
+        _isHandshakeDone = true;
         if (IsAutoReLogin) LoginWithEncrypted();
         else SessionSignals.OnHandshakeResult.Post(LogicCode.SUCCESS);
     }
@@ -137,91 +137,91 @@ public sealed class ConnectionHandler
         var login = Sign(local.AuthProvider, local.AuthToken);
         (login.ServerId, login.AdvertisingId, login.AppsflyerId) = ((short)local.Server, GameApp.GetAdvertisingId(), GameApp.GetAppsflyerId());
         var cipher = new DataEncryption(_sessionSecret, _secrets.Salt);
-        _connector.Send(opCode, new UnknownOutbound().PutLongString(cipher.Encrypt(Json.Write(login))));
+        _connector.Send(opCode, new OutboundBuilder().PutLongString(cipher.Encrypt(Json.Write(login))));
     }
 
     private LoginEncryptedOutbound Sign(AuthProvider provider, string token) =>
         LoginEncryptedOutbound.Of(new LoginKey(token), provider, _sharedSecret, _sessionSecret);
 
-    private void OnLogin(LoginInbound answer)
+    private void OnLogin(LoginInbound response)
     {
         // The server may not know the guest account that this device has stored, for example after a reset of its
         // data. So a new account is registered.
-        if (answer.LogicCode == LogicCode.PLAYER_NOT_FOUND && !_hasRegisteredAnew && !_hasEntered
+        if (response.LogicCode == LogicCode.PLAYER_NOT_FOUND && !_hasReRegistered && !_hasLoggedIn
             && PlayerLocalData.Instance.AuthProvider == AuthProvider.DEVICE_INFO)
         {
-            _hasRegisteredAnew = true;
+            _hasReRegistered = true;
             SendLogin(OpCode.PLAYER_REGISTER_ENCRYPTED);
             return;
         }
-        if (answer.IsSuccess)
+        if (response.IsSuccess)
         {
             PlayerLocalData.Instance.LoginSuccess();
-            EnterAccount(answer);
+            StoreAccount(response);
         }
-        MindRefusal(answer);
-        SessionSignals.Login.Post(answer.LogicCode);
+        HandleRefusal(response);
+        SessionSignals.Login.Post(response.LogicCode);
     }
 
-    private void OnRegister(LoginInbound answer)
+    private void OnRegister(LoginInbound response)
     {
-        if (answer.IsSuccess)
+        if (response.IsSuccess)
         {
             PlayerLocalData.Instance.IsNewAccount = false;
-            EnterAccount(answer);
+            StoreAccount(response);
         }
-        MindRefusal(answer);
+        HandleRefusal(response);
         // A registration in place of a failed login counts as the login.
-        (_hasRegisteredAnew ? SessionSignals.Login : SessionSignals.Register).Post(answer.LogicCode);
+        (_hasReRegistered ? SessionSignals.Login : SessionSignals.Register).Post(response.LogicCode);
     }
 
     /// <summary>
     /// Stores the account data after a login or registration. A guest who registers again on the same device gets the
     /// existing account.
     /// </summary>
-    private void EnterAccount(LoginInbound answer)
+    private void StoreAccount(LoginInbound response)
     {
-        PlayerId = answer.PlayerId;
-        ServerId = answer.ServerId;
-        ListAuthProviderBound = [.. answer.CurrentBound];
-        _isLogon = _hasEntered = true;
+        PlayerId = response.PlayerId;
+        ServerId = response.ServerId;
+        ListAuthProviderBound = [.. response.CurrentBound];
+        _isLogon = _hasLoggedIn = true;
         var (local, requests) = (PlayerLocalData.Instance, NetworkController.Instance.Requests);
-        requests.Restore(local.UnconfirmedRequests.Where(deed => deed.Player == PlayerId));
-        local.UnconfirmedRequests.RemoveAll(deed => deed.Player == PlayerId && !Requests.IsBattleResult(deed));
-        local.LastLoginServer = answer.ServerId;
+        requests.Restore(local.UnconfirmedRequests.Where(request => request.Player == PlayerId));
+        local.UnconfirmedRequests.RemoveAll(request => request.Player == PlayerId && !Requests.IsBattleResult(request));
+        local.LastLoginServer = response.ServerId;
         local.Save();
-        requests.SendNext(_connector);
+        requests.SendPending(_connector);
     }
 
     /// <summary>
     /// Handles a refused login. If the account has moved to another host, the next connection goes there without an
     /// error message. If the account no longer exists, the game returns to the title screen.
     /// </summary>
-    private void MindRefusal(LoginInbound answer)
+    private void HandleRefusal(LoginInbound response)
     {
-        if (answer.LogicCode == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED)
+        if (response.LogicCode == LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED)
         {
-            NetworkController.Instance.NetworkConfig.HostName = answer.Host;
+            NetworkController.Instance.NetworkConfig.HostName = response.Host;
             _connector.Disconnect();
         }
-        else if (answer.LogicCode == LogicCode.PLAYER_NOT_FOUND)
+        else if (response.LogicCode == LogicCode.PLAYER_NOT_FOUND)
         {
             // The player may just have deleted the account.
-            if (!NetworkController.Instance.Requests.Confirm(OpCode.DELLETE_ACCOUNT))
-                SessionSignals.Refused.Post(new(answer.LogicCode, SceneHelper.ToSceneLoading));
+            if (!NetworkController.Instance.Requests.CompleteAsSuccess(OpCode.DELLETE_ACCOUNT))
+                SessionSignals.RequestRefused.Post(new(response.LogicCode, SceneHelper.ToSceneLoading));
         }
-        else if (!answer.IsSuccess) SessionSignals.Refused.Post(new(answer.LogicCode));
+        else if (!response.IsSuccess) SessionSignals.RequestRefused.Post(new(response.LogicCode));
     }
 
-    private void OnServerList(ServerListInbound answer)
+    private void OnServerList(ServerListInbound response)
     {
-        if (answer.IsSuccess)
+        if (response.IsSuccess)
         {
-            ServerDict = answer.ServerList;
+            ServerDict = response.ServerList;
             var local = PlayerLocalData.Instance;
-            if (local.Server < 0) local.Server = answer.DefaultServer;
+            if (local.Server < 0) local.Server = response.DefaultServer;
         }
-        SessionSignals.GetServerList.Post(answer.LogicCode);
+        SessionSignals.GetServerList.Post(response.LogicCode);
     }
 
     private void OnDisconnectNotice(DisconnectInbound notice)
@@ -237,20 +237,20 @@ public sealed class ConnectionHandler
         if (_isReplaced) return;
         IsAutoReLogin = false;
         NetworkController.Instance.ReconnectController.StopReconnect();
-        SessionSignals.SentAway.Post(reason);
+        SessionSignals.DisconnectedByServer.Post(reason);
     }
 
     /// <summary>Announces the shutdown of the server: only once while it is far away, and at each notice when it is near.</summary>
     private void OnPrepareMaintain(ServerPrepareMaintainInbound notice)
     {
         var seconds = notice.RemainTimeMaintain;
-        var isDue = seconds < LoudMaintenance || (seconds <= QuietMaintenance && !_isNotifiedOfMaintenance);
+        var isDue = seconds < MaxRepeatedNoticeSeconds || (seconds <= MaxNoticeSeconds && !_isNotifiedOfMaintenance);
         if (seconds < 1 || !isDue) return;
         // Delayed to the full minute. The timer doesn't depend on the scene, so the notice also appears during a battle.
         NetworkController.Instance.After(Wait.RealSeconds(seconds % 60), () =>
         {
             _isNotifiedOfMaintenance = true;
-            SessionSignals.MaintenanceNears.Post(seconds / 60);
+            SessionSignals.MaintenanceAnnounced.Post(seconds / 60);
         });
     }
 
@@ -258,7 +258,7 @@ public sealed class ConnectionHandler
     /// Proof of identity for linking a provider. Signed when it is sent, because the signature depends on the
     /// connection's session secret.
     /// </summary>
-    private sealed class Proof(AuthProvider provider, string token) : Outbound
+    private sealed class ProofOutbound(AuthProvider provider, string token) : Outbound
     {
         public void Serialize(ByteBuf buffer) => NetworkController.ConnectionHandler!.Sign(provider, token).Serialize(buffer);
     }

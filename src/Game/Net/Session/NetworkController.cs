@@ -39,11 +39,11 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
         _isConnecting = connector.Initialize(new ConnectorOptions(NetworkConfig.HostName, NetworkConfig.Server.GamePort));
         if (!_isConnecting) Log.Error("Error init connector");
         // Events of a replaced connection are ignored.
-        connector.OnConnected = () => TellIfCurrent(connector, OnConnected);
-        connector.OnDisconnected = () => TellIfCurrent(connector, OnDisconnected);
-        connector.OnAnswer = (opCode, body) => Requests.Answer(connector, opCode, body);
-        connector.RegisterReceiver(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), SessionSignals.Notice.Post);
-        connector.RegisterReceiver(OpCode.CHAT_SERVER_SEND, new ChatInbound(), SessionSignals.Chat.Post);
+        connector.OnConnected = () => RaiseIfCurrent(connector, OnConnected);
+        connector.OnDisconnected = () => RaiseIfCurrent(connector, OnDisconnected);
+        connector.OnResponse = (opCode, body) => Requests.HandleResponse(connector, opCode, body);
+        connector.RegisterReceiver(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), SessionSignals.ServerNotified.Post);
+        connector.RegisterReceiver(OpCode.CHAT_SERVER_SEND, new ChatInbound(), SessionSignals.ChatReceived.Post);
         ConnectionHandler = new ConnectionHandler(connector);
         ReconnectController.Init(connector);
         connector.Connect();
@@ -55,11 +55,11 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
     /// </summary>
     public void Disconnect()
     {
-        if (ConnectionHandler is { PlayerId: > 0 and var player } && Requests.FindUnheard(player).ToList() is { Count: > 0 } unheard)
+        if (ConnectionHandler is { PlayerId: > 0 and var player } && Requests.FindUnconfirmed(player).ToList() is { Count: > 0 } unconfirmed)
         {
             var saved = PlayerLocalData.Instance.UnconfirmedRequests;
-            saved.RemoveAll(request => unheard.Exists(open => open.Number == request.Number));
-            saved.AddRange(unheard);
+            saved.RemoveAll(request => unconfirmed.Exists(open => open.Number == request.Number));
+            saved.AddRange(unconfirmed);
             PlayerLocalData.Instance.Save();
         }
         Requests = new Requests();
@@ -69,10 +69,10 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
     }
 
     /// <summary>Sends all pending requests, waits until the server has received them, and ends the session.</summary>
-    public void Leave()
+    public void DisconnectGracefully()
     {
-        Requests.AskNow();
-        if (Connector is { } connector && connector.Leave()) Requests.ForgetReports(connector);
+        Requests.RunDeferred();
+        if (Connector is { } connector && connector.CloseGracefully()) Requests.RemoveReports(connector);
         Disconnect();
     }
 
@@ -85,13 +85,13 @@ public sealed class NetworkController : SingletonMonoDontDestroy<NetworkControll
 
     protected override void OnTeardown() => Disconnect();
 
-    protected override void OnAppPaused(bool isPaused) => Requests.AskNow();
+    protected override void OnAppPaused(bool isPaused) => Requests.RunDeferred();
 
-    protected override void OnAppQuitting() => Leave();
+    protected override void OnAppQuitting() => DisconnectGracefully();
 
-    private void TellIfCurrent(Connector connector, Action happened)
+    private void RaiseIfCurrent(Connector connector, Action handler)
     {
-        if (connector == Connector) happened();
+        if (connector == Connector) handler();
     }
 
     private void OnConnected() => _isConnecting = false;

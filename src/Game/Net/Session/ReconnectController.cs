@@ -3,11 +3,11 @@ namespace Eightfold;
 /// <summary>Sends pings, and reconnects after the connection was lost.</summary>
 public sealed class ReconnectController : SceneComponent
 {
-    private const float PauseBetweenAttempts = 2;
-    private const float PauseBetweenPings = 30;
+    private const float AttemptIntervalSeconds = 2;
+    private const float PingIntervalSeconds = 30;
 
     /// <summary>Timeout for the handshake in seconds.</summary>
-    private const float LongestSilence = 10;
+    private const float HandshakeTimeoutSeconds = 10;
 
     private Connector? _connector;
     private bool _isReconnect;
@@ -53,25 +53,25 @@ public sealed class ReconnectController : SceneComponent
 
     private IEnumerator<Wait> ReconnectToServer()
     {
-        for (var silence = 0f; ;)
+        for (var handshakeSeconds = 0f; ;)
         {
-            yield return Wait.RealSeconds(PauseBetweenAttempts);
-            silence = NetworkController.ConnectionHandler!.WasHandshake ? 0 : silence + PauseBetweenAttempts;
-            if (silence >= LongestSilence) _connector!.Disconnect();
+            yield return Wait.RealSeconds(AttemptIntervalSeconds);
+            handshakeSeconds = NetworkController.ConnectionHandler!.WasHandshake ? 0 : handshakeSeconds + AttemptIntervalSeconds;
+            if (handshakeSeconds >= HandshakeTimeoutSeconds) _connector!.Disconnect();
             if (!IsConnected) NetworkController.Instance.Connect();
         }
     }
 
     private IEnumerator<Wait> PingToServer()
     {
-        yield return Wait.RealSeconds(PauseBetweenAttempts);
+        yield return Wait.RealSeconds(AttemptIntervalSeconds);
         while (true)
         {
             // Disconnects if the last ping got no response, for example because the server's machine is in standby.
             // The operating system would take about 15 minutes to notice.
-            if (_connector!.IsSilent) _connector.Disconnect();
+            if (_connector!.IsPingUnanswered) _connector.Disconnect();
             _connector.Ping();
-            yield return Wait.Seconds(PauseBetweenPings);
+            yield return Wait.Seconds(PingIntervalSeconds);
         }
     }
 }

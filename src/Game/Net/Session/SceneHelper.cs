@@ -8,7 +8,7 @@ public static class SceneHelper
     {
         ConnectionHandler.IsAutoReLogin = false;
         NetworkController.Instance.ReconnectController.StopReconnect();
-        NetworkController.Instance.Leave();
-        SceneManager.Instance.LoadScene(NameScene.loadingMenu);
+        NetworkController.Instance.DisconnectGracefully();
+        SceneManager.Instance.LoadScene(SceneName.loadingMenu);
     }
 }

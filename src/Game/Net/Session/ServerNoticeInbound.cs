@@ -3,12 +3,13 @@ namespace Eightfold;
 /// <summary>Notification about changes on the server, as a bit mask of <see cref="NotificationType"/>.</summary>
 public sealed class ServerNoticeInbound : Inbound
 {
-    private const int Most = 100;
+    private const int MaxTypes = 100;
 
-    private PlayerDataMask _news;
+    private PlayerDataMask _typeMask;
 
     /// <summary>In ascending order, without types that this version of the client doesn't know.</summary>
-    public IEnumerable<NotificationType> Types => Enum.GetValues<NotificationType>().TakeWhile(type => (int)type < Most).Where(type => _news.Has((int)type));
+    public IEnumerable<NotificationType> Types =>
+        Enum.GetValues<NotificationType>().TakeWhile(type => (int)type < MaxTypes).Where(type => _typeMask.Has((int)type));
 
-    public void Deserialize(ByteBuf buffer) => _news = PlayerDataMask.Read(buffer);
+    public void Deserialize(ByteBuf buffer) => _typeMask = PlayerDataMask.Read(buffer);
 }

@@ -21,42 +21,42 @@ public static class SessionSignals
     public static readonly Signal LogOut = new();
 
     /// <summary>True if input should be blocked until the server responds, and false when it no longer should.</summary>
-    public static readonly Signal<bool> Await = new();
+    public static readonly Signal<bool> InputBlocked = new();
 
     /// <summary>The server has refused a request of the player.</summary>
-    public static readonly Signal<Refusal> Refused = new();
+    public static readonly Signal<RequestRefusal> RequestRefused = new();
 
     /// <summary>A response can't be read. The request may have succeeded, so the account has to be reloaded.</summary>
-    public static readonly Signal Unread = new();
+    public static readonly Signal ResponseUnreadable = new();
 
     /// <summary>Connecting or loading has failed, and the player has to decide what to do.</summary>
-    public static readonly Signal<Trouble> Stuck = new();
+    public static readonly Signal<ConnectionProblem> ConnectionFailed = new();
 
     /// <summary>A web page can't be opened, because the device has no browser. Has its address.</summary>
-    public static readonly Signal<string> NoBrowser = new();
+    public static readonly Signal<string> BrowserMissing = new();
 
     /// <summary>The connection was lost, and the game tries to reconnect.</summary>
     public static readonly Signal ConnectionLost = new();
 
     /// <summary>The server has ended the connection, and the client must not reconnect automatically.</summary>
-    public static readonly Signal<DisconnectReason> SentAway = new();
+    public static readonly Signal<DisconnectReason> DisconnectedByServer = new();
 
     /// <summary>The server will shut down for maintenance. Has the remaining minutes.</summary>
-    public static readonly Signal<int> MaintenanceNears = new();
+    public static readonly Signal<int> MaintenanceAnnounced = new();
 
     /// <summary>Data has changed on the server.</summary>
-    public static readonly Signal<ServerNoticeInbound> Notice = new();
+    public static readonly Signal<ServerNoticeInbound> ServerNotified = new();
 
     /// <summary>Received chat message.</summary>
-    public static readonly Signal<ChatInbound> Chat = new();
+    public static readonly Signal<ChatInbound> ChatReceived = new();
 }
 
 /// <summary>Request that the server has refused.</summary>
-/// <param name="Read">Called after the player has closed the error message.</param>
-/// <param name="AskAgain">Sends the request again, if that can help. The player can choose this instead of closing the message.</param>
-public readonly record struct Refusal(LogicCode Reason, Action? Read = null, Action? AskAgain = null);
+/// <param name="OnClosed">Called after the player has closed the error message.</param>
+/// <param name="Retry">Sends the request again, if that can help. The player can choose this instead of closing the message.</param>
+public readonly record struct RequestRefusal(LogicCode Reason, Action? OnClosed = null, Action? Retry = null);
 
 /// <summary>Error that keeps the game from connecting or loading.</summary>
 /// <param name="Text">Localized error message.</param>
-/// <param name="Answer">Action when the player confirms the message, such as a retry; null for none.</param>
-public readonly record struct Trouble(string Text, Action? Answer = null);
+/// <param name="OnConfirmed">Action when the player confirms the message, such as a retry; null for none.</param>
+public readonly record struct ConnectionProblem(string Text, Action? OnConfirmed = null);

@@ -12,18 +12,18 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
     /// Empty reads in a row after which the connection counts as closed. A datagram may be empty, but a stream that
     /// returns nothing has ended.
     /// </summary>
-    private const int MostEmptyReads = 5;
+    private const int MaxEmptyReads = 5;
 
     /// <summary>Maximum time to wait until the server has read the last messages.</summary>
-    private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(2);
 
-    private readonly Lock _gate = new();
-    private readonly CancellationTokenSource _end = new();
+    private readonly Lock _lock = new();
+    private readonly CancellationTokenSource _cancellation = new();
     private Thread? _thread;
     private Socket? _socket;
 
     /// <summary>Whether the server has closed the connection properly.</summary>
-    private volatile bool _hasEnded;
+    private volatile bool _isClosedByServer;
 
     /// <summary>All events are raised on the connection's thread.</summary>
     public Action? OnConnected { get; set; }
@@ -45,31 +45,31 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
 
     /// <summary>Closes the connection after the server has read all sent data, which a sudden disconnect could lose.</summary>
     /// <returns>False if the server may not have read everything.</returns>
-    public bool Leave()
+    public bool CloseGracefully()
     {
-        var isRead = State == ConnectionState.CONNECTED;
+        var isConfirmed = State == ConnectionState.CONNECTED;
         try
         {
-            if (isRead) _socket!.Shutdown(SocketShutdown.Send);
+            if (isConfirmed) _socket!.Shutdown(SocketShutdown.Send);
             else Disconnect();
-            _thread?.Join(Farewell);
+            _thread?.Join(CloseTimeout);
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
             // The connection was closed in the meantime.
-            isRead = false;
+            isConfirmed = false;
         }
         Disconnect();
-        return isRead && _hasEnded;
+        return isConfirmed && _isClosedByServer;
     }
 
     /// <summary>Closes the connection or cancels the attempt to connect.</summary>
     public void Disconnect()
     {
         if (State != ConnectionState.DISCONNECTED) State = ConnectionState.DISCONNECTING;
-        lock (_gate)
+        lock (_lock)
         {
-            _end.Cancel();
+            _cancellation.Cancel();
             _socket?.Dispose();
         }
     }
@@ -92,22 +92,22 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
     }
 
     /// <summary>Creates a socket of the required type, without connecting it.</summary>
-    protected abstract Socket Open(AddressFamily family);
+    protected abstract Socket CreateSocket(AddressFamily family);
 
     private void Run()
     {
         try
         {
-            var socket = Keep(Dialer.Connect(options.Host, options.Port, Open, _end.Token).GetAwaiter().GetResult());
+            var socket = StoreSocket(Dialer.Connect(options.Host, options.Port, CreateSocket, _cancellation.Token).GetAwaiter().GetResult());
             OnConnected?.Invoke();
             Read(socket);
-            _hasEnded = true;
+            _isClosedByServer = true;
         }
         // Invalid addresses are handled like failed connections.
         catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException or ArgumentException
             or OperationCanceledException)
         {
-            if (!_end.IsCancellationRequested) Log.Warning($"connection to {options.Address}: {error.Message}");
+            if (!_cancellation.IsCancellationRequested) Log.Warning($"connection to {options.Address}: {error.Message}");
         }
         finally
         {
@@ -118,11 +118,11 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
     }
 
     /// <summary>Stores the connected socket, so that <see cref="Disconnect"/> closes it.</summary>
-    private Socket Keep(Socket socket)
+    private Socket StoreSocket(Socket socket)
     {
-        lock (_gate)
+        lock (_lock)
         {
-            if (_end.IsCancellationRequested)
+            if (_cancellation.IsCancellationRequested)
             {
                 socket.Dispose();
                 throw new ObjectDisposedException(nameof(AbstractConnection));
@@ -135,7 +135,7 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
     private void Read(Socket socket)
     {
         var buffer = new byte[ConnectorOptions.BufferSize];
-        for (var emptyInARow = 0; emptyInARow < MostEmptyReads;)
+        for (var emptyInARow = 0; emptyInARow < MaxEmptyReads;)
         {
             var read = socket.Receive(buffer);
             emptyInARow = read == 0 ? emptyInARow + 1 : 0;

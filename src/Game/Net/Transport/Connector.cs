@@ -2,7 +2,7 @@ namespace Eightfold;
 
 /// <summary>
 /// Connection to the server on the level of messages: sends them, and passes received ones either to
-/// <see cref="OnAnswer"/> or to the handler registered for their code. All methods and callbacks run on the main
+/// <see cref="OnResponse"/> or to the handler registered for their code. All methods and callbacks run on the main
 /// thread.
 /// </summary>
 public sealed class Connector : IDisposable
@@ -10,11 +10,11 @@ public sealed class Connector : IDisposable
     internal const int PingCode = 0;
 
     /// <summary>Shared by all instances, because messages are only written on the main thread.</summary>
-    private static readonly ByteBuf Outgoing = new();
+    private static readonly ByteBuf SendBuffer = new();
 
     private readonly Dictionary<int, (Inbound Inbound, Action<Inbound>? Received)> _receivers = [];
     private readonly PingHistoryManager _pings = new();
-    private readonly ByteBuf _incoming = new(0);
+    private readonly ByteBuf _receiveBuffer = new(0);
     private readonly Dispatcher _dispatcher;
     private ConnectorOptions? _options;
     private MessagePacker? _packer;
@@ -29,7 +29,7 @@ public sealed class Connector : IDisposable
     public Action? OnBufferSend { get; set; }
 
     /// <summary>Called first for each message. Returns true if the message was the response to a pending request.</summary>
-    public Func<OpCode, ByteBuf, bool>? OnAnswer { get; set; }
+    public Func<OpCode, ByteBuf, bool>? OnResponse { get; set; }
 
     public bool IsConnected => _connection?.State == ConnectionState.CONNECTED;
 
@@ -38,10 +38,10 @@ public sealed class Connector : IDisposable
     public string Address => _options?.Address ?? "";
 
     /// <summary>Whether nothing was received since the last ping.</summary>
-    public bool IsSilent { get; private set; }
+    public bool IsPingUnanswered { get; private set; }
 
     /// <summary>Time of the last ping, from <see cref="Clock.WallNow"/>.</summary>
-    public double PingedAt { get; private set; }
+    public double LastPingTime { get; private set; }
 
     /// <summary>In milliseconds.</summary>
     public double LatestLatency => _pings.LatestLatency;
@@ -77,14 +77,14 @@ public sealed class Connector : IDisposable
 
     public void Disconnect() => _connection?.Disconnect();
 
-    /// <inheritdoc cref="AbstractConnection.Leave"/>
-    public bool Leave() => _connection?.Leave() == true;
+    /// <inheritdoc cref="AbstractConnection.CloseGracefully"/>
+    public bool CloseGracefully() => _connection?.CloseGracefully() == true;
 
     public void Dispose() => Disconnect();
 
     /// <summary>Registers the handler for a code. There is one per code. The same message object is reused for each call.</summary>
     public void RegisterReceiver<T>(OpCode opCode, T inbound, Action<T>? onReceived) where T : Inbound =>
-        _receivers.Add((int)opCode, (inbound, onReceived is null ? null : answer => onReceived((T)answer)));
+        _receivers.Add((int)opCode, (inbound, onReceived is null ? null : response => onReceived((T)response)));
 
     public void Send(OpCode opCode) => Send((int)opCode, null);
 
@@ -93,7 +93,7 @@ public sealed class Connector : IDisposable
     public void Ping()
     {
         if (!IsConnected) return;
-        (IsSilent, PingedAt) = (true, World.Time.WallNow);
+        (IsPingUnanswered, LastPingTime) = (true, World.Time.WallNow);
         Send(PingCode, new PingOutbound(_pings.RecordPing()));
     }
 
@@ -103,7 +103,7 @@ public sealed class Connector : IDisposable
         try
         {
             Write(opCode, outbound);
-            _connection!.Send(Outgoing.Written);
+            _connection!.Send(SendBuffer.Written);
             _dispatcher.AddSendEvent();
         }
         catch (Exception error)
@@ -116,28 +116,28 @@ public sealed class Connector : IDisposable
     {
         if (_packer is null)
         {
-            Outgoing.Reset();
-            Outgoing.PutShort((short)opCode);
-            outbound?.Serialize(Outgoing);
+            SendBuffer.Reset();
+            SendBuffer.PutShort((short)opCode);
+            outbound?.Serialize(SendBuffer);
         }
         else
         {
-            _packer.Begin(Outgoing, opCode);
-            outbound?.Serialize(Outgoing);
-            _packer.End(Outgoing);
+            _packer.Begin(SendBuffer, opCode);
+            outbound?.Serialize(SendBuffer);
+            _packer.End(SendBuffer);
         }
-        if (Outgoing.HasOverflowed) throw new InvalidDataException("a text, a list or the whole message is too long");
+        if (SendBuffer.HasOverflowed) throw new InvalidDataException("a text, a list or the whole message is too long");
     }
 
     /// <summary>Runs on the connection's thread: splits the received data into messages.</summary>
     private void Receive(ReadOnlySpan<byte> data)
     {
-        IsSilent = false;
-        if (_packer is not null) _packer.Receive(data, Take);
-        else Take(Message.Copy(data));
+        IsPingUnanswered = false;
+        if (_packer is not null) _packer.Receive(data, OnMessage);
+        else OnMessage(Message.Copy(data));
     }
 
-    private void Take(Message message)
+    private void OnMessage(Message message)
     {
         // The latency is measured here, because it shouldn't include the wait for the next frame.
         if (message.OpCode == PingCode) _pings.RecordPong(message.FirstByte);
@@ -145,14 +145,14 @@ public sealed class Connector : IDisposable
     }
 
     /// <summary>Reads a message and calls its handler.</summary>
-    internal void Answer(Message message)
+    internal void Handle(Message message)
     {
         var opCode = (OpCode)message.OpCode;
-        message.ReadBody(_incoming);
+        message.ReadBody(_receiveBuffer);
         try
         {
-            if (OnAnswer?.Invoke(opCode, _incoming) == true || !_receivers.TryGetValue(message.OpCode, out var receiver)) return;
-            if (TryRead(opCode, receiver.Inbound, _incoming)) receiver.Received?.Invoke(receiver.Inbound);
+            if (OnResponse?.Invoke(opCode, _receiveBuffer) == true || !_receivers.TryGetValue(message.OpCode, out var receiver)) return;
+            if (TryRead(opCode, receiver.Inbound, _receiveBuffer)) receiver.Received?.Invoke(receiver.Inbound);
         }
         catch (Exception error)
         {
@@ -161,11 +161,11 @@ public sealed class Connector : IDisposable
     }
 
     /// <summary>Reads a response.</summary>
-    internal static T Read<T>(OpCode opCode, ByteBuf body) where T : AbstractLogicCode, new()
+    internal static T Read<T>(OpCode opCode, ByteBuf body) where T : ResultInbound, new()
     {
-        var answer = new T();
-        TryRead(opCode, answer, body);
-        return answer;
+        var response = new T();
+        TryRead(opCode, response, body);
+        return response;
     }
 
     /// <summary>
@@ -182,8 +182,8 @@ public sealed class Connector : IDisposable
         catch (Exception error)
         {
             Log.Error($"the answer {opCode} can't be read: {error}");
-            if (inbound is not AbstractLogicCode answer) return false;
-            answer.LogicCode = LogicCode.UNREADABLE_ANSWER;
+            if (inbound is not ResultInbound response) return false;
+            response.LogicCode = LogicCode.UNREADABLE_ANSWER;
             return true;
         }
     }

@@ -26,15 +26,15 @@ internal sealed class Dispatcher(Connector connector)
     public bool InvokePending()
     {
         // Read before the queue, so that all messages from before the disconnect are handled.
-        var ends = _hasDisconnected;
+        var hasDisconnected = _hasDisconnected;
         if (_hasConnected)
         {
             _hasConnected = false;
             Log.Guard(() => connector.OnConnected?.Invoke(), "connected");
         }
-        for (var left = _messages.Count; left > 0 && _messages.TryDequeue(out var message); left--)
+        for (var remaining = _messages.Count; remaining > 0 && _messages.TryDequeue(out var message); remaining--)
         {
-            connector.Answer(message);
+            connector.Handle(message);
             message.Release();
         }
         if (_hasSent)
@@ -42,7 +42,7 @@ internal sealed class Dispatcher(Connector connector)
             _hasSent = false;
             Log.Guard(() => connector.OnBufferSend?.Invoke(), "sent");
         }
-        if (!ends) return true;
+        if (!hasDisconnected) return true;
         Log.Guard(() => connector.OnDisconnected?.Invoke(), "disconnected");
         return false;
     }

@@ -8,10 +8,10 @@ namespace Eightfold;
 /// </summary>
 public sealed class PingHistoryManager
 {
-    private const int Ids = 50;
+    private const int MaxId = 50;
 
-    private readonly Lock _gate = new();
-    private readonly long[] _sentAt = new long[Ids + 1];
+    private readonly Lock _lock = new();
+    private readonly long[] _sentAt = new long[MaxId + 1];
     private readonly double[] _samples = new double[ConnectorOptions.NumberPingSamples];
     private int _lastId;
     private int _sampleCount;
@@ -24,9 +24,9 @@ public sealed class PingHistoryManager
 
     public byte RecordPing()
     {
-        lock (_gate)
+        lock (_lock)
         {
-            _lastId = _lastId % Ids + 1;
+            _lastId = _lastId % MaxId + 1;
             _sentAt[_lastId] = Stopwatch.GetTimestamp();
             return (byte)_lastId;
         }
@@ -34,9 +34,9 @@ public sealed class PingHistoryManager
 
     public void RecordPong(byte id)
     {
-        lock (_gate)
+        lock (_lock)
         {
-            if (id > Ids || _sentAt[id] == 0) return;
+            if (id > MaxId || _sentAt[id] == 0) return;
             LatestLatency = Stopwatch.GetElapsedTime(_sentAt[id]).TotalMilliseconds;
             _sentAt[id] = 0;
             _samples[_sampleCount++ % _samples.Length] = LatestLatency;

@@ -5,14 +5,14 @@ namespace Eightfold;
 /// <summary>TCP connection, which the game uses.</summary>
 public sealed class TCPSocketConnection(ConnectorOptions options) : AbstractConnection(options)
 {
-    private const int LongestSend = 5000;
+    private const int SendTimeoutMilliseconds = 5000;
 
-    protected override Socket Open(AddressFamily family)
+    protected override Socket CreateSocket(AddressFamily family)
     {
         var socket = new Socket(family, SocketType.Stream, ProtocolType.Tcp)
         {
             NoDelay = true,
-            SendTimeout = LongestSend,
+            SendTimeout = SendTimeoutMilliseconds,
             SendBufferSize = ConnectorOptions.BufferSize,
             ReceiveBufferSize = ConnectorOptions.BufferSize,
         };

@@ -5,5 +5,5 @@ namespace Eightfold;
 /// <summary>UDP connection. Each datagram is one message: a code and a body, without a length prefix.</summary>
 public sealed class UDPSocketConnection(ConnectorOptions options) : AbstractConnection(options)
 {
-    protected override Socket Open(AddressFamily family) => new(family, SocketType.Dgram, ProtocolType.Udp);
+    protected override Socket CreateSocket(AddressFamily family) => new(family, SocketType.Dgram, ProtocolType.Udp);
 }

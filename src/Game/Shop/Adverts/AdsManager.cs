@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
 {
     /// <summary>Exponent of the maximum delay between two attempts: 2^6 seconds.</summary>
-    private const int LongestPause = 6;
+    private const int MaxDelayExponent = 6;
     private int _failures;
     private bool _isLoading;
 
@@ -12,7 +12,7 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
     public bool IsShowing { get; private set; }
 
     /// <summary>Whether the player has paid to get ad rewards without watching.</summary>
-    public static bool IsSkipAds => DataAccountPlayer.Own.Info.IsSkipAdsIAP || DataAccountPlayer.PlayerShop?.IsSkipAds == true
+    public static bool IsSkipAds => DataAccountPlayer.Account.Info.IsSkipAdsIAP || DataAccountPlayer.PlayerShop?.IsSkipAds == true
         || DataAccountPlayer.PlayerSkipAdOffer?.IsSkipAds == true;
 
     /// <summary>Whether the player can get an ad reward now.</summary>
@@ -23,32 +23,32 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
     /// <summary>Starts to load ads. Calling it again has no effect.</summary>
     public void InitAsync()
     {
-        if (!_isLoading) StartForLife(KeepLoaded());
+        if (!_isLoading) StartPersistent(LoadWithRetries());
     }
 
     /// <summary>Shows an ad, unless the player has paid to skip ads, then requests the reward. All ad rewards use this method.</summary>
     /// <param name="placement">Ad placement name for analytics.</param>
-    /// <param name="earned">
+    /// <param name="requestReward">
     /// Requests the reward from the server. The argument tells whether the ad was skipped, because the player has paid
     /// for that.
     /// </param>
-    public void Earn(string placement, Action<bool> earned)
+    public void WatchForReward(string placement, Action<bool> requestReward)
     {
         if (!IsReadyVideo)
         {
             AndroidUtils.ShowToast("not_have_ads_more".Localize());
             return;
         }
-        AnalyticsEvents.AdsRequest.Note();
+        AnalyticsEvents.AdsRequest.LogEvent();
         if (IsSkipAds)
         {
-            earned(true);
+            requestReward(true);
             return;
         }
         ShowVideo(placement, () =>
         {
-            earned(false);
-            AnalyticsEvents.AdsReward.Note(placement);
+            requestReward(false);
+            AnalyticsEvents.AdsReward.LogEvent(placement);
         });
     }
 
@@ -63,23 +63,23 @@ public sealed class AdsManager : SingletonMonoDontDestroy<AdsManager>
             InitAsync();
             Log.Guard(() => (result switch { AdResult.Watched => onSuccess, AdResult.Skipped => onSkip, _ => onFailed })?.Invoke(),
                 $"after the video of {placement}");
-        }, onRevenue: dollars => AnalyticsEvents.AdImpression.Note(dollars, dollars, "USD", placement));
+        }, onRevenue: dollars => AnalyticsEvents.AdImpression.LogEvent(dollars, dollars, "USD", placement));
     }
 
-    private IEnumerator<Wait> KeepLoaded()
+    private IEnumerator<Wait> LoadWithRetries()
     {
         _isLoading = true;
         for (var attempt = 0; !Service.IsReady; attempt++)
         {
             var isAnswered = false;
-            Service.Load(isGood =>
+            Service.Load(isLoaded =>
             {
                 isAnswered = true;
-                _failures = isGood ? 0 : _failures + 1;
+                _failures = isLoaded ? 0 : _failures + 1;
             });
             yield return Wait.For(() => isAnswered);
             // A retry often succeeds at once, so only two of three retries are delayed.
-            if (!Service.IsReady && attempt % 3 > 0) yield return Wait.RealSeconds(1 << Math.Min(LongestPause, _failures));
+            if (!Service.IsReady && attempt % 3 > 0) yield return Wait.RealSeconds(1 << Math.Min(MaxDelayExponent, _failures));
         }
         _isLoading = false;
     }

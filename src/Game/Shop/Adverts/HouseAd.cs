@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Ad for one of the game's heroes. It runs for some seconds; if the player closes it early, he gets no reward.</summary>
 public sealed class HouseAd : SceneComponent
 {
-    private static readonly string[] Shows = ["attack_a", "attack_b", "attack_c", "attack_d"];
+    private static readonly string[] AttackAnimations = ["attack_a", "attack_b", "attack_c", "attack_d"];
 
     private int _secondsLeft;
 
@@ -20,7 +20,7 @@ public sealed class HouseAd : SceneComponent
 
     [FromTemplate] private Text TimeLeft { get; set; } = null!;
 
-    [FromTemplate] private Appearance Content { get; set; } = null!;
+    [FromTemplate] private ShowHideAnimation Content { get; set; } = null!;
 
     public void Skip() => Finish(AdResult.Skipped);
 
@@ -31,21 +31,21 @@ public sealed class HouseAd : SceneComponent
         Hero.Data = World.Assets.Get<SkeletonData>(banner.HeroName);
         HeroName.Content = banner.GetHeroNameLocalized().ToUpperInvariant();
         HeroText.Content = banner.Description.Localize();
-        Start(Perform());
+        Start(PlayAttacks());
         Start(CountDown());
     }
 
     /// <summary>If the scene is unloaded, the ad counts as skipped.</summary>
-    protected override void OnTeardown() => Tell(AdResult.Skipped);
+    protected override void OnTeardown() => Report(AdResult.Skipped);
 
-    private IEnumerator<Wait> Perform()
+    private IEnumerator<Wait> PlayAttacks()
     {
         Hero.Set(0, "appear");
         Hero.Queue(0, "idle", loop: true);
         yield return Wait.RealSeconds(1.2f);
-        foreach (var show in Shows)
+        foreach (var attack in AttackAnimations)
         {
-            Hero.Set(0, show);
+            Hero.Set(0, attack);
             Hero.Queue(0, "idle", loop: true);
             yield return Wait.RealSeconds(0.8f);
         }
@@ -68,11 +68,11 @@ public sealed class HouseAd : SceneComponent
         Content.Hide(() =>
         {
             Object.Destroy();
-            Tell(result);
+            Report(result);
         });
     }
 
-    private void Tell(AdResult result)
+    private void Report(AdResult result)
     {
         var done = Done;
         Done = null;

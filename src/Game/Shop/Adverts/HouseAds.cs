@@ -7,11 +7,11 @@ public sealed class HouseAds : IAds
 
     public void Load(Action<bool> done) => done(true);
 
-    public void Show(string placement, Action<AdResult> done, Action<double> paid) =>
+    public void Show(string placement, Action<AdResult> done, Action<double> onRevenue) =>
         World.Assets.Template("ui/menu/advert")!.Create().Get<HouseAd>()!.Done = result =>
         {
             // House ads earn no money, but their impressions are reported.
-            if (result == AdResult.Watched) paid(0);
+            if (result == AdResult.Watched) onRevenue(0);
             done(result);
         };
 }

@@ -19,13 +19,13 @@ public sealed class ModuleUIWatchAdPopUp : AnimatorUGUIPanel
         Rewards.GenerateRewards(rewards);
     }
 
-    public void OnClickWatchAds() => CloseAnd(Take(ref _watched));
+    public void OnClickWatchAds() => CloseThen(TakeCallback(ref _watched));
 
-    public void OnClickSkip() => CloseAnd(Take(ref _skipped));
+    public void OnClickSkip() => CloseThen(TakeCallback(ref _skipped));
 
-    private void CloseAnd(Action? go)
+    private void CloseThen(Action? callback)
     {
         Close();
-        go?.Invoke();
+        callback?.Invoke();
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class ChestHandler
 {
     /// <summary>Whether an event currently raises the chances of rare items.</summary>
-    public static bool IsLuckBetter => DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_GACHA_RATE_UP);
+    public static bool HasRaisedChances => DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_GACHA_RATE_UP);
 
     private static PlayerShop Shop => DataAccountPlayer.PlayerShop!;
 
@@ -16,70 +16,70 @@ public static class ChestHandler
     /// Called with the rewards, which are already in the account, and with the price that the player paid; null for a
     /// free draw.
     /// </param>
-    /// <param name="agreed">Price that the player has just paid for the same draw. He isn't asked to confirm it again.</param>
-    public static void Open(ShopGachaPack chest, bool isSingle, Action<FullReward, Money?> opened, Money? agreed = null)
+    /// <param name="confirmedPrice">Price that the player has just paid for the same draw. He isn't asked to confirm it again.</param>
+    public static void Open(ShopGachaPack chest, bool isSingle, Action<FullReward, Money?> opened, Money? confirmedPrice = null)
     {
         var player = PlayerContext.Local;
-        if (chest.IsEffectByWishList && Shop.WishListWeaponHeroes.Count == 0)
+        if (chest.IsAffectedByWishList && Shop.WishListWeaponHeroes.Count == 0)
             MainMenuCanvas.Open(MainMenuPanelType.WishListScreen);
-        else if (player.IsBagFull) ShopHandler.Refuse(LogicCode.ITEM_FULL_SLOT);
-        else if (isSingle && chest.IsForVideo(player))
-            AdsManager.Instance.Earn($"gacha_reward_{chest.Id}", isSkipped => Ask(chest, isSingle, isForVideo: true, isSkipped, opened));
+        else if (player.IsBagFull) ShopHandler.ShowRefusal(LogicCode.ITEM_FULL_SLOT);
+        else if (isSingle && chest.IsForAd(player))
+            AdsManager.Instance.WatchForReward($"gacha_reward_{chest.Id}", isSkipped => RequestDraw(chest, isSingle, isForAd: true, isSkipped, opened));
         else if (isSingle && chest.IsFree(player)) Draw();
-        else if (!GachaHelper.CanGacha(isSingle, chest)) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        else if (!GachaHelper.CanGacha(isSingle, chest)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         // When the player runs out of keys, the same button costs gems: the price differs, so he is asked again.
-        else if (GachaHelper.GetMoneyCurrent(isSingle, chest) is var price && price != agreed) Parting.AskIfMuch([price], Draw);
+        else if (GachaHelper.GetMoneyCurrent(isSingle, chest) is var price && price != confirmedPrice) SpendingPrompt.ConfirmIfExpensive([price], Draw);
         else Draw();
 
         void Draw()
         {
             // The event may have ended while the confirmation was open.
-            if (chest.SecondsLeft(PlayerContext.Local) == 0) ShopHandler.Refuse(LogicCode.EVENT_OVER);
-            else Ask(chest, isSingle, isForVideo: false, isSkipped: false, opened);
+            if (chest.SecondsLeft(PlayerContext.Local) == 0) ShopHandler.ShowRefusal(LogicCode.EVENT_OVER);
+            else RequestDraw(chest, isSingle, isForAd: false, isSkipped: false, opened);
         }
     }
 
     /// <summary>Claims the rewards for the number of draws from a chest.</summary>
     public static void ClaimProgress(int chest) => Requests.Ask<FullRewardInbound>(
-        OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new UnknownOutbound().PutInt(chest), answer =>
+        OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new OutboundBuilder().PutInt(chest), answer =>
         {
-            Shop.OnClaimGachaProgressReward(chest, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest)!.MaxMilestone);
-            ShopHandler.Receive(answer.FullReward);
+            Shop.RemoveClaimedPoints(chest, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest)!.MaxMilestone);
+            ShopHandler.ReceiveReward(answer.FullReward);
         });
 
-    public static void Wish(IReadOnlyList<int> heroes) => Requests.Ask(OpCode.WISH_LIST_WEAPON_GACHA, new UnknownOutbound().PutIntList(heroes), () =>
+    public static void Wish(IReadOnlyList<int> heroes) => Requests.Ask(OpCode.WISH_LIST_WEAPON_GACHA, new OutboundBuilder().PutIntList(heroes), () =>
     {
         Shop.WishListWeaponHeroes = [.. heroes];
         AndroidUtils.ShowToast("change_success".Localize());
         ShopSignals.WishListSuccess.Post();
     });
 
-    private static void Ask(ShopGachaPack chest, bool isSingle, bool isForVideo, bool isSkipped, Action<FullReward, Money?> opened)
+    private static void RequestDraw(ShopGachaPack chest, bool isSingle, bool isForAd, bool isSkipped, Action<FullReward, Money?> opened)
     {
         // The chest of the lunar new year fair has its own request.
         if (chest.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA)
-            Requests.Ask<FullRewardInbound>(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, new UnknownOutbound().PutBool(isSingle).PutByte(chest.Id),
-                answer => ApplyDraw(answer.FullReward, wasForVideo: false));
+            Requests.Ask<FullRewardInbound>(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, new OutboundBuilder().PutBool(isSingle).PutByte(chest.Id),
+                answer => ApplyDraw(answer.FullReward, wasForAd: false));
         else Requests.Ask<GachaInBound>(
-            OpCode.CHEST_GACHA_OPEN, new UnknownOutbound().PutByte(chest.Id).PutBool(isSingle).PutBool(isForVideo).PutBool(isSkipped),
+            OpCode.CHEST_GACHA_OPEN, new OutboundBuilder().PutByte(chest.Id).PutBool(isSingle).PutBool(isForAd).PutBool(isSkipped),
             answer => ApplyDraw(answer.FullReward, answer.IsViewAds));
 
-        void ApplyDraw(FullReward brought, bool wasForVideo)
+        void ApplyDraw(FullReward reward, bool wasForAd)
         {
             var player = PlayerContext.Local;
-            if (wasForVideo) ResourcesUtil.Instance.CountAdvert();
-            Money? price = wasForVideo || (isSingle && chest.IsFree(player)) ? null : GachaHelper.GetMoneyCurrent(isSingle, chest);
+            if (wasForAd) ResourcesUtil.Instance.CountAd();
+            Money? price = wasForAd || (isSingle && chest.IsFree(player)) ? null : GachaHelper.GetMoneyCurrent(isSingle, chest);
             if (price is { } paid) ResourcesUtil.Instance.SubCost(paid);
             else chest.RecordFreeDraw(player);
             if (chest.IsPremium)
-                Shop.OnOpenPremiumGacha(chest.Id, isSingle ? 1 : ShopGachaPack.MultiDrawCount,
+                Shop.CountDraws(chest.Id, isSingle ? 1 : ShopGachaPack.MultiDrawCount,
                     Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(chest.Id));
-            ResourcesUtil.Instance.AddFullReward(brought);
-            QuestSignals.Done.Post(new QuestEvent(
+            ResourcesUtil.Instance.AddFullReward(reward);
+            QuestSignals.QuestActionDone.Post(new QuestEvent(
                 chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC,
                 isSingle ? 1 : ShopGachaPack.MultiDrawCount));
             ShopSignals.Changed.Post();
-            opened(brought, price);
+            opened(reward, price);
         }
     }
 }

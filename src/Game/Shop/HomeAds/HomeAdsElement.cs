@@ -12,17 +12,17 @@ public sealed class HomeAdsElement : SceneComponent
     [FromTemplate] private Button WatchAdButton { get; set; } = null!;
 
     /// <summary>Glow behind the next ad to watch.</summary>
-    [FromTemplate] private SceneObject Turn { get; set; } = null!;
+    [FromTemplate] private SceneObject NextAdGlow { get; set; } = null!;
 
     public void InitData(RewardStep step)
     {
         _index = step.Id;
-        var current = DataAccountPlayer.PlayerAds?.AdCurrent ?? 0;
+        var current = DataAccountPlayer.PlayerAds?.ClaimedAds ?? 0;
         NumbWatchTxt.Content = UtilityGame.Format("video_number".Localize(), _index + 1);
         Rewards.GenerateRewards(step.Rewards, isClaimed: current > _index);
         WatchAdButton.Object.ActiveSelf = current <= _index;
-        WatchAdButton.Interactable = Turn.ActiveSelf = current == _index;
+        WatchAdButton.Interactable = NextAdGlow.ActiveSelf = current == _index;
     }
 
-    public void Watch() => AdsManager.Instance.Earn($"ads_main_{_index}", isSkipAds => AdsHandler.SendHomeAdsRequest(_index, isSkipAds));
+    public void Watch() => AdsManager.Instance.WatchForReward($"ads_main_{_index}", isSkipAds => AdsHandler.SendHomeAdsRequest(_index, isSkipAds));
 }

@@ -32,7 +32,7 @@ public sealed class ModuleUIHomeAds : AnimatorUGUIPanel
 
     private void ShowElements()
     {
-        Coins.Content = UtilityGame.ConvertKMT(DataAccountPlayer.Own.Info.GetMoney(MoneyType.HeroCoin));
+        Coins.Content = UtilityGame.ConvertKMT(DataAccountPlayer.Account.Info.GetMoney(MoneyType.HeroCoin));
         _elements.Show(Loaders.HomeAdsData.Get()!.Steps, (element, step) => element.InitData(step));
     }
 }

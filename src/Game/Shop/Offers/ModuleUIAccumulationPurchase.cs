@@ -8,9 +8,9 @@ namespace Eightfold;
 /// </summary>
 public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
 {
-    private const float SecondsToGrow = 0.8f, SecondsToLook = 1;
+    private const float ProgressSeconds = 0.8f, PauseSeconds = 1;
 
-    private (float From, float To, double StartTime) _way;
+    private (float From, float To, double StartTime) _animation;
     private long _points;
     private bool _canClose = true;
 
@@ -18,18 +18,18 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
     public override bool CanClose => _canClose;
 
     [FromTemplate] private Text Points { get; set; } = null!;
-    [FromTemplate] private LadderCell First { get; set; } = null!;
-    [FromTemplate] private LadderCell Second { get; set; } = null!;
-    [FromTemplate] private ProgressBar Way { get; set; } = null!;
+    [FromTemplate] private MilestoneCell FirstReward { get; set; } = null!;
+    [FromTemplate] private MilestoneCell SecondReward { get; set; } = null!;
+    [FromTemplate] private ProgressBar Progress { get; set; } = null!;
 
     /// <summary>Crown at the end of the progress bar.</summary>
     [FromTemplate] private UiTransform Crown { get; set; } = null!;
 
-    [FromTemplate] private Text Missing { get; set; } = null!;
-    [FromTemplate] private SceneObject GoButton { get; set; } = null!;
+    [FromTemplate] private Text MissingPoints { get; set; } = null!;
+    [FromTemplate] private SceneObject ContinueButton { get; set; } = null!;
 
     /// <summary>Effect at the position of a claimed reward.</summary>
-    [FromTemplate] private SceneObject Burst { get; set; } = null!;
+    [FromTemplate] private SceneObject ClaimEffect { get; set; } = null!;
 
     private static List<RewardStep> Steps => Loaders.ShopAccumulateData.Get()!.Steps;
 
@@ -37,9 +37,9 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
     /// Queues the popup after a purchase. It is omitted in the shop if no reward was reached, because the shop shows
     /// the progress itself.
     /// </summary>
-    public static void Celebrate(long added)
+    public static void QueueAfterPurchase(long added)
     {
-        var (points, track) = (DataAccountPlayer.Own.Info.GetMoney(MoneyType.VipPoint), Loaders.ShopAccumulateData.Get()!);
+        var (points, track) = (DataAccountPlayer.Account.Info.GetMoney(MoneyType.VipPoint), Loaders.ShopAccumulateData.Get()!);
         var before = track.GetReachedIndex(points - added);
         if (added <= 0 || before == Steps.Count - 1) return;
         if (track.GetReachedIndex(points) == before && MainMenuCanvas.Instance?.ControllerPanel.GetOpenPanel(MainMenuPanelType.ShopScreen) is not null) return;
@@ -50,71 +50,72 @@ public sealed class ModuleUIAccumulationPurchase : AnimatorUGUIPanel
     protected override void OnEveryFrame()
     {
         if (!IsOpened) return;
-        var share = float.Lerp(_way.From, _way.To, MathF.Sin(Math.Clamp((float)(World.Time.RealNow - _way.StartTime) / SecondsToGrow, 0, 1) * MathF.PI / 2));
-        Way.SetInstantly(share);
-        Crown.AnchoredPosition = Crown.AnchoredPosition with { X = share * Way.Rect.Size.X };
+        var progress = float.Lerp(_animation.From, _animation.To,
+            MathF.Sin(Math.Clamp((float)(World.Time.RealNow - _animation.StartTime) / ProgressSeconds, 0, 1) * MathF.PI / 2));
+        Progress.SetInstantly(progress);
+        Crown.AnchoredPosition = Crown.AnchoredPosition with { X = progress * Progress.Rect.Size.X };
     }
 
     /// <param name="reached">Index of the last reward that was reached before the purchase; -1 for none.</param>
     private void Show(long points, int reached)
     {
-        (_points, _canClose, GoButton.ActiveSelf, Burst.ActiveSelf) = (points, false, false, false);
+        (_points, _canClose, ContinueButton.ActiveSelf, ClaimEffect.ActiveSelf) = (points, false, false, false);
         Points.Content = UtilityGame.Format("number_vip_points".Localize(), points.Format());
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.LevelUpAccount);
         // The popup may be deactivated meanwhile, when the purchase has unlocked a hero. The rewards must still be claimed.
-        StartForLife(GoOn(reached + 1));
+        StartPersistent(ClaimRewards(reached + 1));
     }
 
-    private IEnumerator<Wait> GoOn(int next)
+    private IEnumerator<Wait> ClaimRewards(int next)
     {
-        for (var isGiven = true; isGiven && next < Steps.Count; next++)
+        for (var isClaimed = true; isClaimed && next < Steps.Count; next++)
         {
             var (step, before) = (Steps[next], next == 0 ? 0 : Steps[next - 1].Required);
             // If the number of rewards is odd, the last one uses the whole bar.
             var (isAlone, isSecond) = (next % 2 == 0 && next == Steps.Count - 1, next % 2 == 1);
             var (from, length) = (isSecond ? 0.5f : 0, isAlone ? 1 : 0.5f);
-            ShowGifts(next, isAlone);
-            _way = (from, from + length * Math.Clamp((float)(_points - before) / (step.Required - before), 0, 1), World.Time.RealNow);
+            ShowRewards(next, isAlone);
+            _animation = (from, from + length * Math.Clamp((float)(_points - before) / (step.Required - before), 0, 1), World.Time.RealNow);
             if (_points < step.Required)
             {
-                Missing.Content = UtilityGame.Format("points_to_go".Localize(), (step.Required - _points).Format());
-                Missing.Rect.AnchoredPosition = Missing.Rect.AnchoredPosition with { X = PlaceOf(isSecond || isAlone) };
+                MissingPoints.Content = UtilityGame.Format("points_to_go".Localize(), (step.Required - _points).Format());
+                MissingPoints.Rect.AnchoredPosition = MissingPoints.Rect.AnchoredPosition with { X = PositionOf(isSecond || isAlone) };
                 break;
             }
-            yield return Wait.RealSeconds(SecondsToGrow);
+            yield return Wait.RealSeconds(ProgressSeconds);
             bool? answer = null;
-            ShopHandler.ClaimShownAccumulation(step.Id, given => answer = given);
+            ShopHandler.ClaimAccumulationQuietly(step.Id, isSuccess => answer = isSuccess);
             yield return Wait.For(() => answer is not null);
-            isGiven = answer == true;
-            ShowGifts(next, isAlone);
-            if (isGiven) Shine(isSecond || isAlone);
-            yield return Wait.RealSeconds(SecondsToLook);
+            isClaimed = answer == true;
+            ShowRewards(next, isAlone);
+            if (isClaimed) PlayClaimEffect(isSecond || isAlone);
+            yield return Wait.RealSeconds(PauseSeconds);
         }
-        yield return Wait.RealSeconds(SecondsToLook);
-        (_canClose, GoButton.ActiveSelf) = (true, true);
+        yield return Wait.RealSeconds(PauseSeconds);
+        (_canClose, ContinueButton.ActiveSelf) = (true, true);
     }
 
-    private void ShowGifts(int next, bool isAlone)
+    private void ShowRewards(int next, bool isAlone)
     {
-        Missing.Content = "";
-        First.Object.ActiveSelf = !isAlone;
-        if (!isAlone) Fill(First, Steps[next - next % 2]);
-        Fill(Second, Steps[isAlone ? next : next - next % 2 + 1]);
+        MissingPoints.Content = "";
+        FirstReward.Object.ActiveSelf = !isAlone;
+        if (!isAlone) Fill(FirstReward, Steps[next - next % 2]);
+        Fill(SecondReward, Steps[isAlone ? next : next - next % 2 + 1]);
     }
 
-    private void Fill(LadderCell cell, RewardStep step)
+    private void Fill(MilestoneCell cell, RewardStep step)
     {
         var shop = PlayerContext.Local.Shop;
         cell.Show(step.Rewards[0], step.Required, _points >= step.Required, shop.AccumulationsClaimed.Contains(step.Id), isLocked: false,
             shop.CanClaimAccumulation(step, _points) ? static () => { } : null);
     }
 
-    private void Shine(bool isSecond)
+    private void PlayClaimEffect(bool isSecond)
     {
-        Burst.Transform.LocalPosition = new Vector3(PlaceOf(isSecond), Burst.Transform.LocalPosition.Y, 0);
-        Burst.Restart();
+        ClaimEffect.Transform.LocalPosition = new Vector3(PositionOf(isSecond), ClaimEffect.Transform.LocalPosition.Y, 0);
+        ClaimEffect.Restart();
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
     }
 
-    private float PlaceOf(bool isSecond) => (isSecond ? Second : First).Rect.AnchoredPosition.X;
+    private float PositionOf(bool isSecond) => (isSecond ? SecondReward : FirstReward).Rect.AnchoredPosition.X;
 }

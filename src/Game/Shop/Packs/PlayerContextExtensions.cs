@@ -7,12 +7,12 @@ public static class PlayerContextExtensions
     extension(PlayerContext)
     {
         /// <summary>Context of the local player.</summary>
-        public static PlayerContext Local => new(DataAccountPlayer.Own, DataAccountPlayer.Rules, DataAccountPlayer.PlayerEventTimes) { Client = Client };
+        public static PlayerContext Local => new(DataAccountPlayer.Account, DataAccountPlayer.Rules, DataAccountPlayer.PlayerEventTimes) { Client = Client };
     }
 
     private sealed class LocalClient : IPlayerClient
     {
-        public int VariantOf(RemoteConfigParam trial) => Trials.Of(trial);
+        public int VariantOf(AbTest trial) => AbTests.GetValue(trial);
 
         public bool IsOpen(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.IsOpen(feature);
     }

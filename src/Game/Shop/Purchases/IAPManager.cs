@@ -15,35 +15,35 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     /// Purchases that are paid but not yet confirmed, by transaction id. The session is the one in which the server was
     /// last asked to deliver them.
     /// </summary>
-    private readonly Dictionary<string, (Purchase Purchase, Requests? Session)> _open = [];
+    private readonly Dictionary<string, (Purchase Purchase, Requests? Session)> _pending = [];
     private bool _isOpening;
 
     /// <summary>Id of the player at the last check; 0 for none.</summary>
-    private long _player;
+    private long _playerId;
 
     public bool IsInitialized { get; private set; }
 
     private static IStore Store => World.Device.Services.Store;
 
     /// <summary>Loads the tables of all packs in advance.</summary>
-    public static void Prepare() =>
-        Loading.Prepare(PurchaseFamily.All.Select<PurchaseFamily, Action>(family => () => _ = family.Packs.All(DataAccountPlayer.Rules).Any()));
+    public static void PreloadPacks() =>
+        LoadingScreen.RunInBackground(PurchaseFamily.All.Select<PurchaseFamily, Action>(family => () => _ = family.Packs.All(DataAccountPlayer.Rules).Any()));
 
     /// <summary>Registers all products with the store. Calling it again has no effect.</summary>
     public void Init()
     {
         if (IsInitialized || _isOpening) return;
         _isOpening = true;
-        Store.Open(_products.Keys, isGood => (IsInitialized, _isOpening) = (isGood, false));
+        Store.Open(_products.Keys, isOpen => (IsInitialized, _isOpening) = (isOpen, false));
     }
 
     /// <summary>Starts a purchase. The server's response completes it later.</summary>
     public void PurchaseProductID(string productId)
     {
-        AnalyticsEvents.ClickBuyResource.Note();
-        AnalyticsEvents.ProductWanted.Note(productId);
+        AnalyticsEvents.ClickBuyResource.LogEvent();
+        AnalyticsEvents.PurchaseClick.LogEvent(productId);
         if (!IsInitialized) ShowReInit();
-        else if (_products.ContainsKey(productId) && !IsComing(productId)) Store.Buy(productId, why => Log.Info($"no purchase of {productId}: {why}"));
+        else if (_products.ContainsKey(productId) && !IsPending(productId)) Store.Buy(productId, reason => Log.Info($"no purchase of {productId}: {reason}"));
     }
 
     /// <summary>Returns the pack for a product id; null if there is none.</summary>
@@ -76,21 +76,21 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     /// </summary>
     private void ConfirmPurchase(string transaction, LogicCode logicCode)
     {
-        if (!_open.Remove(transaction, out var open)) return;
+        if (!_pending.Remove(transaction, out var pending)) return;
         if (logicCode is LogicCode.SUCCESS or LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED or LogicCode.EVENT_WEEKLY_SHOP_ALREADY_PURCHASED
             or LogicCode.NOT_ENOUGH_RESOURCES or LogicCode.PURCHASE_PACK_SOLD_OUT)
-            Store.Confirm(open.Purchase);
-        if (logicCode == LogicCode.SUCCESS && GetPurchasePack(open.Purchase.Product) is { } pack)
-            AnalyticsEvents.Purchase.Note(transaction, transaction, 1, open.Purchase.Product, pack.PriceValue, "USD",
+            Store.Confirm(pending.Purchase);
+        if (logicCode == LogicCode.SUCCESS && GetPurchasePack(pending.Purchase.Product) is { } pack)
+            AnalyticsEvents.Purchase.LogEvent(transaction, transaction, 1, pending.Purchase.Product, pack.PriceValue, "USD",
                 NetworkController.ConnectionHandler?.ServerId ?? 0);
     }
 
     protected override void OnCreated()
     {
         foreach (var family in PurchaseFamily.All)
-            foreach (var pack in family.Packs.All(DataAccountPlayer.Rules).Where(pack => pack.PackageNameIAP.Length > 0))
+            foreach (var pack in family.Packs.All(DataAccountPlayer.Rules).Where(pack => pack.StoreProductId.Length > 0))
             {
-                if (!_products.TryGetValue(pack.PackageNameIAP, out var sellers)) _products[pack.PackageNameIAP] = sellers = [];
+                if (!_products.TryGetValue(pack.StoreProductId, out var sellers)) _products[pack.StoreProductId] = sellers = [];
                 sellers.Add((family, pack));
             }
         Store.Purchased += OnPurchased;
@@ -102,7 +102,7 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
 
     private void OnPurchased(Purchase purchase)
     {
-        _open.TryAdd(purchase.Transaction, (purchase, null));
+        _pending.TryAdd(purchase.Transaction, (purchase, null));
         SendToServer();
     }
 
@@ -110,20 +110,20 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     private void SendToServer()
     {
         if (NetworkController.ConnectionHandler is not { IsLogon: true, PlayerId: var player } || DataAccountPlayer.PlayerBasicInfo is null) return;
-        var before = _player;
-        _player = player;
-        if (before != 0 && before != player)
+        var previousPlayer = _playerId;
+        _playerId = player;
+        if (previousPlayer != 0 && previousPlayer != player)
         {
             // Another player has logged in. The store reports his purchases again.
-            _open.Clear();
+            _pending.Clear();
             Store.Restore();
         }
         var session = NetworkController.Instance.Requests;
-        foreach (var (transaction, (purchase, asked)) in _open)
+        foreach (var (transaction, (purchase, lastSession)) in _pending)
         {
-            if (asked == session || !_products.TryGetValue(purchase.Product, out var sellers)) continue;
+            if (lastSession == session || !_products.TryGetValue(purchase.Product, out var sellers)) continue;
             var sold = sellers.Find(IsOnSale) is { Pack: not null } now ? now : sellers[0];
-            _open[transaction] = (purchase, session);
+            _pending[transaction] = (purchase, session);
             ShopHandler.Purchase(sold.Family, sold.Pack, new PurchaseParams(
                 (int)GameApp.GetDeviceOs(), sold.Pack.Id, purchase.Product, transaction, GameManager.GetCurrentTime(), purchase.Receipt, purchase.IsTest),
                 code => ConfirmPurchase(transaction, code));
@@ -132,11 +132,11 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
 
     /// <summary>Compares ids, because the table may have been reloaded.</summary>
     private static bool IsOnSale((PurchaseFamily Family, PurchasePack Pack) seller) =>
-        seller.Family.Packs.OnSale(PlayerContext.Local).Any(pack => pack.Id == seller.Pack.Id && pack.PackageNameIAP == seller.Pack.PackageNameIAP);
+        seller.Family.Packs.OnSale(PlayerContext.Local).Any(pack => pack.Id == seller.Pack.Id && pack.StoreProductId == seller.Pack.StoreProductId);
 
     /// <summary>Whether the product is paid and the server hasn't responded yet. Another click on a slow connection must not buy it twice.</summary>
-    private bool IsComing(string product) => _open.Values.Any(open => open.Purchase.Product == product)
-        && _products[product].Exists(static seller => NetworkController.Instance.Requests.IsAsking(seller.Family.StoreRequest!.Value));
+    private bool IsPending(string product) => _pending.Values.Any(pending => pending.Purchase.Product == product)
+        && _products[product].Exists(static seller => NetworkController.Instance.Requests.IsPending(seller.Family.StoreRequest!.Value));
 
     private void ShowReInit() => PopupManager_uGUI.Instance.OpenNotification(
         "can_not_init_purchase".Localize(), Init, isYesNo: true, localizeYes: Keys.RETRY, localizeNo: "cancel", keepOnclickBg: true);

@@ -8,65 +8,66 @@ public static class ShopHandler
     public static void Buy(PurchaseFamily family, PurchasePack pack, string? question = null)
     {
         if (pack.PaymentMethod == PaymentMethod.Event) GoToEvent(pack);
-        else if (family.Check(pack, PlayerContext.Local) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
+        else if (family.Check(pack, PlayerContext.Local) is var refusal and not LogicCode.SUCCESS) ShowRefusal(refusal);
         else if (family.Selection?.IsIncomplete(pack, PlayerContext.Local) == true)
             AndroidUtils.ShowToast("please_select_your_desired_item_before_purchasing".Localize());
         else if (pack.PaymentMethod == PaymentMethod.Store)
-            AskFirst(family, pack, question ?? family.Warning?.Localize(), () => IAPManager.Instance.PurchaseProductID(pack.PackageNameIAP));
-        else if (pack.PaymentMethod == PaymentMethod.Video) AdsManager.Instance.Earn(family.AdPlacement(pack), isSkipped => Ask(family, pack, isSkipped));
-        else if (!ResourcesUtil.Instance.IsEnough(pack.Costs)) Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+            ConfirmFirst(family, pack, question ?? family.ConfirmationKey?.Localize(), () => IAPManager.Instance.PurchaseProductID(pack.StoreProductId));
+        else if (pack.PaymentMethod == PaymentMethod.Ad) AdsManager.Instance.WatchForReward(family.AdPlacement(pack),
+            isSkipped => RequestPack(family, pack, isSkipped));
+        else if (!ResourcesUtil.Instance.IsEnough(pack.Costs)) ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         else
-            AskFirst(family, pack, question
-                ?? (family.NeedsConfirmation || Parting.IsMuch(pack.Costs)
-                    ? UtilityGame.Format("are_you_sure_to_buy".Localize(), pack.GetName(), CurrencyTexts.Count(pack.Costs))
-                    : null), () => Ask(family, pack));
+            ConfirmFirst(family, pack, question
+                ?? (family.NeedsConfirmation || SpendingPrompt.IsLargeAmount(pack.Costs)
+                    ? UtilityGame.Format("are_you_sure_to_buy".Localize(), pack.GetName(), CurrencyTexts.FormatAmount(pack.Costs))
+                    : null), () => RequestPack(family, pack));
     }
 
     /// <summary>Asks for confirmation, then checks again whether the pack is available: the offer may have ended meanwhile.</summary>
-    private static void AskFirst(PurchaseFamily family, PurchasePack pack, string? question, Action buy)
+    private static void ConfirmFirst(PurchaseFamily family, PurchasePack pack, string? question, Action buy)
     {
         if (question is null) buy();
         else PopupManager_uGUI.Instance.OpenNotification(question, () =>
         {
-            if (family.Check(pack, PlayerContext.Local) is var refusal and not LogicCode.SUCCESS) Refuse(refusal);
+            if (family.Check(pack, PlayerContext.Local) is var refusal and not LogicCode.SUCCESS) ShowRefusal(refusal);
             else buy();
         }, isYesNo: true);
     }
 
     /// <summary>Asks the server to deliver a pack that was paid in the store.</summary>
-    /// <param name="settle">Called with the result, to confirm the purchase to the store.</param>
-    public static void Purchase(PurchaseFamily family, PurchasePack pack, PurchaseParams purchase, Action<LogicCode> settle)
+    /// <param name="onResult">Called with the result, to confirm the purchase to the store.</param>
+    public static void Purchase(PurchaseFamily family, PurchasePack pack, PurchaseParams purchase, Action<LogicCode> onResult)
     {
         var (opCode, request) = (family.StoreRequest!.Value, new PurchasingOutbound(purchase));
         if (family.HasFixedContent)
-            Requests.AskQuietly<LogicCodeInBound>(opCode, request,
+            Requests.AskInBackground<LogicCodeInBound>(opCode, request,
                 answer => Finish(answer.LogicCode, new FullReward { Rewards = family.RewardsOf(pack, PlayerContext.Local) }));
-        else Requests.AskQuietly<FullRewardInbound>(opCode, request, answer => Finish(answer.LogicCode, answer.FullReward));
+        else Requests.AskInBackground<FullRewardInbound>(opCode, request, answer => Finish(answer.LogicCode, answer.FullReward));
 
         void Finish(LogicCode result, FullReward reward)
         {
             if (result == LogicCode.SERVER_ERROR)
             {
                 // Offers a retry, because buying again would cost twice. Without a retry, the pack is delivered after the next start.
-                PopupManager_uGUI.Instance.ShowLogicCode(result, () => settle(result),
-                    again: () => Purchase(family, pack, purchase, settle), localizeNo: "later");
+                PopupManager_uGUI.Instance.ShowLogicCode(result, () => onResult(result),
+                    retry: () => Purchase(family, pack, purchase, onResult), localizeNo: "later");
                 return;
             }
             if (result == LogicCode.SUCCESS)
             {
-                var isFirst = DataAccountPlayer.PlayerSpecialOffer?.IsClaimFirstPurchase == false;
+                var isFirst = DataAccountPlayer.PlayerSpecialOffer?.IsFirstPurchaseGiftSent == false;
                 SoundManager.Instance.PlayAudioSE(TypeSoundSE.BuyPackage);
-                Book(family, pack, () => Deliver(reward));
+                RecordPurchase(family, pack, () => ShowPurchase(reward));
                 if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.PurchaseCount++;
                 if (family.SendsDailyMail || isFirst) AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
-                ModuleUIAccumulationPurchase.Celebrate(VipPointsIn(reward.Rewards));
-                QuestSignals.Done.Post(new QuestEvent(QuestType.BUY_PACK));
+                ModuleUIAccumulationPurchase.QueueAfterPurchase(VipPointsIn(reward.Rewards));
+                QuestSignals.QuestActionDone.Post(new QuestEvent(QuestType.BUY_PACK));
                 ShopSignals.PurchaseSuccess.Post(purchase.PackName);
             }
             // The previous response was lost. The rewards are already in the account.
             else if (result == LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED) AndroidUtils.ShowToast("purchase_success".Localize());
             else PopupManager_uGUI.Instance.ShowLogicCode(result);
-            settle(result);
+            onResult(result);
         }
     }
 
@@ -74,9 +75,9 @@ public static class ShopHandler
     /// Adds the rewards and shows them in a popup. If there are only VIP points, a toast is enough: the actual content
     /// comes later, or isn't an item.
     /// </summary>
-    private static void Deliver(FullReward reward)
+    private static void ShowPurchase(FullReward reward)
     {
-        if (reward.GetDataShow().Exists(thing => thing is not Resource entry || !IsVipPoints(entry)))
+        if (reward.GetDataShow().Exists(item => item is not Resource entry || !IsVipPoints(entry)))
         {
             ResourcesUtil.Instance.ReceiveAndShow(reward);
             return;
@@ -87,24 +88,24 @@ public static class ShopHandler
 
     /// <summary>Claims a reward of the growth fund.</summary>
     public static void ClaimGrowth(bool isPremium, int level) =>
-        Requests.Ask<FullRewardInbound>(OpCode.SHOP_CLAIM_GROWTH, new UnknownOutbound().PutBool(isPremium).PutShort(level), answer =>
+        Requests.Ask<FullRewardInbound>(OpCode.SHOP_CLAIM_GROWTH, new OutboundBuilder().PutBool(isPremium).PutShort(level), answer =>
         {
             DataAccountPlayer.PlayerShop!.AddGrowthClaim(isPremium, level);
-            Receive(answer.FullReward);
+            ReceiveReward(answer.FullReward);
         });
 
     /// <summary>Claims a reward for VIP points.</summary>
     public static void ClaimAccumulation(int id) =>
-        Requests.Ask<FullRewardInbound>(OpCode.SHOP_CLAIM_ACCUMULATE, new UnknownOutbound().PutByte(id), answer =>
+        Requests.Ask<FullRewardInbound>(OpCode.SHOP_CLAIM_ACCUMULATE, new OutboundBuilder().PutByte(id), answer =>
         {
             DataAccountPlayer.PlayerShop!.AccumulationsClaimed.Add(id);
-            Receive(answer.FullReward);
+            ReceiveReward(answer.FullReward);
         });
 
     /// <summary>Claims a reward for VIP points without announcing it, because the current screen already shows it.</summary>
     /// <param name="answered">Called with whether the claim has succeeded.</param>
-    public static void ClaimShownAccumulation(int id, Action<bool> answered) =>
-        Requests.AskQuietly<FullRewardInbound>(OpCode.SHOP_CLAIM_ACCUMULATE, new UnknownOutbound().PutByte(id), answer =>
+    public static void ClaimAccumulationQuietly(int id, Action<bool> answered) =>
+        Requests.AskInBackground<FullRewardInbound>(OpCode.SHOP_CLAIM_ACCUMULATE, new OutboundBuilder().PutByte(id), answer =>
         {
             if (answer.IsSuccess)
             {
@@ -118,31 +119,31 @@ public static class ShopHandler
 
     /// <summary>Claims today's reward of the starter weapon offer.</summary>
     public static void ClaimStarterWeapon() =>
-        Requests.Ask<FullRewardInbound>(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, succeeded: answer =>
+        Requests.Ask<FullRewardInbound>(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, onSuccess: answer =>
         {
             DataAccountPlayer.PlayerStarterWeapon!.ClaimReward(GameManager.GetCurrentTime());
-            Receive(answer.FullReward);
+            ReceiveReward(answer.FullReward);
         });
 
     /// <summary>Tells the player why something isn't possible.</summary>
-    public static void Refuse(LogicCode reason)
+    public static void ShowRefusal(LogicCode reason)
     {
         if (reason == LogicCode.ITEM_FULL_SLOT) PopupManager_uGUI.Instance.ShowFullBag();
         else AndroidUtils.ShowToast(reason.Localize());
     }
 
-    private static long VipPointsIn(List<Resource> things) => things.Where(IsVipPoints).Sum(thing => thing.Value);
+    private static long VipPointsIn(List<Resource> items) => items.Where(IsVipPoints).Sum(item => item.Value);
 
-    private static bool IsVipPoints(Resource thing) => thing is { Type: TypeResources.Money, Id: (int)MoneyType.VipPoint };
+    private static bool IsVipPoints(Resource item) => item is { Type: TypeResources.Money, Id: (int)MoneyType.VipPoint };
 
     /// <summary>Requests a pack that isn't paid in the store. All checks must be done, and the ad watched.</summary>
-    internal static void Ask(PurchaseFamily family, PurchasePack pack, bool isSkipped = false)
+    internal static void RequestPack(PurchaseFamily family, PurchasePack pack, bool isSkipped = false)
     {
         var opCode = family.RequestFor(pack.PaymentMethod)!.Value;
         // If the request is the same as for purchases in the store, it needs the same fields.
         Outbound request = opCode == family.StoreRequest
-            ? new PurchasingOutbound(new PurchaseParams((int)GameApp.GetDeviceOs(), pack.Id, pack.PackageNameIAP, "", pack.Limit, "", IsTest: true))
-            : pack.PaymentMethod == PaymentMethod.Video && family.VideoRequest is not null ? new UnknownOutbound().PutInt(pack.Id).PutBool(isSkipped)
+            ? new PurchasingOutbound(new PurchaseParams((int)GameApp.GetDeviceOs(), pack.Id, pack.StoreProductId, "", pack.Limit, "", IsTest: true))
+            : pack.PaymentMethod == PaymentMethod.Ad && family.AdRequest is not null ? new OutboundBuilder().PutInt(pack.Id).PutBool(isSkipped)
             : family.Wire.BodyFor(pack.Id);
         if (family.Wire.IsIdBeforeRewards) Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => ApplyPurchase(answer.FullReward), RequestStock);
         else Requests.Ask<FullRewardInbound>(opCode, request, answer => ApplyPurchase(answer.FullReward), RequestStock);
@@ -150,51 +151,51 @@ public static class ShopHandler
         // Other players buy from the same stock, so the remaining number is requested after every attempt.
         void RequestStock()
         {
-            if (family.HasSharedStock) ShopSignals.AskedOfAll.Post();
+            if (family.HasSharedStock) ShopSignals.SharedStockRequested.Post();
         }
 
         void ApplyPurchase(FullReward reward)
         {
             if (pack.PaymentMethod == PaymentMethod.Money) pack.Costs.ForEach(cost => ResourcesUtil.Instance.SubCost(cost));
-            if (pack.PaymentMethod == PaymentMethod.Video) ResourcesUtil.Instance.CountAdvert();
-            Book(family, pack, () => Receive(reward));
+            if (pack.PaymentMethod == PaymentMethod.Ad) ResourcesUtil.Instance.CountAd();
+            RecordPurchase(family, pack, () => ReceiveReward(reward));
             RequestStock();
         }
     }
 
     /// <summary>Sets the items that the player has chosen for a pack. He can change them until he buys it.</summary>
     /// <param name="numbers">Numbers of the chosen items, from 1 on.</param>
-    public static void Fill(PurchaseFamily family, PurchasePack pack, List<int> numbers, Action filled, Action refused) => Requests.Ask(
-        family.Selection!.Request, new UnknownOutbound().PutInt(pack.Id).PutIntList(numbers), () =>
+    public static void SelectItems(PurchaseFamily family, PurchasePack pack, List<int> numbers, Action selected, Action refused) => Requests.Ask(
+        family.Selection!.Request, new OutboundBuilder().PutInt(pack.Id).PutIntList(numbers), () =>
         {
-            family.Selection.Chosen(PlayerContext.Local)[pack.Id] = numbers;
+            family.Selection.GetSelectedNumbers(PlayerContext.Local)[pack.Id] = numbers;
             AndroidUtils.ShowToast("change_success".Localize());
             ShopSignals.Changed.Post();
-            filled();
+            selected();
         }, refused);
 
     private static void GoToEvent(PurchasePack pack)
     {
-        if (PlayerContext.Local.Events.IsInTime(pack.Event!.Value)) MainMenuCanvas.Open<IReturnedTo>(pack.EventPanel)?.ReturnTo(TypeEventScene.None,
+        if (PlayerContext.Local.Events.IsInTime(pack.Event!.Value)) MainMenuCanvas.Open<IHubDestination>(pack.EventPanel)?.OnOpened(HubRequest.None,
             pack.Event);
         else PopupManager_uGUI.Instance.OpenNotification("event_not_open".Localize());
     }
 
     /// <summary>Records a purchase and adds its rewards, then notifies listeners. They find the rewards in the account.</summary>
-    private static void Book(PurchaseFamily family, PurchasePack pack, Action receive)
+    private static void RecordPurchase(PurchaseFamily family, PurchasePack pack, Action receive)
     {
         family.RecordPurchase(pack, PlayerContext.Local);
         receive();
-        if (family.PurchaseEvents is { } noted) (pack.PaymentMethod == PaymentMethod.Store ? noted.Paid : noted.Free).Note(pack.Id, pack.PackageNameIAP);
+        if (family.PurchaseEvents is { } events) (pack.PaymentMethod == PaymentMethod.Store ? events.Paid : events.Free).LogEvent(pack.Id, pack.StoreProductId);
         ShopSignals.Bought.Post(pack);
     }
 
     /// <summary>Adds a claimed reward to the account and shows it as a toast.</summary>
-    internal static void Receive(FullReward reward)
+    internal static void ReceiveReward(FullReward reward)
     {
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
         ResourcesUtil.Instance.AddFullReward(reward);
-        RewardLists.ShowToastRewards(reward);
+        RewardHelper.ShowToastRewards(reward);
         ShopSignals.Changed.Post();
     }
 }

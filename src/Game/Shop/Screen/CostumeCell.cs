@@ -6,12 +6,12 @@ public sealed class CostumeCell : SceneComponent
     private PurchasePack _pack = null!;
 
     /// <summary>Called when the player selects the costume.</summary>
-    public Action<PurchasePack> Chosen { get; set; } = _ => { };
+    public Action<PurchasePack> Selected { get; set; } = _ => { };
 
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
     [FromTemplate] private Text CostumeName { get; set; } = null!;
     [FromTemplate] private SceneObject TopSale { get; set; } = null!;
-    [FromTemplate] private Button Stage { get; set; } = null!;
+    [FromTemplate] private Button SelectButton { get; set; } = null!;
     [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
 
     public void Show(PurchasePack pack, PlayerContext player)
@@ -22,20 +22,20 @@ public sealed class CostumeCell : SceneComponent
         CostumeName.Content = pack.PackName.Localize();
         TopSale.ActiveSelf = pack.IsTopSale;
         if (PurchaseFamily.Costumes.IsSoldOut(player, pack))
-            BuyButton.Show("owned".Localize(), World.Assets.Sprite("common/glyph_check"), isOn: false, isGold: false);
-        else BuyButton.Show(pack, isOn: true);
+            BuyButton.Show("owned".Localize(), World.Assets.Sprite("common/glyph_check"), isEnabled: false, isGold: false);
+        else BuyButton.Show(pack, isEnabled: true);
     }
 
     protected override void OnCreated()
     {
-        Stage.Clicked.Add(_ => Chosen(_pack));
+        SelectButton.Clicked.Add(_ => Selected(_pack));
         BuyButton.Clicked.Add(_ => Buy());
     }
 
     /// <summary>Buys the costume. If the player doesn't have the hero, he is asked to confirm.</summary>
     private void Buy()
     {
-        Chosen(_pack);
+        Selected(_pack);
         var hero = ItemRecords.Find(TypeResources.Costume, _pack.Rewards[0].Id)!.RequiredHeroId;
         ShopHandler.Buy(PurchaseFamily.Costumes, _pack, DataAccountPlayer.PlayerHeroes?.IsUnlock(hero) == true ? null
             : UtilityGame.Format("buy_costume_without_hero".Localize(), HeroBannerInfo.Of(hero).GetHeroNameLocalized()));

@@ -4,8 +4,8 @@ namespace Eightfold;
 public sealed class CostumePage : ShopPage
 {
     private CellList<CostumeCell> _cells = null!;
-    private PurchasePack? _chosen;
-    private Action _showAgain = static () => { };
+    private PurchasePack? _selected;
+    private Action _refresh = static () => { };
     private List<RarityType> _rarities = [];
     private List<PurchasePack> _shown = [];
 
@@ -14,59 +14,60 @@ public sealed class CostumePage : ShopPage
     [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
     [FromTemplate] private Text CostumeName { get; set; } = null!;
-    [FromTemplate] private Text Kind { get; set; } = null!;
+    [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private Button DetailButton { get; set; } = null!;
 
     /// <summary>Starts a free battle in which the player tries the costume.</summary>
     [FromTemplate] private Button TryButton { get; set; } = null!;
 
     /// <summary>Whether to show costumes that the player owns.</summary>
-    [FromTemplate] private Toggle Owned { get; set; } = null!;
+    [FromTemplate] private Toggle ShowOwnedToggle { get; set; } = null!;
 
     /// <summary>Filters the costumes by rarity.</summary>
-    [FromTemplate] private DropDown Rarity { get; set; } = null!;
+    [FromTemplate] private DropDown RarityFilter { get; set; } = null!;
 
-    internal override void Show(ShopShelf shelf, PlayerContext player)
+    internal override void Show(ShopTabContent content, PlayerContext player)
     {
-        _showAgain = () => Show(shelf, PlayerContext.Local);
-        var packs = shelf.PacksFor(player).FindAll(pack => ObjectDataManager.Instance.ListHeroId.Contains(CostumeOf(pack).RequiredHeroId));
+        _refresh = () => Show(content, PlayerContext.Local);
+        var packs = content.PacksFor(player).FindAll(pack => ObjectDataManager.Instance.ListHeroId.Contains(CostumeOf(pack).RequiredHeroId));
         _rarities = [.. packs.Select(RarityOf).Distinct().Order()];
-        Rarity.Options = ["all_rarities".Localize(), .. _rarities.Select(ItemHelper.GetRarityName)];
+        RarityFilter.Options = ["all_rarities".Localize(), .. _rarities.Select(ItemHelper.GetRarityName)];
         _shown = packs.FindAll(pack =>
-            (Owned.On || !shelf.Family!.IsSoldOut(player, pack)) && (Rarity.Value == 0 || RarityOf(pack) == _rarities[Rarity.Value - 1]));
+            (ShowOwnedToggle.On || !content.Family!.IsSoldOut(player, pack))
+                && (RarityFilter.Value == 0 || RarityOf(pack) == _rarities[RarityFilter.Value - 1]));
         _cells.Show(_shown, (cell, pack) => cell.Show(pack, player));
-        Choose(_shown.Find(pack => pack == _chosen) ?? _shown.FirstOrDefault() ?? packs[0]);
+        Select(_shown.Find(pack => pack == _selected) ?? _shown.FirstOrDefault() ?? packs[0]);
     }
 
     /// <summary>Selects the costume that the player has tried in battle, if it is sold here.</summary>
     internal void GoTo(int costume)
     {
-        if (_shown.FindIndex(pack => pack.Rewards[0].Id == costume) is not (>= 0 and var place)) return;
-        Choose(_shown[place]);
-        After(Wait.NextFrame, () => View.ScrollTo(_cells.Cells[place].Rect));
+        if (_shown.FindIndex(pack => pack.Rewards[0].Id == costume) is not (>= 0 and var index)) return;
+        Select(_shown[index]);
+        After(Wait.NextFrame, () => View.ScrollTo(_cells.Cells[index].Rect));
     }
 
     protected override void OnCreated()
     {
-        _cells = new CellList<CostumeCell>(CostumeTemplate, Costumes, made: cell => cell.Chosen = Choose);
-        Owned.Changed.Add(_ => _showAgain());
-        Rarity.Changed.Add(_ => _showAgain());
-        DetailButton.Clicked.Add(_ => RewardDetails.ShowDetail(_chosen!.Rewards[0]));
-        TryButton.Clicked.Add(_ => CostumeTrial.Begin(CostumeOf(_chosen!).RequiredHeroId, CostumeOf(_chosen!).Id, isCostume: true));
+        _cells = new CellList<CostumeCell>(CostumeTemplate, Costumes, onCreated: cell => cell.Selected = Select);
+        ShowOwnedToggle.Changed.Add(_ => _refresh());
+        RarityFilter.Changed.Add(_ => _refresh());
+        DetailButton.Clicked.Add(_ => RewardDetails.ShowDetail(_selected!.Rewards[0]));
+        TryButton.Clicked.Add(_ => TryoutBattle.Start(CostumeOf(_selected!).RequiredHeroId, CostumeOf(_selected!).Id, isCostume: true));
     }
 
     private static ItemRecord CostumeOf(PurchasePack pack) => ItemRecords.Find(TypeResources.Costume, pack.Rewards[0].Id)!;
 
     private static RarityType RarityOf(PurchasePack pack) => ItemHelper.GetRarityByResource(pack.Rewards[0].Type, pack.Rewards[0].Id);
 
-    private void Choose(PurchasePack pack)
+    private void Select(PurchasePack pack)
     {
-        _chosen = pack;
+        _selected = pack;
         var costume = CostumeOf(pack);
         Hero.Show(costume.RequiredHeroId, previewHero: new PlayerHero(costume.RequiredHeroId) { Skin = costume.Id });
         CostumeName.Content = pack.PackName.Localize();
         CostumeName.Color = ItemHelper.GetRarityColor(costume.Rarity);
-        Kind.Content = UtilityGame.Format("costume_for".Localize(), ItemHelper.GetRarityName(costume.Rarity),
+        Description.Content = UtilityGame.Format("costume_for".Localize(), ItemHelper.GetRarityName(costume.Rarity),
             HeroBannerInfo.Of(costume.RequiredHeroId).GetHeroNameLocalized());
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Popup with packs that are offered to the player for a short time. It closes when all are bought.</summary>
 public sealed class ModuleUIOffers : AnimatorUGUIPanel
 {
-    private const float FarewellSeconds = 2;
+    private const float CloseDelaySeconds = 2;
 
     /// <summary>
     /// Pack family of each offer, and an action that records that the player has seen it. The offer then doesn't open
@@ -11,19 +11,20 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     /// </summary>
     private static readonly Dictionary<MainMenuPanelType, (PurchaseFamily Family, Action MarkSeen)> Offers = new()
     {
-        [MainMenuPanelType.StarterPack] = (PurchaseFamily.StarterPacks, () => DataAccountPlayer.PlayerStarterPack?.HadShow = true),
-        [MainMenuPanelType.FlashSale] = (PurchaseFamily.FlashSales, () => DataAccountPlayer.PlayerFlashSale?.HadShow = true),
-        [MainMenuPanelType.SkinPackAfterStarterPack] = (PurchaseFamily.StarterSkins, () => DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown = true),
+        [MainMenuPanelType.StarterPack] = (PurchaseFamily.StarterPacks, () => DataAccountPlayer.PlayerStarterPack?.IsShown = true),
+        [MainMenuPanelType.FlashSale] = (PurchaseFamily.FlashSales, () => DataAccountPlayer.PlayerFlashSale?.IsShown = true),
+        [MainMenuPanelType.SkinPackAfterStarterPack] = (PurchaseFamily.StarterSkins,
+            () => DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsShown = true),
         [MainMenuPanelType.HeroWeaponOffer] = (PurchaseFamily.HeroWeapons, () => DataAccountPlayer.PlayerHeroWeaponOffer?.ShowPopup = false),
         [MainMenuPanelType.DailyEnhanceOffer] = (PurchaseFamily.DailyEnhance, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.ShowPopup = false),
     };
 
     private readonly HashSet<PurchasePack> _bought = [];
     private CellList<ShopPackCell> _cells = null!;
-    private bool _isFirstLook;
+    private bool _isFirstTime;
 
     /// <summary>Whether the popup follows the purchase of a new hero. The offer of a weapon for him is next.</summary>
-    private bool _isWelcome;
+    private bool _isForNewHero;
 
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
     [FromTemplate] private Transform Packs { get; set; } = null!;
@@ -39,33 +40,34 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     /// </summary>
     public override void Close()
     {
-        if (IsOpened && !_isFirstLook && WindowType == MainMenuPanelType.StarterPack && Family.IsOffered(PlayerContext.Local))
-            PopupManager_uGUI.Instance.OpenNotification($"warning_starter_pack_{DataAccountPlayer.PlayerStarterPack!.Group}".Localize(), Leave, isYesNo: true);
-        else Leave();
+        if (IsOpened && !_isFirstTime && WindowType == MainMenuPanelType.StarterPack && Family.IsOffered(PlayerContext.Local))
+            PopupManager_uGUI.Instance.OpenNotification($"warning_starter_pack_{DataAccountPlayer.PlayerStarterPack!.Group}".Localize(), CloseNow,
+                isYesNo: true);
+        else CloseNow();
     }
 
     protected override void OnCreated()
     {
-        _cells = new CellList<ShopPackCell>(PackTemplate, Packs, made: cell => cell.Ended = Refresh);
+        _cells = new CellList<ShopPackCell>(PackTemplate, Packs, onCreated: cell => cell.Ended = Refresh);
         ShopSignals.Bought.Listen(this, pack =>
         {
             _bought.Add(pack);
             Refresh();
-            if (WindowType == MainMenuPanelType.StarterPack && pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero)) OfferCostume();
+            if (WindowType == MainMenuPanelType.StarterPack && pack.Rewards.Exists(item => item.Type == TypeResources.Hero)) OfferCostume();
         });
     }
 
     protected internal override void OnAfterClose()
     {
         // Queued, because the popup with the purchased items may still be open.
-        if (_isWelcome && PurchaseFamily.HeroWeapons.IsOffered(PlayerContext.Local))
+        if (_isForNewHero && PurchaseFamily.HeroWeapons.IsOffered(PlayerContext.Local))
             PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.HeroWeaponOffer, () => MainMenuCanvas.Open(MainMenuPanelType.HeroWeaponOffer));
-        _isWelcome = false;
+        _isForNewHero = false;
     }
 
     protected override void OnShow()
     {
-        _isFirstLook = DataAccountPlayer.PlayerStarterPack is { HadShow: false };
+        _isFirstTime = DataAccountPlayer.PlayerStarterPack is { IsShown: false };
         Offers[WindowType].MarkSeen();
         PlayerLocalData.Instance.MarkOfferSeen(WindowType);
         Refresh();
@@ -74,35 +76,35 @@ public sealed class ModuleUIOffers : AnimatorUGUIPanel
     /// <summary>Offers a costume for the hero whom the player has just bought.</summary>
     private static void OfferCostume()
     {
-        if (SceneManager.Instance.CurrentScene == NameScene.SceneDemo
-            && !DataAccountPlayer.Own.Get<PlayerStarterPackSkin>().IsShown
+        if (SceneManager.Instance.CurrentScene == SceneName.SceneDemo
+            && !DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsShown
             && PurchaseFamily.StarterSkins.IsOffered(PlayerContext.Local))
             PopupManager_uGUI.Instance.QueueShowPopup(
                 MainMenuPanelType.SkinPackAfterStarterPack,
-                () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.SkinPackAfterStarterPack)!._isWelcome = true);
+                () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.SkinPackAfterStarterPack)!._isForNewHero = true);
     }
 
-    private void Leave() => base.Close();
+    private void CloseNow() => base.Close();
 
     private void Refresh()
     {
         if (!IsOpened) return;
         var player = PlayerContext.Local;
-        var sold = Family.Packs.OnSale(player).ToList();
+        var onSale = Family.Packs.OnSale(player).ToList();
         // Bought packs stay visible, even if they are no longer on sale. Packs with a hero whom the player already owned are left out.
         var packs = Family.Packs.All(player.Rules)
             .Where(pack =>
-                _bought.Contains(pack) || sold.Contains(pack) && (Family.RemainingOf(pack, player) != 0 || !pack.Rewards.Exists(player.Owns))).ToList();
+                _bought.Contains(pack) || onSale.Contains(pack) && (Family.RemainingOf(pack, player) != 0 || !pack.Rewards.Exists(player.Owns))).ToList();
         _cells.Show(packs, (cell, pack) => cell.Show(Family, pack, player));
-        if (!Family.IsOffered(player)) After(Wait.RealSeconds(FarewellSeconds), Withdraw);
+        if (!Family.IsOffered(player)) After(Wait.RealSeconds(CloseDelaySeconds), CloseThis);
         else if (TimeLeft.OrNull() is { } clock)
         {
             clock.OnTimeComplete = () =>
             {
-                if (WindowType == MainMenuPanelType.StarterPack) AnalyticsEvents.StarterPackEnd.Note(sold[0].Group);
-                Withdraw();
+                if (WindowType == MainMenuPanelType.StarterPack) AnalyticsEvents.StarterPackEnd.LogEvent(onSale[0].Group);
+                CloseThis();
             };
-            clock.Init((int)(Family.Packs.EndTimeOf(sold[0], player)!.Value - player.Rules.Now));
+            clock.Init((int)(Family.Packs.EndTimeOf(onSale[0], player)!.Value - player.Rules.Now));
         }
     }
 }

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>Shop screen, with a tab for each kind of pack.</summary>
-public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
+public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IHubDestination
 {
     private readonly Dictionary<string, ShopPage?> _pages = [];
 
     /// <summary>Pack of the first purchase offer that was shown last.</summary>
-    private PurchasePack? _first;
+    private PurchasePack? _firstPurchasePack;
 
     public ShopTab CurrentShopTab { get; private set; } = ShopTab.CURRENCY_GEM;
 
@@ -29,18 +29,18 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
     /// <summary>Selects the first purchase offer, or else the gems if it has ended.</summary>
     public void ClickFirstTab() => ClickTab(ButtonTab[ShopTab.FIRST_PURCHASE].Object.ActiveSelf ? ShopTab.FIRST_PURCHASE : ShopTab.CURRENCY_GEM);
 
-    public void ReturnTo(TypeEventScene request, object? data)
+    public void OnOpened(HubRequest request, object? data)
     {
-        if (request == TypeEventScene.OpenCostumeShop) ClickTab(ShopTab.COSTUME);
+        if (request == HubRequest.OpenCostumeShop) ClickTab(ShopTab.COSTUME);
         else ClickFirstTab();
-        if (data is int costume && _pages.GetValueOrDefault(ShopShelf.All[ShopTab.COSTUME].Page).OrNull() is CostumePage page) page.GoTo(costume);
+        if (data is int costume && _pages.GetValueOrDefault(ShopTabContent.All[ShopTab.COSTUME].Page).OrNull() is CostumePage page) page.GoTo(costume);
     }
 
     protected override void OnCreated()
     {
         foreach (var (tab, button) in ButtonTab) button.Toggle.WhenTurnedOn(() => OpenTab(tab));
         // Popups over the shop can change the player's currencies, too.
-        AnySignal.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.ShowReward, AccountSignals.GetDataPlayer);
+        SignalBase.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.ShowReward, AccountSignals.GetDataPlayer);
     }
 
     protected override void OnActivated() => Every(1, ShowTabs);
@@ -50,22 +50,22 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
     private void OpenTab(ShopTab tab)
     {
         CurrentShopTab = tab;
-        var shelf = ShopShelf.All[tab];
-        if (shelf.OwnMoney == MoneyType.None) MainMenuCanvas.ShowMoney(shelf.Money);
-        else MainMenuCanvas.ShowMoney(shelf.OwnMoney);
-        if (!_pages.TryGetValue(shelf.Page, out var open))
-            _pages[shelf.Page] = open = World.Assets.Template("ui/ui_shop/" + shelf.Page)!.Create(Pages).Get<ShopPage>();
+        var content = ShopTabContent.All[tab];
+        if (content.TabCurrency == MoneyType.None) MainMenuCanvas.ShowMoney(content.Money);
+        else MainMenuCanvas.ShowMoney(content.TabCurrency);
+        if (!_pages.TryGetValue(content.Page, out var open))
+            _pages[content.Page] = open = World.Assets.Template("ui/ui_shop/" + content.Page)!.Create(Pages).Get<ShopPage>();
         foreach (var page in _pages.Values) page!.Object.ActiveSelf = page == open;
         Keeper.ActiveSelf = !open!.IsWide;
-        if (tab == ShopTab.FIRST_PURCHASE && (_first = PlayerShop.GetFirstPurchase(out var end)) is not null)
+        if (tab == ShopTab.FIRST_PURCHASE && (_firstPurchasePack = PlayerShop.GetFirstPurchase(out var end)) is not null)
             PlayerLocalData.Instance.MarkSeen(nameof(ShopTab.FIRST_PURCHASE), end);
         if (tab == ShopTab.PREMIUM_CARD)
         {
-            AnalyticsEvents.MonthlyPack.Note();
-            AnalyticsEvents.MonthlyPackSeen.Note();
+            AnalyticsEvents.MonthlyPack.LogEvent();
+            AnalyticsEvents.MonthlyPackSeen.LogEvent();
         }
         // Resets the page, for example its scroll position.
-        open.Begin();
+        open.OnOpened();
         Refresh();
     }
 
@@ -73,18 +73,18 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IReturnedTo
     {
         if (!IsOpened) return;
         ShowTabs();
-        _pages[ShopShelf.All[CurrentShopTab].Page]!.Show(ShopShelf.All[CurrentShopTab], PlayerContext.Local);
+        _pages[ShopTabContent.All[CurrentShopTab].Page]!.Show(ShopTabContent.All[CurrentShopTab], PlayerContext.Local);
     }
 
     /// <summary>Updates the tabs. The one for the first purchase offer is hidden after any purchase, or when its last pack has ended.</summary>
     private void ShowTabs()
     {
-        var (first, player) = (PlayerShop.GetFirstPurchase(out var end), PlayerContext.Local);
+        var (firstPurchasePack, player) = (PlayerShop.GetFirstPurchase(out var end), PlayerContext.Local);
         foreach (var (tab, button) in ButtonTab)
-            button.Show(ShopShelf.All[tab].WaitingFor(player), tab == ShopTab.FIRST_PURCHASE ? end - GameManager.GetCurrentTime() : 0);
-        ButtonTab[ShopTab.FIRST_PURCHASE].Object.ActiveSelf = first is not null;
+            button.Show(ShopTabContent.All[tab].CountClaimable(player), tab == ShopTab.FIRST_PURCHASE ? end - GameManager.GetCurrentTime() : 0);
+        ButtonTab[ShopTab.FIRST_PURCHASE].Object.ActiveSelf = firstPurchasePack is not null;
         if (CurrentShopTab != ShopTab.FIRST_PURCHASE) return;
-        if (first is null) ClickFirstTab();
-        else if (first != _first) OpenTab(ShopTab.FIRST_PURCHASE);
+        if (firstPurchasePack is null) ClickFirstTab();
+        else if (firstPurchasePack != _firstPurchasePack) OpenTab(ShopTab.FIRST_PURCHASE);
     }
 }

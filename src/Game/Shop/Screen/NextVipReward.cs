@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class NextVipReward : SceneComponent
 {
-    [FromTemplate] private SceneObject Goods { get; set; } = null!;
+    [FromTemplate] private SceneObject Content { get; set; } = null!;
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Text Points { get; set; } = null!;
     [FromTemplate] private ProgressBar Progress { get; set; } = null!;
@@ -16,7 +16,7 @@ public sealed class NextVipReward : SceneComponent
     {
         Button.Clicked.Add(_ => ModuleUIShop.Open(ShopTab.ACCUMULATION));
         Reward.SetOnClick(RewardDetails.OnClickReward);
-        AnySignal.Listen(this, Show, ShopSignals.Bought, AccountSignals.GetDataPlayer);
+        SignalBase.Listen(this, Show, ShopSignals.Bought, AccountSignals.GetDataPlayer);
     }
 
     protected override void OnActivated() => Show();
@@ -26,7 +26,7 @@ public sealed class NextVipReward : SceneComponent
         if (DataAccountPlayer.PlayerBasicInfo is not { } player) return;
         var points = player.GetMoney(MoneyType.VipPoint);
         var next = Loaders.ShopAccumulateData.Get()!.Steps.Find(step => step.Required > points);
-        Goods.ActiveSelf = next is not null;
+        Content.ActiveSelf = next is not null;
         if (next is null) return;
         Points.Content = $"{points.Format()}<color=#C9CFDF> / {next.Required.Format()}</color>";
         Progress.SetInstantly((float)points / next.Required);

@@ -10,19 +10,19 @@ public sealed class PackPage : ShopPage
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
     [FromTemplate] private Transform Packs { get; set; } = null!;
     [FromTemplate] private ScrollView? View { get; set; }
-    [FromTemplate] private ButtonInfoController? About { get; set; }
+    [FromTemplate] private ButtonInfoController? InfoButton { get; set; }
 
-    public override void Begin()
+    public override void OnOpened()
     {
         _cells.HideAll();
         View.OrNull()?.ScrollTo(Vector2.Zero);
     }
 
-    internal override void Show(ShopShelf shelf, PlayerContext player)
+    internal override void Show(ShopTabContent content, PlayerContext player)
     {
-        _cells.Show(shelf.PacksFor(player), (cell, pack) => cell.Show(shelf.Family!, pack, player));
-        ShowTime(shelf, player);
-        if (About.OrNull() is { } about) (about.Object.ActiveSelf, about.DetailInfo) = (shelf.About is not null, shelf.About ?? "");
+        _cells.Show(content.PacksFor(player), (cell, pack) => cell.Show(content.Family!, pack, player));
+        ShowTime(content, player);
+        if (InfoButton.OrNull() is { } about) (about.Object.ActiveSelf, about.DetailInfo) = (content.InfoKey is not null, content.InfoKey ?? "");
     }
 
     protected override void OnCreated() => _cells = new CellList<ShopPackCell>(PackTemplate, Packs);

@@ -7,22 +7,22 @@ namespace Eightfold;
 public sealed class PriceButton : SceneComponent
 {
     /// <summary>Beginning of the button's sprite names. The suffix depends on colour and state.</summary>
-    public string Look { get; set; } = "common/small";
+    public string SpritePrefix { get; set; } = "common/small";
 
     public Listeners<Button> Clicked => Button.Clicked;
 
     [FromTemplate] private Button Button { get; set; } = null!;
-    [FromTemplate] private Image Face { get; set; } = null!;
-    [FromTemplate] private StateSprites Faces { get; set; } = null!;
+    [FromTemplate] private Image Background { get; set; } = null!;
+    [FromTemplate] private StateSprites Sprites { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
 
     /// <summary>Disc behind the icon, to make golden icons visible on a golden button.</summary>
-    [FromTemplate] private Image? Disc { get; set; }
+    [FromTemplate] private Image? IconBackground { get; set; }
 
     [FromTemplate] private Text Price { get; set; } = null!;
     [FromTemplate] private Text? Title { get; set; }
 
-    public void Show(PurchasePack pack, bool isOn, bool isGold = false)
+    public void Show(PurchasePack pack, bool isEnabled, bool isGold = false)
     {
         var isMoney = pack.PaymentMethod == PaymentMethod.Money;
         Show(pack.PaymentMethod switch
@@ -33,27 +33,27 @@ public sealed class PriceButton : SceneComponent
                 _ => Keys.FREE.Localize(),
             },
             isMoney ? IconHelper.GetSpriteResource(TypeResources.Money, (int)pack.Cost.MoneyType)
-                : pack.PaymentMethod == PaymentMethod.Video ? World.Assets.Sprite("hub/icon_video")
+                : pack.PaymentMethod == PaymentMethod.Ad ? World.Assets.Sprite("hub/icon_video")
                 : null,
-            isOn, isGold && pack.PaymentMethod is not (PaymentMethod.Store or PaymentMethod.Video) || pack.PaymentMethod == PaymentMethod.Free,
-            isTooDear: isMoney && !ResourcesUtil.Instance.IsEnough(pack.Cost));
+            isEnabled, isGold && pack.PaymentMethod is not (PaymentMethod.Store or PaymentMethod.Ad) || pack.PaymentMethod == PaymentMethod.Free,
+            isUnaffordable: isMoney && !ResourcesUtil.Instance.IsEnough(pack.Cost));
     }
 
     /// <param name="icon">Icon of the currency; null for none.</param>
-    public void Show(string price, Sprite? icon, bool isOn, bool isGold, bool isTooDear = false)
+    public void Show(string price, Sprite? icon, bool isEnabled, bool isGold, bool isUnaffordable = false)
     {
         // Only affordable, available actions are golden, and never ads.
-        isGold &= !isTooDear && isOn && (icon is null || icon != World.Assets.Sprite("hub/icon_video"));
-        var name = Look + (isGold ? "_gold" : "_plain");
-        Face.Sprite = World.Assets.Sprite(name);
-        (Faces.Hovered, Faces.Pressed) = (World.Assets.Sprite(name + "_hover"), World.Assets.Sprite(name + "_pressed"));
-        Button.Interactable = isOn;
-        (Disc.OrNull() ?? Icon).Object.ActiveSelf = icon is not null;
-        if (Disc.OrNull() is { } disc) disc.Enabled = isGold;
+        isGold &= !isUnaffordable && isEnabled && (icon is null || icon != World.Assets.Sprite("hub/icon_video"));
+        var name = SpritePrefix + (isGold ? "_gold" : "_plain");
+        Background.Sprite = World.Assets.Sprite(name);
+        (Sprites.Hovered, Sprites.Pressed) = (World.Assets.Sprite(name + "_hover"), World.Assets.Sprite(name + "_pressed"));
+        Button.Interactable = isEnabled;
+        (IconBackground.OrNull() ?? Icon).Object.ActiveSelf = icon is not null;
+        if (IconBackground.OrNull() is { } disc) disc.Enabled = isGold;
         Icon.Sprite = icon;
         Price.Content = price;
-        Price.Color = isTooDear && isOn ? Ink.Bad : isGold ? Ink.OnGold : Ink.Bright;
-        if (Title.OrNull() is { } title) title.Color = isGold ? Ink.OnGold : Ink.Bright;
+        Price.Color = isUnaffordable && isEnabled ? TextColors.Bad : isGold ? TextColors.OnGold : TextColors.Primary;
+        if (Title.OrNull() is { } title) title.Color = isGold ? TextColors.OnGold : TextColors.Primary;
     }
 
     /// <summary>Prevents that a double click buys twice, even if the server responds between the clicks.</summary>

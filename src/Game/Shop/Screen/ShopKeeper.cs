@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Shopkeeper, who bows after each purchase.</summary>
 public sealed class ShopKeeper : SceneComponent
 {
-    [FromTemplate] private TweenAnimation Bow { get; set; } = null!;
+    [FromTemplate] private TweenAnimation BowAnimation { get; set; } = null!;
 
-    protected override void OnCreated() => ShopSignals.Bought.Listen(this, () => Bow.Play());
+    protected override void OnCreated() => ShopSignals.Bought.Listen(this, () => BowAnimation.Play());
 }

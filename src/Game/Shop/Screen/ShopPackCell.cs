@@ -7,30 +7,30 @@ public sealed class ShopPackCell : SceneComponent
     private PurchasePack _pack = null!;
 
     /// <summary>Folders of the packs' images.</summary>
-    private static readonly string[] Sheets = ["Shop/currency", "Shop/bundle", "Shop/pet"];
+    private static readonly string[] ImageFolders = ["Shop/currency", "Shop/bundle", "Shop/pet"];
 
     /// <summary>Folder of images for this page only; null for none.</summary>
-    public string? Sheet { get; set; }
+    public string? ImageFolder { get; set; }
 
     /// <summary>Whether this is the only pack on the page. Its button is then golden.</summary>
-    public bool IsAlone { get; set; }
+    public bool IsOnlyPack { get; set; }
 
     /// <summary>Called when the time of the offer has run out.</summary>
     public Action? Ended { get; set; }
 
-    [FromTemplate] private Group Goods { get; set; } = null!;
+    [FromTemplate] private Group Content { get; set; } = null!;
     [FromTemplate] private Text PackName { get; set; } = null!;
     [FromTemplate] private Image? Picture { get; set; }
-    [FromTemplate] private Image? Thing { get; set; }
+    [FromTemplate] private Image? ItemIcon { get; set; }
     [FromTemplate] private Text? Amount { get; set; }
-    [FromTemplate] private Text? Lines { get; set; }
+    [FromTemplate] private Text? ItemList { get; set; }
     [FromTemplate] private ModuleShowRewards? Rewards { get; set; }
-    [FromTemplate] private OfferScene? Scene { get; set; }
+    [FromTemplate] private PackScene? Scene { get; set; }
     [FromTemplate] private Text? Bonus { get; set; }
-    [FromTemplate] private SceneObject? Vip { get; set; }
+    [FromTemplate] private SceneObject? VipBadge { get; set; }
     [FromTemplate] private Text? VipPoints { get; set; }
     [FromTemplate] private SceneObject? Pennant { get; set; }
-    [FromTemplate] private Text? Sale { get; set; }
+    [FromTemplate] private Text? DiscountText { get; set; }
     [FromTemplate] private Text? OldPrice { get; set; }
     [FromTemplate] private Text Limit { get; set; } = null!;
     [FromTemplate] private UIModuleTimeDisplay? TimeLeft { get; set; }
@@ -39,62 +39,62 @@ public sealed class ShopPackCell : SceneComponent
     public void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player)
     {
         (_family, _pack) = (family, pack);
-        var left = family.RemainingOf(pack, player);
+        var remaining = family.RemainingOf(pack, player);
         PackName.Content = pack.GetName();
-        Goods.Alpha = left == 0 ? 0.4f : 1;
-        Limit.Content = left is null || pack.Limit < 1 && pack.WeeklyLimit < 1 ? ""
-            : $"{(pack.IsDaily ? "limit_today" : "limit").Localize()} <color={(left > 0 ? Ink.Good : Ink.Bad)}>{left}</color>";
-        ShowGoods(pack, family.HasFirstPurchaseBonus(pack, player.Shop));
+        Content.Alpha = remaining == 0 ? 0.4f : 1;
+        Limit.Content = remaining is null || pack.Limit < 1 && pack.WeeklyLimit < 1 ? ""
+            : $"{(pack.IsDaily ? "limit_today" : "limit").Localize()} <color={(remaining > 0 ? TextColors.Good : TextColors.Bad)}>{remaining}</color>";
+        ShowContent(pack, family.HasFirstPurchaseBonus(pack, player.Shop));
         ShowSale(pack);
         if (TimeLeft.OrNull() is { } clock && family.Packs.EndTimeOf(pack, player) is { } end && end > player.Rules.Now)
         {
             clock.OnTimeComplete = Ended;
             clock.Init((int)(end - player.Rules.Now));
         }
-        if (left == 0) BuyButton.Show("sold_out".Localize(), icon: null, isOn: false, isGold: false);
-        else BuyButton.Show(pack, isOn: true, isGold: IsAlone || pack.IsTopSale);
+        if (remaining == 0) BuyButton.Show("sold_out".Localize(), icon: null, isEnabled: false, isGold: false);
+        else BuyButton.Show(pack, isEnabled: true, isGold: IsOnlyPack || pack.IsTopSale);
     }
 
     protected override void OnCreated() => BuyButton.Clicked.Add(_ => ShopHandler.Buy(_family, _pack));
 
-    private void ShowGoods(PurchasePack pack, bool isFirst)
+    private void ShowContent(PurchasePack pack, bool hasFirstBonus)
     {
-        var main = pack.Rewards[0];
+        var mainItem = pack.Rewards[0];
         if (Picture.OrNull() is { } picture)
-            picture.Sprite = (Sheet is null ? null : World.Assets.GetOptional<Sprite>($"{Sheet}/{pack.Icon}")) ?? PictureOf(pack);
-        var isCounted = main.Value > 1 || main.Type == TypeResources.Money;
-        if (Thing.OrNull() is { } thing) (thing.Sprite, thing.Object.ActiveSelf) = (IconHelper.GetSpriteResource(main), isCounted);
-        if (Amount.OrNull() is { } amount) amount.Content = isCounted ? main.Value.Format() : "";
+            picture.Sprite = (ImageFolder is null ? null : World.Assets.GetOptional<Sprite>($"{ImageFolder}/{pack.Icon}")) ?? ImageOf(pack);
+        var isCounted = mainItem.Value > 1 || mainItem.Type == TypeResources.Money;
+        if (ItemIcon.OrNull() is { } item) (item.Sprite, item.Object.ActiveSelf) = (IconHelper.GetSpriteResource(mainItem), isCounted);
+        if (Amount.OrNull() is { } amount) amount.Content = isCounted ? mainItem.Value.Format() : "";
         if (Rewards.OrNull() is { } rewards) rewards.GenerateRewards(pack.GetRewards());
-        if (Lines.OrNull() is { } lines) lines.Content = string.Join('\n', pack.GetRewards().Select(Line));
+        if (ItemList.OrNull() is { } lines) lines.Content = string.Join('\n', pack.GetRewards().Select(Describe));
         Scene.OrNull()?.Show(pack);
-        if (Bonus.OrNull() is { } bonus) bonus.Content = isFirst ? $"+{pack.Bonus[0].Value.Format()}\n{"first_time".Localize()}" : "";
-        if (Vip.OrNull() is { } vip) vip.ActiveSelf = pack.VipPoint > 0;
+        if (Bonus.OrNull() is { } bonus) bonus.Content = hasFirstBonus ? $"+{pack.Bonus[0].Value.Format()}\n{"first_time".Localize()}" : "";
+        if (VipBadge.OrNull() is { } vip) vip.ActiveSelf = pack.VipPoint > 0;
         if (VipPoints.OrNull() is { } points) points.Content = $"+{pack.VipPoint.Format()}";
     }
 
     private void ShowSale(PurchasePack pack)
     {
         if (Pennant.OrNull() is { } pennant) pennant.ActiveSelf = pack.IsTopSale || pack.DiscountLabel.Length > 0;
-        if (Sale.OrNull() is { } sale)
+        if (DiscountText.OrNull() is { } sale)
             sale.Content = pack.DiscountLabel.Length > 0 ? pack.DiscountLabel : "top_sale".Localize();
-        if (OldPrice.OrNull() is { } old) old.Content = pack.SaleOfPercent > 0
-            ? Struck(IAPManager.Instance.ChangeNumberInPriceLocal(pack.PackageNameIAP, 100f / (100 - pack.SaleOfPercent), pack.OriginPrice)) : "";
+        if (OldPrice.OrNull() is { } old) old.Content = pack.DiscountPercent > 0
+            ? StrikeThrough(IAPManager.Instance.ChangeNumberInPriceLocal(pack.StoreProductId, 100f / (100 - pack.DiscountPercent), pack.OriginalPrice)) : "";
     }
 
     /// <summary>Describes an item by amount and name, in the colour of its rarity.</summary>
-    internal static string Line(Resource thing)
+    internal static string Describe(Resource item)
     {
-        if (thing.Type == TypeResources.Money) return CurrencyTexts.Count(thing.Id, thing.Value);
-        var (name, grade) = (ThingTexts.GetLocalizeFromType(thing.Type, thing.Id), ItemHelper.GetRarityByResource(thing.Type, thing.Id));
-        if (grade > RarityType.Common) name = $"<color=#{ItemHelper.GetStringColorRarity(grade)}>{name}</color>";
-        return thing.Value > 1 ? $"{thing.Value.Format()} × {name}" : name;
+        if (item.Type == TypeResources.Money) return CurrencyTexts.FormatAmount(item.Id, item.Value);
+        var (name, rarity) = (ItemTexts.GetLocalizeFromType(item.Type, item.Id), ItemHelper.GetRarityByResource(item.Type, item.Id));
+        if (rarity > RarityType.Common) name = $"<color=#{ItemHelper.GetStringColorRarity(rarity)}>{name}</color>";
+        return item.Value > 1 ? $"{item.Value.Format()} × {name}" : name;
     }
 
-    internal static string Struck(string price) => "\u0336" + string.Concat(price.Select(letter => $"{letter}\u0336"));
+    internal static string StrikeThrough(string price) => "\u0336" + string.Concat(price.Select(letter => $"{letter}\u0336"));
 
     /// <summary>Returns the image of the pack, or else the icon of its first item.</summary>
-    internal static Sprite? PictureOf(PurchasePack pack) =>
-        (Sheets.Select(sheet => World.Assets.GetOptional<Sprite>($"{sheet}/{pack.Icon}")).FirstOrDefault(sprite => sprite is not null)
+    internal static Sprite? ImageOf(PurchasePack pack) =>
+        (ImageFolders.Select(sheet => World.Assets.GetOptional<Sprite>($"{sheet}/{pack.Icon}")).FirstOrDefault(sprite => sprite is not null)
             ?? IconHelper.GetSpriteResource(pack.Rewards[0]))?.Enlarged(2);
 }

@@ -10,15 +10,15 @@ public abstract class ShopPage : SceneComponent
     [FromTemplate] protected UIModuleTimeDisplay? TimeLeft { get; private set; }
 
     /// <summary>Called when a tab of this page is opened.</summary>
-    public virtual void Begin() { }
+    public virtual void OnOpened() { }
 
     /// <summary>Updates the page. Called when a tab is opened, and after each purchase or claim.</summary>
-    internal abstract void Show(ShopShelf shelf, PlayerContext player);
+    internal abstract void Show(ShopTabContent content, PlayerContext player);
 
-    private protected void ShowTime(ShopShelf shelf, PlayerContext player)
+    private protected void ShowTime(ShopTabContent content, PlayerContext player)
     {
         if (TimeLeft.OrNull() is not { } clock) return;
-        clock.Object.ActiveSelf = shelf.End is not null;
-        if (shelf.End?.Invoke(player.Rules.Now) is { } end) clock.Init((int)(end - player.Rules.Now));
+        clock.Object.ActiveSelf = content.EndTime is not null;
+        if (content.EndTime?.Invoke(player.Rules.Now) is { } end) clock.Init((int)(end - player.Rules.Now));
     }
 }

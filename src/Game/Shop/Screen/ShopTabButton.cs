@@ -12,10 +12,10 @@ public sealed class ShopTabButton : SceneComponent
     [FromTemplate] private Text TimeLeft { get; set; } = null!;
 
     /// <param name="seconds">Remaining seconds of a limited offer; 0 for no limit.</param>
-    public void Show(int waiting, long seconds)
+    public void Show(int claimableCount, long seconds)
     {
-        Badge.ActiveSelf = waiting > 0;
-        Count.Content = waiting.ToString(CultureInfo.InvariantCulture);
+        Badge.ActiveSelf = claimableCount > 0;
+        Count.Content = claimableCount.ToString(CultureInfo.InvariantCulture);
         TimeLeft.Content = seconds <= 0 ? ""
             : seconds < TimeHelper.SecondsInDay ? TimeHelper.ToTimeSpanString(seconds)
             : $"{seconds / TimeHelper.SecondsInDay} {Localize.GetLocalizedString(Keys.DAY_REMAIN)}";

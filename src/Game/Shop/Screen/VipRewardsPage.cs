@@ -3,8 +3,8 @@ namespace Eightfold;
 /// <summary>Shop page with the rewards for VIP points, alternately above and below a progress bar.</summary>
 public sealed class VipRewardsPage : ShopPage
 {
-    private CellList<LadderCell> _above = null!;
-    private CellList<LadderCell> _below = null!;
+    private CellList<MilestoneCell> _above = null!;
+    private CellList<MilestoneCell> _below = null!;
 
     [FromTemplate] private Template AboveTemplate { get; set; } = null!;
     [FromTemplate] private Template BelowTemplate { get; set; } = null!;
@@ -16,10 +16,10 @@ public sealed class VipRewardsPage : ShopPage
     private static RewardTrack Track => Loaders.ShopAccumulateData.Get()!;
 
     /// <summary>Number of rewards that can be claimed now.</summary>
-    internal static int Waiting(PlayerContext player) =>
+    internal static int CountClaimable(PlayerContext player) =>
         Track.Steps.Count(step => player.Shop.CanClaimAccumulation(step, player.Info.GetMoney(MoneyType.VipPoint)));
 
-    internal override void Show(ShopShelf shelf, PlayerContext player)
+    internal override void Show(ShopTabContent content, PlayerContext player)
     {
         var points = player.Info.GetMoney(MoneyType.VipPoint);
         Points.Content = points.Format();
@@ -27,11 +27,11 @@ public sealed class VipRewardsPage : ShopPage
         _below.Show([.. Track.Steps.Where((_, i) => i % 2 == 0)], Fill);
         _above.Show([.. Track.Steps.Where((_, i) => i % 2 == 1)], Fill);
 
-        void Fill(LadderCell cell, RewardStep step) => cell.Show(
+        void Fill(MilestoneCell cell, RewardStep step) => cell.Show(
             step.Rewards[0], step.Required, points >= step.Required, player.Shop.AccumulationsClaimed.Contains(step.Id), isLocked: false,
             player.Shop.CanClaimAccumulation(step, points) ? () => ShopHandler.ClaimAccumulation(step.Id) : null);
     }
 
     protected override void OnCreated() =>
-        (_above, _below) = (new CellList<LadderCell>(AboveTemplate, Above), new CellList<LadderCell>(BelowTemplate, Below));
+        (_above, _below) = (new CellList<MilestoneCell>(AboveTemplate, Above), new CellList<MilestoneCell>(BelowTemplate, Below));
 }

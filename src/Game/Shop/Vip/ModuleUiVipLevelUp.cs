@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class ModuleUiVipLevelUp : NewsPopup
 {
     /// <summary>Whether this is the VIP level for watching ads, and not the one for purchases.</summary>
-    public bool IsByAdverts { get; set; }
+    public bool IsByAds { get; set; }
 
     [FromTemplate] private Sprite Crown { get; set; } = null!;
 
@@ -15,19 +15,19 @@ public sealed class ModuleUiVipLevelUp : NewsPopup
     {
         if (!CanClose) return;
         MainMenuCanvas.Instance!.GoHome();
-        HubReturn.Follow(IsByAdverts ? TypeEventScene.OpenVipIAA : TypeEventScene.OpenVipIAP);
+        HubNavigation.Navigate(IsByAds ? HubRequest.OpenVipIAA : HubRequest.OpenVipIAP);
     }
 
     protected override void OnShow()
     {
         base.OnShow();
-        var (player, ladder) = (DataAccountPlayer.Own.Info, (IsByAdverts ? Loaders.VipIaaData : Loaders.VipData).Get()!);
-        var level = IsByAdverts ? player.VipIaaLevel : player.VipLevel;
-        var bonus = ladder.GetVipConfigData(level);
-        Tell(TypeSoundSE.LevelUpAccount, Crown, "level_up", UtilityGame.Format("vip_level".Localize(), level),
+        var (player, vipData) = (DataAccountPlayer.Account.Info, (IsByAds ? Loaders.VipIaaData : Loaders.VipData).Get()!);
+        var level = IsByAds ? player.VipIaaLevel : player.VipLevel;
+        var bonus = vipData.GetVipConfigData(level);
+        Announce(TypeSoundSE.LevelUpAccount, Crown, "level_up", UtilityGame.Format("vip_level".Localize(), level),
             UtilityGame.Format("vip_level_brings".Localize(), Percent(bonus?.BonusGold), Percent(bonus?.BonusExp)));
-        Rewards.GenerateRewards(ladder.GetRewards(level)?.FirstTime, "×{0}");
+        Rewards.GenerateRewards(vipData.GetRewards(level)?.FirstTime, "×{0}");
     }
 
-    private static string Percent(float? share) => ((share ?? 0) * 100).ToString("0.#", Text.Culture);
+    private static string Percent(float? fraction) => ((fraction ?? 0) * 100).ToString("0.#", Text.Culture);
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Claims the rewards of VIP levels, and changes whether other players see the level.</summary>
 public static class VipHandler
 {
-    private static PlayerBasicInfo Player => DataAccountPlayer.Own.Info;
+    private static PlayerBasicInfo Player => DataAccountPlayer.Account.Info;
 
     public static void VipClaimFirstReward(int vipLevel) =>
         Claim(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, vipLevel, () => Player.ClaimVipFirstReward(vipLevel), VipSignals.VipClaimFirstRewardSuccess);
@@ -21,7 +21,7 @@ public static class VipHandler
         Show(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, isShow, () => Player.ChangeShowVipIaaStatus(), VipSignals.VipIaaChangeShowStatusSuccess);
 
     private static void Claim(OpCode opCode, int level, Action claim, Signal claimed) =>
-        Requests.Ask<FullRewardAndIntIdInbound>(opCode, new UnknownOutbound().PutInt(level), answer =>
+        Requests.Ask<FullRewardAndIntIdInbound>(opCode, new OutboundBuilder().PutInt(level), answer =>
         {
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
@@ -29,7 +29,7 @@ public static class VipHandler
             claimed.Post();
         });
 
-    private static void Show(OpCode opCode, bool isShow, Action change, Signal changed) => Requests.Ask(opCode, new UnknownOutbound().PutBool(isShow), () =>
+    private static void Show(OpCode opCode, bool isShow, Action change, Signal changed) => Requests.Ask(opCode, new OutboundBuilder().PutBool(isShow), () =>
     {
         change();
         changed.Post();

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>Cells for the entries of a list. Cells are created when first needed, reused, and hidden while there are fewer entries.</summary>
-/// <param name="made">Called once for each new cell, for example to add listeners.</param>
-public sealed class CellList<T>(Template template, Transform parent, Action<T>? made = null) where T : SceneComponent
+/// <param name="onCreated">Called once for each new cell, for example to add listeners.</param>
+public sealed class CellList<T>(Template template, Transform parent, Action<T>? onCreated = null) where T : SceneComponent
 {
     private readonly List<T> _cells = [];
 
@@ -18,7 +18,7 @@ public sealed class CellList<T>(Template template, Transform parent, Action<T>? 
     /// <summary>Activates the cell at this index and returns it.</summary>
     public T Show(int index)
     {
-        while (_cells.Count <= index) _cells.Add(Make());
+        while (_cells.Count <= index) _cells.Add(Create());
         _cells[index].Object.ActiveSelf = true;
         return _cells[index];
     }
@@ -28,10 +28,10 @@ public sealed class CellList<T>(Template template, Transform parent, Action<T>? 
         foreach (var cell in _cells) cell.Object.ActiveSelf = false;
     }
 
-    private T Make()
+    private T Create()
     {
         var cell = template.CreateInactive(parent).Get<T>()!;
-        made?.Invoke(cell);
+        onCreated?.Invoke(cell);
         return cell;
     }
 }

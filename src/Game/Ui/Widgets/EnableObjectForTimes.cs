@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Activates other objects for some seconds, whenever it is activated itself.</summary>
 public sealed class EnableObjectForTimes : SceneComponent
 {
-    private Routine? _hiding;
+    private Routine? _hideRoutine;
 
     public List<SceneObject> Target { get; } = [];
 
@@ -12,15 +12,15 @@ public sealed class EnableObjectForTimes : SceneComponent
 
     protected override void OnActivated()
     {
-        _hiding?.Stop();
+        _hideRoutine?.Stop();
         Show(true);
-        _hiding = this.StartDelayMethod(Duration, () => Show(false));
+        _hideRoutine = this.StartDelayMethod(Duration, () => Show(false));
     }
 
     protected override void OnDeactivated() => Show(false);
 
     private void Show(bool isShown)
     {
-        foreach (var thing in Target) thing.ActiveSelf = isShown;
+        foreach (var target in Target) target.ActiveSelf = isShown;
     }
 }

@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class FocusFrame : SceneComponent
 {
     /// <summary>Distance between the control and its frame.</summary>
-    private const float Gap = 7;
+    private const float Padding = 7;
 
     [FromTemplate] private SlantedOutline Frame { get; set; } = null!;
 
@@ -21,10 +21,10 @@ public sealed class FocusFrame : SceneComponent
             && size.Y < Rect.Size.Y;
         if (!Frame.Object.ActiveSelf) return;
         var element = focus.Control!.Rect;
-        var (low, high) = (element.To(Rect, element.Area.Min), element.To(Rect, element.Area.Max));
-        (Frame.Rect.AnchoredPosition, Frame.Rect.SizeDelta) = ((low + high) / 2, high - low + new Vector2(2 * Gap));
+        var (min, max) = (element.ConvertTo(Rect, element.Area.Min), element.ConvertTo(Rect, element.Area.Max));
+        (Frame.Rect.AnchoredPosition, Frame.Rect.SizeDelta) = ((min + max) / 2, max - min + new Vector2(2 * Padding));
         // On a slanted card, the first slanted image covers the whole card.
-        var shape = focus.Control.Object.GetInChildren<SlantedPicture>();
-        (Frame.SlantLeft, Frame.SlantRight) = shape == null ? (0, 0) : (shape.SlantLeft, shape.SlantRight);
+        var image = focus.Control.Object.GetInChildren<SlantedImage>();
+        (Frame.SlantLeft, Frame.SlantRight) = image == null ? (0, 0) : (image.SlantLeft, image.SlantRight);
     }
 }

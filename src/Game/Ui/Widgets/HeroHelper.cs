@@ -4,20 +4,20 @@ namespace Eightfold;
 public static class HeroHelper
 {
     private const int UltimateSkill = 10;
-    private const int ManySteps = 10;
+    private const int BulkLevels = 10;
 
     /// <summary>Returns the price of the next level of a skill, or of the next ten levels; null if the skill can't be upgraded.</summary>
     public static Money? CalculateCostUpgrade(PlayerHero hero, int skillId, bool isUpdate10, int levelMax)
     {
-        TypeSkillCost? table = CharacterSkills.Of(hero.HeroId)?.GetSkillType(skillId) switch
+        TypeSkillCost? costType = CharacterSkills.Of(hero.HeroId)?.GetSkillType(skillId) switch
         {
             TypeSkillMastery.SkillActive => skillId == UltimateSkill ? TypeSkillCost.UltimateSkill : TypeSkillCost.NormalSkill,
             TypeSkillMastery.SkillPassive => TypeSkillCost.PassiveSkill,
             _ => null,
         };
-        if (table is not { } type || Loaders.SkillCostUpgrade.Get<SkillCostUpgrade>(type.ToString()) is not { } costs) return null;
+        if (costType is not { } type || Loaders.SkillCostUpgrade.Get<SkillCostUpgrade>(type.ToString()) is not { } costs) return null;
         var level = hero.GetSkillLevel(skillId);
-        return isUpdate10 ? costs.GetCost(level, ManySteps, levelMax) : costs.GetCostUpgradeBySkillLevel(level);
+        return isUpdate10 ? costs.GetCost(level, BulkLevels, levelMax) : costs.GetCostUpgradeBySkillLevel(level);
     }
 
     /// <summary>
@@ -26,10 +26,10 @@ public static class HeroHelper
     /// </summary>
     public static bool IsNotifySkill(PlayerHero hero, int skillId) =>
         hero.SkillUnlockNew.Contains(skillId)
-            || (SkillConfig.Instance.CalculateSkillLevelConfig(skillId) is null ? CanLearn(hero, skillId) : CanRaise(hero, skillId));
+            || (SkillConfig.Instance.FindByActiveSkill(skillId) is null ? CanLearn(hero, skillId) : CanUpgrade(hero, skillId));
 
     /// <summary>Whether any active skill can be upgraded now.</summary>
-    public static bool IsNotifySkillActive(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanRaise(hero, row.Active));
+    public static bool IsNotifySkillActive(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanUpgrade(hero, row.Active));
 
     /// <summary>Whether any passive skill can be learned now.</summary>
     public static bool IsNotifyPassive(PlayerHero hero) => SkillConfig.Instance.Rows.Exists(row => CanLearn(hero, row.Passive1));
@@ -45,12 +45,14 @@ public static class HeroHelper
     /// <summary>Whether any stat can be upgraded now.</summary>
     public static bool IsNotifySoul(PlayerHero hero) => PlayerHero.UpgradableStats.Any(stat => IsNotifySoulStat(hero, stat));
 
-    private static bool CanRaise(PlayerHero hero, int active) => hero.GetSkillLevel(active) is > 0 and var level && level < hero.Level && CanPay(hero, active);
+    private static bool CanUpgrade(PlayerHero hero, int active) =>
+        hero.GetSkillLevel(active) is > 0 and var level && level < hero.Level && CanPay(hero, active);
 
-    private static bool CanLearn(PlayerHero hero, int passive) => SkillConfig.Instance.GetLevelUnlock(passive) is >= 0 and var opens && hero.Level >= opens
+    private static bool CanLearn(PlayerHero hero, int passive) =>
+        SkillConfig.Instance.GetLevelUnlock(passive) is >= 0 and var unlockLevel && hero.Level >= unlockLevel
         && hero.GetSkillLevel(passive) == 0
-        && SkillConfig.Instance.GetSkillIdIgnore(passive) is >= 0 and var other
-        && hero.GetSkillLevel(other) == 0
+        && SkillConfig.Instance.GetAlternativePassive(passive) is >= 0 and var alternative
+        && hero.GetSkillLevel(alternative) == 0
         && CanPay(hero, passive);
 
     private static bool CanPay(PlayerHero hero, int skillId) =>

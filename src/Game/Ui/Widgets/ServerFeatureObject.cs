@@ -4,15 +4,15 @@ namespace Eightfold;
 public sealed class ServerFeatureObject : SceneComponent
 {
     private RemoteServerType _serverType;
-    private IDisposable? _closed;
+    private IDisposable? _replacedAction;
 
     public FeatureType FeatureType { get; set; }
 
     /// <summary>State to assume while the server hasn't sent one for the feature.</summary>
-    public ServerFeatureState StateDefault { get; set; }
+    public ServerFeatureState DefaultState { get; set; }
 
     /// <summary>Whether to update when the feature states arrive from the server.</summary>
-    public bool WaitToServer { get; set; }
+    public bool UpdatesFromServer { get; set; }
 
     [FromTemplate] private SceneObject FeatureObject { get; set; } = null!;
 
@@ -31,47 +31,47 @@ public sealed class ServerFeatureObject : SceneComponent
             _serverType = type;
             FeatureAction();
         });
-        if (WaitToServer) AccountSignals.GetDataPlayer.Listen(this, FeatureAction, PlayerDataType.SERVER_FEATURE);
+        if (UpdatesFromServer) AccountSignals.GetDataPlayer.Listen(this, FeatureAction, PlayerDataType.SERVER_FEATURE);
     }
 
     private void FeatureAction()
     {
-        _closed?.Dispose();
+        _replacedAction?.Dispose();
         // On development servers, all features are available.
         if (_serverType is RemoteServerType.Sandbox or RemoteServerType.Develop)
         {
             FeatureObject.ActiveSelf = true;
             return;
         }
-        var state = Gate is { State: not ServerFeatureState.NONE } gate ? gate.State : StateDefault;
+        var state = Gate is { State: not ServerFeatureState.NONE } gate ? gate.State : DefaultState;
         if (state is ServerFeatureState.NONE or > ServerFeatureState.OPEN_BY_CAMPAIGN) return;
-        var isOpen = state == ServerFeatureState.OPEN || Gate?.IsOpenAs(state) == true;
+        var isOpen = state == ServerFeatureState.OPEN || Gate?.IsOpenInState(state) == true;
         FeatureObject.ActiveSelf = isOpen || state is ServerFeatureState.COMING_SOON or ServerFeatureState.MAINTAIN;
         if (isOpen) return;
-        if (state == ServerFeatureState.COMING_SOON) Close(ComingSoon);
-        else if (state == ServerFeatureState.MAINTAIN) Close(Maintain);
+        if (state == ServerFeatureState.COMING_SOON) LockButton(ComingSoon);
+        else if (state == ServerFeatureState.MAINTAIN) LockButton(Maintain);
     }
 
     /// <summary>
     /// Replaces the action of the button with a message. The feature may open while the button is visible, so every
     /// press checks again.
     /// </summary>
-    private void Close(Action sayWhy) => _closed = FeatureButton.Clicked.Replace(_ =>
+    private void LockButton(Action showReason) => _replacedAction = FeatureButton.Clicked.Replace(_ =>
     {
         if (Gate?.IsOpenWithCondition() != true)
         {
-            sayWhy();
+            showReason();
             return;
         }
         FeatureAction();
         FeatureButton.Click();
     });
 
-    private void ComingSoon() => Say(Gate is { } gate ? WhenItOpens(gate) : UtilityGame.NotificationComingSoon);
+    private void ComingSoon() => ShowMessage(Gate is { } gate ? DescribeOpening(gate) : UtilityGame.NotificationComingSoon);
 
-    private void Maintain() => Say(Keys.FEATURE_MAINTAIN.Localize());
+    private void Maintain() => ShowMessage(Keys.FEATURE_MAINTAIN.Localize());
 
-    private static string WhenItOpens(ServerFeature gate)
+    private static string DescribeOpening(ServerFeature gate)
     {
         var date = TimeHelper.ToDate(gate.TimeOpen).ToString(Text.Culture) + " UTC";
         return (gate.IsOpenByTime(), gate.IsOpenByVersion()) switch
@@ -83,7 +83,7 @@ public sealed class ServerFeatureObject : SceneComponent
         };
     }
 
-    private static void Say(string text)
+    private static void ShowMessage(string text)
     {
         AndroidUtils.ShowToast(text);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClickButton);

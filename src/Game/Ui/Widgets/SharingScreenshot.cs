@@ -9,14 +9,14 @@ public sealed class SharingScreenshot : SceneComponent
     {
         yield return Wait.Drawn;
         var folder = Directory.CreateDirectory(World.Device.Folders.Cache).FullName;
-        var picture = Path.Combine(folder, "shared img.png");
-        World.Painter.SaveScreenshot(picture);
-        World.Device.Services.Share.Share("share_subject".Localize(), "", picture);
+        var sharedFile = Path.Combine(folder, "shared img.png");
+        World.Painter.SaveScreenshot(sharedFile);
+        World.Device.Services.Share.Share("share_subject".Localize(), "", sharedFile);
         if (GameApp.GetDeviceOs() != DeviceOS.WINDOWS) yield break;
         // The shared file is overwritten each time, but the saved one gets a name of its own.
         var album = Directory.CreateDirectory(Path.Combine(World.Device.Folders.Settings, "pictures")).FullName;
-        var kept = Path.Combine(album, $"{DateTime.Now:yyyy-MM-dd HH-mm-ss}.png");
-        File.Copy(picture, kept, overwrite: true);
-        AndroidUtils.ShowToast(UtilityGame.Format("picture_saved".Localize(), kept), isLong: true);
+        var savedFile = Path.Combine(album, $"{DateTime.Now:yyyy-MM-dd HH-mm-ss}.png");
+        File.Copy(sharedFile, savedFile, overwrite: true);
+        AndroidUtils.ShowToast(UtilityGame.Format("picture_saved".Localize(), savedFile), isLong: true);
     }
 }

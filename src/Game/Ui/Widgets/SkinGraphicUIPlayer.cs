@@ -6,30 +6,30 @@ namespace Eightfold;
 public sealed class SkinGraphicUIPlayer : SceneComponent
 {
     /// <summary>Height of the element for which the gear effects were designed.</summary>
-    private const float UsualHeight = 250;
+    private const float ReferenceHeight = 250;
 
     /// <summary>Height of the hero's heart, as a fraction of the element's height.</summary>
-    private const float Heart = 0.58f;
+    private const float HeartY = 0.58f;
 
-    private const string Entrance = "appear", Presentation = "show_weapon";
+    private const string EntranceAnimation = "appear", WeaponAnimation = "show_weapon";
 
-    private readonly List<SceneObject> _auras = [];
+    private readonly List<SceneObject> _gearEffects = [];
 
     /// <summary>Effects behind the hero. They are siblings of this object, because children are drawn in front of it.</summary>
-    private readonly List<SceneObject> _behind = [];
+    private readonly List<SceneObject> _effectsBehind = [];
 
     private readonly List<ParticleEmitter> _emitters = [];
-    private SceneObject? _moment;
+    private SceneObject? _animationEffect;
     private (int Hero, int Costume, int Weapon) _shown = (-1, 0, 0);
 
     /// <summary>Name of the idle animation. With "proud", the hero has a foot on a stone.</summary>
-    public string Stance { get; set; } = "home";
+    public string IdleAnimation { get; set; } = "home";
 
     /// <summary>Whether powerful gear has a glow, as in battle.</summary>
-    public bool HasAuras { get; set; }
+    public bool ShowsGearEffects { get; set; }
 
     /// <summary>Whether the hero presents a new costume or weapon with an animation.</summary>
-    public bool ShowsOff { get; set; }
+    public bool PresentsNewGear { get; set; }
 
     [FromTemplate] private Skeleton Skeleton { get; set; } = null!;
 
@@ -40,32 +40,32 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
     public void Show(int heroId, bool isHaveAppear = false, PlayerHero? previewHero = null)
     {
         var hero = previewHero ?? DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) ?? new PlayerHero(heroId);
-        var (before, costume) = (_shown, hero.GetCostume());
+        var (previous, costume) = (_shown, hero.GetCostume());
         _shown = (heroId, costume, hero.GetCurrentEquipment((int)EquipmentType.Weapon)?.Id ?? 0);
-        Skeleton.Dress(hero);
-        if (HasAuras) ShowAuras(hero, costume);
-        var isSame = before.Hero == heroId;
-        var showsOff = ShowsOff && isSame && Object.IsActive;
-        if (isHaveAppear || showsOff && before.Costume != costume) Play(Entrance, "Appear", costume);
+        Skeleton.ApplyAppearance(hero);
+        if (ShowsGearEffects) ShowGearEffects(hero, costume);
+        var isSame = previous.Hero == heroId;
+        var presents = PresentsNewGear && isSame && Object.IsActive;
+        if (isHaveAppear || presents && previous.Costume != costume) Play(EntranceAnimation, "Appear", costume);
         // A costume replaces the weapon, so a new weapon wouldn't be visible.
-        else if (showsOff && hero.IsCostumeDefault() && _shown.Weapon != 0 && before.Weapon != _shown.Weapon) Play(Presentation, "ShowingWeapon", costume);
-        else if (Skeleton.Playing(0) is var playing && playing != Stance && !(isSame && playing is Entrance or Presentation))
-            Skeleton.Set(0, Stance, loop: true);
+        else if (presents && hero.IsCostumeDefault() && _shown.Weapon != 0 && previous.Weapon != _shown.Weapon) Play(WeaponAnimation, "ShowingWeapon", costume);
+        else if (Skeleton.CurrentAnimation(0) is var playing && playing != IdleAnimation && !(isSame && playing is EntranceAnimation or WeaponAnimation))
+            Skeleton.Set(0, IdleAnimation, loop: true);
     }
 
-    protected override void OnActivated() => SetBehind(isShown: true);
+    protected override void OnActivated() => SetEffectsBehindActive(isShown: true);
 
     protected override void OnDeactivated()
     {
-        _moment.OrNull()?.Destroy();
-        SetBehind(isShown: false);
+        _animationEffect.OrNull()?.Destroy();
+        SetEffectsBehindActive(isShown: false);
     }
 
-    protected override void OnTeardown() => Clear(_behind);
+    protected override void OnTeardown() => Clear(_effectsBehind);
 
-    private void SetBehind(bool isShown)
+    private void SetEffectsBehindActive(bool isShown)
     {
-        foreach (var effect in _behind)
+        foreach (var effect in _effectsBehind)
             if (effect != null)
                 effect.ActiveSelf = isShown;
     }
@@ -73,25 +73,25 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
     private void Play(string animation, string effect, int costume)
     {
         Skeleton.Set(0, animation);
-        Skeleton.Queue(0, Stance, loop: true);
-        _moment.OrNull()?.Destroy();
-        _moment = Create(PlayerHero.FindCostumeVfx(costume, effect)!);
-        _moment.GetInChildren<Effect>(includeInactive: true)!.Paint(Skeleton.EffectiveGlow);
+        Skeleton.Queue(0, IdleAnimation, loop: true);
+        _animationEffect.OrNull()?.Destroy();
+        _animationEffect = Create(PlayerHero.FindCostumeVfx(costume, effect)!);
+        _animationEffect.GetInChildren<Effect>(includeInactive: true)!.Tint(Skeleton.EffectiveGlow);
     }
 
-    private void ShowAuras(PlayerHero hero, int costume)
+    private void ShowGearEffects(PlayerHero hero, int costume)
     {
-        Clear(_auras);
-        Clear(_behind);
-        if (hero.CalculateSetEquipmentVfx(isUI: true) is { } armour)
+        Clear(_gearEffects);
+        Clear(_effectsBehind);
+        if (hero.CalculateSetEquipmentVfx(isUI: true) is { } setEffect)
         {
             // The effect is created twice: its particles are drawn in front of the hero, and its glow behind.
-            Show(armour);
-            _auras[^1].Child("effect/glow")!.ActiveSelf = false;
-            LayBehind(armour, Feet).Child("effect/motes")!.ActiveSelf = false;
+            Show(setEffect);
+            _gearEffects[^1].Child("effect/glow")!.ActiveSelf = false;
+            AddBehind(setEffect, Feet).Child("effect/motes")!.ActiveSelf = false;
         }
         Show(hero.CalculateWeaponVfx(costume, isUI: true));
-        if (GameLoaders.HeroCostumeVfx.Get<Template>(costume, "Legend_ui") is { } legend) LayBehind(legend, Feet + new Vector2(0, Heart * Rect.Area.Height));
+        if (GameLoaders.HeroCostumeVfx.Get<Template>(costume, "Legend_ui") is { } effect) AddBehind(effect, Feet + new Vector2(0, HeartY * Rect.Area.Height));
     }
 
     private static void Clear(List<SceneObject> effects)
@@ -100,36 +100,36 @@ public sealed class SkinGraphicUIPlayer : SceneComponent
         effects.Clear();
     }
 
-    private void Show(Template? aura)
+    private void Show(Template? effect)
     {
-        if (aura is not null) _auras.Add(Create(aura));
+        if (effect is not null) _gearEffects.Add(Create(effect));
     }
 
     private SceneObject Create(Template effect)
     {
-        var copy = Create(effect, Transform);
-        copy.GetInChildren<SkinEffect>().OrNull()?.Hold(Skeleton);
-        return copy;
+        var instance = Create(effect, Transform);
+        instance.GetInChildren<SkinEffect>().OrNull()?.AttachToWeapon(Skeleton);
+        return instance;
     }
 
-    private SceneObject LayBehind(Template effect, Vector2 place)
+    private SceneObject AddBehind(Template effect, Vector2 position)
     {
-        var copy = Create(effect, Transform.Parent!);
-        copy.Transform.SiblingIndex = Transform.SiblingIndex;
-        copy.Transform.LocalPosition = new Vector3(place, 0);
-        copy.Add<FollowingParent>(follower => follower.Parent = Transform);
-        _behind.Add(copy);
-        return copy;
+        var instance = Create(effect, Transform.Parent!);
+        instance.Transform.SiblingIndex = Transform.SiblingIndex;
+        instance.Transform.LocalPosition = new Vector3(position, 0);
+        instance.Add<FollowingParent>(follower => follower.Parent = Transform);
+        _effectsBehind.Add(instance);
+        return instance;
     }
 
     /// <summary>Scales an effect to the size of the hero. It runs in real time if the hero's animation does.</summary>
     private SceneObject Create(Template effect, Transform parent)
     {
-        var copy = effect.Create(parent);
-        copy.Transform.LocalScale = new Vector3(Rect.Size.Y / UsualHeight);
+        var instance = effect.Create(parent);
+        instance.Transform.LocalScale = new Vector3(Rect.Size.Y / ReferenceHeight);
         _emitters.Clear();
-        copy.GetAllInChildren(_emitters, includeInactive: true);
-        foreach (var emitter in _emitters) emitter.RealTime |= Skeleton.RealTime;
-        return copy;
+        instance.GetAllInChildren(_emitters, includeInactive: true);
+        foreach (var emitter in _emitters) emitter.RealTime |= Skeleton.UsesRealTime;
+        return instance;
     }
 }

@@ -22,8 +22,9 @@ public sealed class DropRateFeature : Feature
     /// <summary>Registers an operation that returns how often a wheel has stopped at each prize.</summary>
     private void OnWheelTest(OpCode opCode, LiveEvent live) => Operations.Add((int)opCode, new Operation(request =>
     {
-        var answer = new CelestialWheelResult { LogicCode = Server.IsForDevelopers ? LogicCode.INVALID_INPUT_DATA : LogicCode.FEATURE_NOT_IMPLEMENTED };
-        if (Server.IsForDevelopers && Server.Feature<LiveEventFeature>().Find(request.Account, live) is ({ }, var now) && live.Draw!.Wheel(now) is { } wheel)
+        var answer = new WheelTestResult { LogicCode = Server.IsForDevelopers ? LogicCode.INVALID_INPUT_DATA : LogicCode.FEATURE_NOT_IMPLEMENTED };
+        if (Server.IsForDevelopers && Server.Feature<LiveEventFeature>().Find(request.Account, live) is ({ }, var now)
+            && live.PrizeWheel!.GetData(now) is { } wheel)
             (answer.LogicCode, answer.ResultIds) = (LogicCode.SUCCESS, Count(request.Body.GetShort(), () => wheel.Draw(Server.Random).Id));
         request.Answer.PutJson(answer);
         return answer.LogicCode;

@@ -55,16 +55,16 @@ public sealed class EventGameFeature : Feature
         var fraction = Math.Min(1, days / 6f);
         foreach (var claim in live.Claims.OfType<QuestClaim>())
         {
-            var quests = claim.Quests(now).Where(quest => claim.List(standing).QuestProgress.ContainsKey(quest.Id)).ToList();
+            var quests = claim.Quests(now).Where(quest => claim.SelectQuests(standing).QuestProgress.ContainsKey(quest.Id)).ToList();
             foreach (var quest in quests.Take((int)MathF.Ceiling(quests.Count * fraction)))
-                claim.List(standing).QuestProgress[quest.Id].State = QuestState.Done;
+                claim.SelectQuests(standing).QuestProgress[quest.Id].State = QuestState.Done;
         }
         if (live.Leveling is { } ladder && standing is IPass pass) pass.Level = (int)(ladder.MaxLevelOf(now) * fraction);
         if (standing is IEventCounter counter && live.Claims.SelectMany(claim => claim.Steps(now)).OfType<RewardStep>().LastOrDefault() is { } last)
-            for (var actions = 0; actions < maxActions && counter.Reached(now) < last.Required * fraction; actions++)
+            for (var actions = 0; actions < maxActions && counter.GetProgress(now) < last.Required * fraction; actions++)
                 counter.Count(live.ScoredActions[0], Math.Max(1, (long)(last.Required * fraction)));
         foreach (var claim in live.Claims.Where(static claim => claim.PaymentMethod == PaymentMethod.Free))
-            foreach (var step in claim.ReadySteps(standing, now).SkipLast(1).ToList()) Server.Treasury.Execute(account, claim.Take(standing, step, now));
+            foreach (var step in claim.ReadySteps(standing, now).SkipLast(1).ToList()) Server.Treasury.Execute(account, claim.ClaimStep(standing, step, now));
     }
 
     private (T? Standing, EventContext Now) Find<T>(Account account, LiveEvent live) where T : class =>
@@ -75,11 +75,11 @@ public sealed class EventGameFeature : Feature
     {
         if (Find<PlayerEventNewServerDice>(request.Account, LiveEvents.Dice) is not ({ } journey, var now)) return LogicCode.EVENT_OVER;
         if (!Server.Treasury.TryPay(request.Account, now.Get(Loaders.EventNewServerDiceRollCostData)!.Content.Cost)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        var (from, laps, dice) = (journey.Position, journey.LapCompleted, Server.Random.Next(DieSides) + 1);
+        var (from, laps, dice) = (journey.Position, journey.CompletedLaps, Server.Random.Next(DieSides) + 1);
         journey.Move(dice, (from + dice) % PlayerEventNewServerDice.FieldCount);
         var field = now.Get(Loaders.EventNewServerDiceRewardData)!.Content[journey.Position];
-        var lap = journey.LapCompleted > laps
-            ? now.Get(Loaders.EventNewServerDiceRewardLapData)!.Content.Steps.Find(step => step.Required == journey.LapCompleted)
+        var lap = journey.CompletedLaps > laps
+            ? now.Get(Loaders.EventNewServerDiceRewardLapData)!.Content.Steps.Find(step => step.Required == journey.CompletedLaps)
             : null;
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [.. field?.Rewards ?? [], .. lap?.Rewards ?? []]));
         request.Answer.PutByte((byte)dice);
@@ -97,7 +97,7 @@ public sealed class EventGameFeature : Feature
         request.Answer.PutShort((short)code);
         if (code != LogicCode.SUCCESS) return code;
         var card = now.Get(Loaders.MazeRewardData)!.Content.Draw(Server.Random);
-        maze!.ValentineCardOpenData.RewardOpened[cell] = card.Id;
+        maze!.ValentineCardOpenData.OpenedRewards[cell] = card.Id;
         request.Answer.PutInt(card.Id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [card.Reward]));
         if (maze.HasOpenedEnough(now)) Server.Notify(request.Account, NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD);
@@ -121,7 +121,7 @@ public sealed class EventGameFeature : Feature
         request.Answer.PutShort((short)id);
         if (Find<PlayerEventValentineMazeOfLove>(request.Account, LiveEvents.MazeOfLove) is not ({ } maze, var now)) return LogicCode.EVENT_OVER;
         if (!maze.Wishes(now).Any(wish => wish.Id == id)) return LogicCode.INVALID_INPUT_DATA;
-        maze.ValentineCardOpenData.WishCardSelected = id;
+        maze.ValentineCardOpenData.SelectedWish = id;
         return LogicCode.SUCCESS;
     }
 
@@ -129,7 +129,7 @@ public sealed class EventGameFeature : Feature
     {
         if (Find<PlayerEventSecretBox>(request.Account, LiveEvents.SecretBox) is not ({ } box, var now)) return LogicCode.EVENT_OVER;
         if (box.IsClaimed) return LogicCode.INVALID_INPUT_DATA;
-        box.UpdateStatusClaim();
+        box.MarkClaimed();
         Server.Treasury.CountVideo(request.Account);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [now.Get(Loaders.EventSecretBoxData)!.Content.Draw(Server.Random).Reward]));
         return LogicCode.SUCCESS;
@@ -141,8 +141,8 @@ public sealed class EventGameFeature : Feature
         if (Find<PlayerEventEnhanceScrap>(request.Account, LiveEvents.HungryChest) is not ({ } chest, var now)) return LogicCode.EVENT_OVER;
         if (now.Get(Loaders.EventEnhanceScrapData)!.Content[id] is not { } offer) return LogicCode.INVALID_INPUT_DATA;
         var points = Find<PlayerEventEnhanceGear>(request.Account, LiveEvents.EnhanceGear) is ({ } enhanceProgress, var enhanceEvent)
-            ? enhanceProgress.Reached(enhanceEvent) : 0;
-        if (Server.Treasury.Execute(request.Account, offer.Feed(Server.PlayerOf(request.Account), chest, points, isVideo, pieces, runes)) is var refusal
+            ? enhanceProgress.GetProgress(enhanceEvent) : 0;
+        if (Server.Treasury.Execute(request.Account, offer.Exchange(Server.PlayerOf(request.Account), chest, points, isVideo, pieces, runes)) is var refusal
             and not LogicCode.SUCCESS) return refusal;
         if (isVideo) Server.Treasury.CountVideo(request.Account);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, offer.Rewards));

@@ -8,35 +8,36 @@ namespace Eightfold;
 /// </summary>
 public static class CampaignHelper
 {
-    private const int WorldUnit = 100_000;
-    private const int DifficultyUnit = 10_000;
-    internal const int MapUnit = 100;
+    private const int WorldFactor = 100_000;
+    private const int DifficultyFactor = 10_000;
+    internal const int MapFactor = 100;
 
     /// <summary>Bits of a stage's quest mask that stand for stars.</summary>
-    private const int StarBits = 0b111;
+    private const int StarMask = 0b111;
 
-    public static int CollapseStageId(int mapId, int stageId, DifficultLevel difficulty, int world = 1) =>
-        world * WorldUnit + (int)difficulty * DifficultyUnit + mapId * MapUnit + stageId;
+    public static int GetFullStageId(int mapId, int stageId, DifficultLevel difficulty, int world = 1) =>
+        world * WorldFactor + (int)difficulty * DifficultyFactor + mapId * MapFactor + stageId;
 
     public static (int World, DifficultLevel Difficulty, int MapId, int StageId) ExpandFullStageId(int fullStageId) =>
-        (fullStageId / WorldUnit, (DifficultLevel)(fullStageId % WorldUnit / DifficultyUnit), fullStageId % DifficultyUnit / MapUnit, fullStageId % MapUnit);
+        (fullStageId / WorldFactor, (DifficultLevel)(fullStageId % WorldFactor / DifficultyFactor), fullStageId % DifficultyFactor / MapFactor,
+            fullStageId % MapFactor);
 
-    public static int GetFullMapId(int mapId, DifficultLevel difficulty, int world = 1) => CollapseStageId(mapId, 0, difficulty, world) / MapUnit;
+    public static int GetFullMapId(int mapId, DifficultLevel difficulty, int world = 1) => GetFullStageId(mapId, 0, difficulty, world) / MapFactor;
 
     public static (int World, DifficultLevel Difficulty, int MapId) ExpandFullMapId(int fullMapId)
     {
-        var (world, difficulty, mapId, _) = ExpandFullStageId(fullMapId * MapUnit);
+        var (world, difficulty, mapId, _) = ExpandFullStageId(fullMapId * MapFactor);
         return (world, difficulty, mapId);
     }
 
-    public static int GetNumberStar(int bitmask) => BitOperations.PopCount((uint)(bitmask & StarBits));
+    public static int GetNumberStar(int bitmask) => BitOperations.PopCount((uint)(bitmask & StarMask));
 
     /// <summary>Sums the stars of a map, from the quest masks of its stages.</summary>
-    public static int GetTotalStar(Dictionary<int, int> stageProcess, int fullMapId) =>
-        stageProcess.Where(stage => stage.Key / MapUnit == fullMapId).Sum(stage => GetNumberStar(stage.Value));
+    public static int GetTotalStar(Dictionary<int, int> questMasks, int fullMapId) =>
+        questMasks.Where(stage => stage.Key / MapFactor == fullMapId).Sum(stage => GetNumberStar(stage.Value));
 
     /// <summary>Whether any star reward of a map is reached but not claimed yet.</summary>
     /// <param name="starsRequired">Stars needed for each reward, in the order of the bits of <paramref name="claimedBits"/>.</param>
-    public static bool IsHaveUnClaimReward(IReadOnlyList<int> starsRequired, int stars, int claimedBits) =>
+    public static bool HasUnclaimedReward(IReadOnlyList<int> starsRequired, int stars, int claimedBits) =>
         starsRequired.Where((required, index) => required <= stars && (claimedBits >> index & 1) == 0).Any();
 }

@@ -12,7 +12,7 @@ public sealed class PlayerCampaign : IStageProgress
 
     /// <summary>Quest mask by full stage id, with a bit for each completed quest.</summary>
     [JsonProperty("1")]
-    public Dictionary<int, int> CampaignProcess { get; set; } = [];
+    public Dictionary<int, int> QuestMasks { get; set; } = [];
 
     /// <summary>Full ids of the stages whose hidden artefact was found.</summary>
     [JsonProperty("2")]
@@ -42,13 +42,13 @@ public sealed class PlayerCampaign : IStageProgress
     [JsonProperty("8")]
     public int ExpAdsWatched { get; set; }
 
-    public bool IsPassStage(int stageId) => CampaignProcess.IsPassed(stageId);
+    public bool IsPassStage(int stageId) => QuestMasks.IsPassed(stageId);
 
-    public int GetNumberStar(int fullStageId) => CampaignProcess.StarsOf(fullStageId);
+    public int GetNumberStar(int fullStageId) => QuestMasks.GetStarCount(fullStageId);
 
-    public void AddCompleteCampaign(int stageId, int questMask)
+    public void RecordVictory(int stageId, int questMask)
     {
-        if (CampaignProcess.RecordVictory(stageId, questMask)) Stage = stageId;
+        if (QuestMasks.RecordVictory(stageId, questMask)) Stage = stageId;
     }
 
     public void ClaimStarReward(int mapId, int rewardIndex) => ClaimedStarRewards.Claim(mapId, rewardIndex);
@@ -59,7 +59,7 @@ public sealed class PlayerCampaign : IStageProgress
     /// <summary>Whether another ad can multiply the experience of a battle today.</summary>
     public bool CanShowAdsExp(StageResultAdsData rules) => IsPassStage(rules.RequiredStage) && ExpAdsWatched < rules.AdsDailyLimit;
 
-    public void AddHiddenReward(int stageId) => FoundArtifacts.Add(stageId);
+    public void AddFoundArtifact(int stageId) => FoundArtifacts.Add(stageId);
 
-    public bool IsHaveItemHidden(int stageId) => FoundArtifacts.Contains(stageId);
+    public bool HasFoundArtifact(int stageId) => FoundArtifacts.Contains(stageId);
 }

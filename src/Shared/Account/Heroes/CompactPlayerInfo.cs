@@ -24,7 +24,7 @@ public class CompactPlayerInfo : PlayerCard
 }
 
 /// <summary>One player's result in a battle, with damage totals.</summary>
-public sealed class PlayerInfoMessage
+public sealed class PlayerBattleResult
 {
     [JsonProperty("0")]
     public int Elo { get; set; }
@@ -42,5 +42,5 @@ public sealed class PlayerInfoMessage
     [JsonProperty("8")]
     public int CurrentHeroID { get; set; }
 
-    public long GetDameDeal() => DamageDealtByHero.Values.Sum();
+    public long GetTotalDamageDealt() => DamageDealtByHero.Values.Sum();
 }

@@ -3,15 +3,15 @@ namespace Eightfold;
 /// <summary>Experience and stats of a hero's levels.</summary>
 public sealed class DataLevelConfig : SheetAsset<DataLevelConfig>, IStatConfig
 {
-    public List<DataPlayerLevel> DataLevel { get; } = [];
+    public List<HeroLevelStats> DataLevel { get; } = [];
 
     private List<int> ExpPerLevel => DataLevel.ConvertAll(row => row.NextExp);
 
     /// <summary>The row of a level, clamped to the levels of the table.</summary>
-    public DataPlayerLevel GetDataLevel(int level) => DataLevel[Math.Clamp(level, 1, DataLevel.Count) - 1];
+    public HeroLevelStats GetDataLevel(int level) => DataLevel[Math.Clamp(level, 1, DataLevel.Count) - 1];
 
     /// <summary>Adds experience, and returns the new level with the experience within it.</summary>
-    public (int Level, long Exp) Gain(int level, long exp, long gained) =>
+    public (int Level, long Exp) AddExp(int level, long exp, long gained) =>
         LevelProgression.AddExp(Math.Clamp(level, 1, DataLevel.Count), exp, gained, ExpPerLevel);
 
     /// <inheritdoc cref="LevelProgression.GetProgress"/>
@@ -21,12 +21,12 @@ public sealed class DataLevelConfig : SheetAsset<DataLevelConfig>, IStatConfig
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        foreach (var row in rows) DataLevel.Add(new DataPlayerLevel(row.Int("exp"), row.Stats()));
+        foreach (var row in rows) DataLevel.Add(new HeroLevelStats(row.Int("exp"), row.Stats()));
     }
 }
 
 /// <param name="NextExp">Experience from this level to the next.</param>
-public sealed record DataPlayerLevel(int NextExp, List<StatValue> ListStat)
+public sealed record HeroLevelStats(int NextExp, List<StatValue> ListStat)
 {
     /// <summary>0 for a stat that the table doesn't have.</summary>
     public float GetStat(StatType stat) => ListStat.Find(value => value.Stat == stat).Value;

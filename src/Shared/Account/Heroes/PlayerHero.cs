@@ -89,10 +89,10 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     /// <summary>Finds a worn piece by its unique id. The slot is −1 if the hero doesn't wear it.</summary>
     public bool GetEquipment(int uid, out int slot, out PlayerEquipment? equipment)
     {
-        foreach (var (wornIn, worn) in Equipment)
+        foreach (var (wornSlot, worn) in Equipment)
             if (worn.UId == uid)
             {
-                (slot, equipment) = (wornIn, worn);
+                (slot, equipment) = (wornSlot, worn);
                 return true;
             }
         (slot, equipment) = (-1, null);
@@ -153,7 +153,7 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     }
 
     /// <summary>Removes all pets from the hero, and returns them.</summary>
-    public List<Pet> ConsumePet()
+    public List<Pet> RemovePets()
     {
         var removedPets = Pets;
         Pets = [];

@@ -65,7 +65,7 @@ public sealed class PlayerHeroes
     }
 
     /// <summary>Removes a hero from the account and all formations. A formation left empty gets the first hero.</summary>
-    public void SubHero(int heroId)
+    public void RemoveHero(int heroId)
     {
         Heroes.RemoveAll(hero => hero.HeroId == heroId);
         if (SelectedHero == heroId) SelectedHero = 0;

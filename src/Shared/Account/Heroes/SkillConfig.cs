@@ -8,10 +8,10 @@ public sealed class SkillConfig : SheetAsset<SkillConfig>
     /// <summary>Hero level that unlocks a skill; −1 for a skill that can't be learned.</summary>
     public int GetLevelUnlock(int skillId) => Rows.Find(row => row.GetLevelUnlock(skillId) >= 0)?.GetLevelUnlock(skillId) ?? -1;
 
-    public SkillLevelConfig? CalculateSkillLevelConfig(int activeId) => Rows.Find(row => row.Active == activeId);
+    public SkillLevelConfig? FindByActiveSkill(int activeId) => Rows.Find(row => row.Active == activeId);
 
     /// <summary>Id of the passive skill that excludes this one: a hero can learn only one of the two. −1 for none.</summary>
-    public int GetSkillIdIgnore(int passiveId) => Rows.Find(row => row.Passive1 == passiveId || row.Passive2 == passiveId) switch
+    public int GetAlternativePassive(int passiveId) => Rows.Find(row => row.Passive1 == passiveId || row.Passive2 == passiveId) switch
     {
         null => -1,
         var row => row.Passive1 == passiveId ? row.Passive2 : row.Passive1,

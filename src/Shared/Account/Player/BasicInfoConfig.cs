@@ -7,7 +7,7 @@ namespace Eightfold;
 public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
 {
     /// <summary>Characters that would be misread as markup or separators where a text contains names.</summary>
-    public const string ForbiddenInNames = "\"`@$%^&*()-=+{}[]\\|:;~<>,/?!";
+    public const string ForbiddenNameCharacters = "\"`@$%^&*()-=+{}[]\\|:;~<>,/?!";
 
     /// <summary>Code points that render as blanks, though their Unicode category is a visible one.</summary>
     private static readonly int[] BlankCodePoints = [0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0, 0xFFFD];
@@ -55,7 +55,7 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
     public int GetMaxFriend(int level) => (GetAccountLevelConfig(level) ?? AccountLevelConfigs[0]).FriendMax;
 
     /// <summary>Adds experience, and returns the new level with the experience within it.</summary>
-    public (int Level, long Exp) Gain(int level, long exp, long gained) =>
+    public (int Level, long Exp) AddExp(int level, long exp, long gained) =>
         GetAccountLevelConfig(level) is null ? (level, 0) : LevelProgression.AddExp(level, exp, gained, ExpPerLevel);
 
     /// <inheritdoc cref="LevelProgression.GetProgress"/>
@@ -68,7 +68,7 @@ public sealed class BasicInfoConfig : IAsset<BasicInfoConfig>
 
     /// <summary>Whether a name has only visible, harmless characters. Its length doesn't matter.</summary>
     public static bool HasValidCharacters(string name) =>
-        name.AsSpan().IndexOfAny(ForbiddenInNames) < 0 && name.EnumerateRunes().All(rune => rune.Value == ' ' || IsVisible(rune) && !IsOversized(rune));
+        name.AsSpan().IndexOfAny(ForbiddenNameCharacters) < 0 && name.EnumerateRunes().All(rune => rune.Value == ' ' || IsVisible(rune) && !IsOversized(rune));
 
     /// <summary>
     /// Whether a character is so wide that names made of it would cover the buttons beside them: a ligature of a whole

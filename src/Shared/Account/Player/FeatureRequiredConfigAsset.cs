@@ -3,9 +3,9 @@ namespace Eightfold;
 /// <summary>Requirements that unlock features.</summary>
 public sealed class FeatureRequiredConfigAsset : SheetAsset<FeatureRequiredConfigAsset>
 {
-    public List<FeatureRequiredConfig> FeatureRequireds { get; } = [];
+    public List<FeatureRequiredConfig> Requirements { get; } = [];
 
-    public FeatureRequiredConfig? GetFeatureConfig(FeatureType feature) => FeatureRequireds.Find(row => row.Feature == feature);
+    public FeatureRequiredConfig? GetFeatureConfig(FeatureType feature) => Requirements.Find(row => row.Feature == feature);
 
     /// <summary>Whether an account meets the requirements of a feature. The server enforces them.</summary>
     public bool IsUnlocked(FeatureType feature, IAccount account) => GetFeatureConfig(feature) is not { } rule
@@ -14,7 +14,7 @@ public sealed class FeatureRequiredConfigAsset : SheetAsset<FeatureRequiredConfi
     protected override void LoadData(List<SheetRow> rows)
     {
         foreach (var row in rows)
-            FeatureRequireds.Add(new FeatureRequiredConfig(row.Enum<FeatureType>("feature"), row.Int("level"), row.Int("stage_id", -1)));
+            Requirements.Add(new FeatureRequiredConfig(row.Enum<FeatureType>("feature"), row.Int("level"), row.Int("stage_id", -1)));
     }
 }
 

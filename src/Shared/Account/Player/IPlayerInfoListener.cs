@@ -3,5 +3,5 @@ namespace Eightfold;
 /// <summary>Listener for changes of <see cref="PlayerBasicInfo"/>.</summary>
 public interface IPlayerInfoListener
 {
-    void SetValue(PlayerBasicInfo info);
+    void OnInfoChanged(PlayerBasicInfo info);
 }

@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class NameCollection : SheetAsset<NameCollection>
 {
     /// <summary>One in this many bots gets a first and last name instead of a nickname.</summary>
-    private const int GeneratedNameOdds = 4;
+    private const int FullNameOdds = 4;
 
     /// <summary>Nicknames such as players choose.</summary>
-    private readonly List<string> _chosenNames = [];
+    private readonly List<string> _nicknames = [];
 
     public List<string> FirstNames { get; } = [];
 
@@ -18,10 +18,10 @@ public sealed class NameCollection : SheetAsset<NameCollection>
 
     /// <summary>Picks a unique name for a bot.</summary>
     /// <param name="usedNames">Names in use. The new name is added to them.</param>
-    public string GetPlayerName(Random random, HashSet<string> usedNames)
+    public string GetUniqueBotName(Random random, HashSet<string> usedNames)
     {
         string name;
-        do name = random.Next(GeneratedNameOdds) == 0 ? GetRandomName(random) : _chosenNames[random.Next(_chosenNames.Count)];
+        do name = random.Next(FullNameOdds) == 0 ? GetRandomName(random) : _nicknames[random.Next(_nicknames.Count)];
         while (!usedNames.Add(name));
         return name;
     }
@@ -32,7 +32,7 @@ public sealed class NameCollection : SheetAsset<NameCollection>
         {
             if (row.String("first_name").Trim() is { Length: > 0 } first) FirstNames.Add(first);
             if (row.String("last_name").Trim() is { Length: > 0 } last) LastNames.Add(last);
-            if (row.String("chosen_name").Trim() is { Length: > 0 } chosen) _chosenNames.Add(chosen);
+            if (row.String("chosen_name").Trim() is { Length: > 0 } nickname) _nicknames.Add(nickname);
         }
     }
 }

@@ -108,30 +108,30 @@ public sealed partial class PlayerBasicInfo
     public void SetMoney(MoneyType type, long value)
     {
         Money[type] = value;
-        Listener?.SetValue(this);
+        Listener?.OnInfoChanged(this);
     }
 
     public void SetName(string name)
     {
         Name = name;
-        Listener?.SetValue(this);
+        Listener?.OnInfoChanged(this);
     }
 
     public void SetAvatar(int avatar)
     {
         Avatar = avatar;
-        Listener?.SetValue(this);
+        Listener?.OnInfoChanged(this);
     }
 
     public long GetAccountExp() => GetMoney(MoneyType.AccountExp);
 
     public void SetTimeRegen(MoneyType type, long value) => (LastRegenTimes ??= [])[type] = value;
 
-    public bool IsEnough(Money cost) => cost.Value == 0 || (Money.TryGetValue(cost.MoneyType, out var held) && held >= cost.Value);
+    public bool IsEnough(Money cost) => cost.Value == 0 || (Money.TryGetValue(cost.MoneyType, out var balance) && balance >= cost.Value);
 
     /// <summary>Number of items that the player can afford, up to a maximum.</summary>
     public int CountAffordable(Money price, int max) => price.Value == 0 ? max : (int)Math.Min(max, GetMoney(price.MoneyType) / price.Value);
 
     public bool IsEnough(Resource resource) =>
-        resource.Type == TypeResources.Money && Money.TryGetValue((MoneyType)resource.Id, out var held) && held >= resource.Value;
+        resource.Type == TypeResources.Money && Money.TryGetValue((MoneyType)resource.Id, out var balance) && balance >= resource.Value;
 }

@@ -12,5 +12,5 @@ public sealed class PlayerDailyLogin
 
     /// <summary>Whether today's reward is still unclaimed.</summary>
     [JsonProperty("1")]
-    public bool IsOpen { get; set; } = true;
+    public bool HasUnclaimedReward { get; set; } = true;
 }

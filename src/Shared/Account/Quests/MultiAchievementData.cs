@@ -9,7 +9,8 @@ public sealed class MultiAchievementData : SheetAsset<MultiAchievementData>
 
     /// <summary>Visible achievements: of each chain the first unclaimed one, or the last if all are claimed.</summary>
     /// <param name="claimed">Ids of the claimed achievements.</param>
-    public IEnumerable<AchievementData> GetAchievement(AchievementGroup group, ICollection<int> claimed) => AchievementDataMap.Values.Where(achievement =>
+    public IEnumerable<AchievementData> GetVisibleAchievements(AchievementGroup group, ICollection<int> claimed) =>
+        AchievementDataMap.Values.Where(achievement =>
         (group == AchievementGroup.All || achievement.GroupAchievement == group)
         && (achievement.PreviousId == AchievementData.None || claimed.Contains(achievement.PreviousId))
         && (achievement.NextId == AchievementData.None || !claimed.Contains(achievement.Id)));

@@ -24,10 +24,10 @@ public sealed class PlayerAchievement
     [JsonIgnore]
     public bool IsOutdated => IsUpdate || IsComplete;
 
-    public bool IsHaveReadyClaim() => IsComplete || AchievementProgress.Any(QuestState.Done);
+    public bool HasClaimableAchievement() => IsComplete || AchievementProgress.Any(QuestState.Done);
 
     /// <summary>Whether an achievement of the arena can be claimed.</summary>
-    public bool IsHaveAchievementReadyClaim() => IsComplete || AchievementArenaProgress.Any(QuestState.Done);
+    public bool HasClaimableArenaAchievement() => IsComplete || AchievementArenaProgress.Any(QuestState.Done);
 
     /// <summary>Percentage of completed achievements, rounded down.</summary>
     public int GetAllAchievementProgress() => AchievementProgress.Count == 0

@@ -24,7 +24,7 @@ public sealed class PlayerQuest
     [JsonIgnore]
     public bool IsOutdated => IsUpdate || IsComplete;
 
-    public bool IsHaveReadyClaim() => IsComplete || QuestProgress.Any(QuestState.Done);
+    public bool HasClaimableQuest() => IsComplete || QuestProgress.Any(QuestState.Done);
 
     public bool IsNoQuestClaimed() => !QuestProgress.Any(QuestState.Claimed);
 

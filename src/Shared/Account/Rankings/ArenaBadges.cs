@@ -7,23 +7,23 @@ public static class ArenaBadges
     private const long MinRankedElo = 3300;
 
     private const int TopTen = 10;
-    private const int BehindTopTen = 11;
+    private const int AfterTopTen = 11;
 
     /// <summary>Badge for the player's own row on the leaderboard.</summary>
-    public static int GetIndexYourRank(List<ArenaRankingInBound>? ranking, long elo, long playerId) =>
-        ranking is null ? 0 : GetIndex(elo, ranking.FindIndex(row => row.PlayerId == playerId));
+    public static int GetOwnBadge(List<ArenaRankingInBound>? ranking, long elo, long playerId) =>
+        ranking is null ? 0 : GetBadge(elo, ranking.FindIndex(row => row.PlayerId == playerId));
 
     /// <summary>Badge for the position that a rating would have on the leaderboard.</summary>
-    public static int GetIndexLeaderBoardYourRank(List<ArenaRankingInBound>? ranking, long elo) =>
-        ranking is null ? 0 : GetIndex(elo, ranking.FindIndex(row => row.Elo <= elo));
+    public static int GetBadgeByElo(List<ArenaRankingInBound>? ranking, long elo) =>
+        ranking is null ? 0 : GetBadge(elo, ranking.FindIndex(row => row.Elo <= elo));
 
     /// <summary>The player's leaderboard position, from 0 on; 11 for all positions after the top ten. Always 0 below the minimum rating.</summary>
-    public static int GetCurrentRank(List<ArenaRankingInBound>? ranking, long elo, long playerId)
+    public static int GetPosition(List<ArenaRankingInBound>? ranking, long elo, long playerId)
     {
         if (ranking is null || elo < MinRankedElo) return 0;
-        return ranking.FindIndex(row => row.PlayerId == playerId && row.Elo == elo) is >= 0 and < TopTen and var position ? position : BehindTopTen;
+        return ranking.FindIndex(row => row.PlayerId == playerId && row.Elo == elo) is >= 0 and < TopTen and var position ? position : AfterTopTen;
     }
 
     /// <param name="position">Position from 0 on; −1 if not on the leaderboard.</param>
-    public static int GetIndex(long elo, int position) => elo < MinRankedElo || position == 0 ? 0 : position is > 0 and < TopTen ? 1 : 2;
+    public static int GetBadge(long elo, int position) => elo < MinRankedElo || position == 0 ? 0 : position is > 0 and < TopTen ? 1 : 2;
 }

@@ -1,18 +1,18 @@
 namespace Eightfold;
 
 /// <summary>A new chat message.</summary>
-public sealed class ChatInbound : AbstractLogicCode
+public sealed class ChatInbound : ResultInbound
 {
     private const int Public = 0, Private = 1;
 
     /// <summary>Null if the channel is unknown.</summary>
     public PublicChatMessage? Message { get; private set; }
 
-    public static void Write(ByteBuf push, PublicChatMessage message)
+    public static void Write(ByteBuf buffer, PublicChatMessage message)
     {
-        push.PutShort((short)LogicCode.SUCCESS);
-        push.PutByte(message is PrivateChatMessage ? (byte)Private : (byte)Public);
-        push.PutString(Json.Write(message), isShortString: false);
+        buffer.PutShort((short)LogicCode.SUCCESS);
+        buffer.PutByte(message is PrivateChatMessage ? (byte)Private : (byte)Public);
+        buffer.PutString(Json.Write(message), isShortString: false);
     }
 
     protected override void ReadOnSuccess(ByteBuf buffer)

@@ -49,15 +49,15 @@ public sealed class PlayerChatPublic
     private const int MaxMessages = 200;
 
     [JsonProperty("0")]
-    public List<PublicChatMessage> ChatMessage { get; set; } = [];
+    public List<PublicChatMessage> Messages { get; set; } = [];
 
     /// <summary>Whether there are unread messages.</summary>
     [JsonIgnore]
-    public bool IsNofi { get; set; }
+    public bool HasUnread { get; set; }
 
     public void Add(PublicChatMessage message)
     {
-        ChatMessage.Add(message);
-        if (ChatMessage.Count > MaxMessages) ChatMessage.RemoveAt(0);
+        Messages.Add(message);
+        if (Messages.Count > MaxMessages) Messages.RemoveAt(0);
     }
 }

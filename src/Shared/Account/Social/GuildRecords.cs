@@ -50,7 +50,7 @@ public sealed class GuildSearchInfo : IComparable<GuildSearchInfo>
 public sealed class GuildDetail
 {
     /// <summary>Prefix of text keys. The description of a bot's guild is such a key, so that it appears in the reader's language.</summary>
-    private const string BotPrefix = "guild_says_";
+    private const string BotDescriptionPrefix = "guild_says_";
 
     [JsonProperty("0")]
     public int GuildId { get; set; }
@@ -80,7 +80,8 @@ public sealed class GuildDetail
     public long CreatedTime { get; set; }
 
     /// <summary>Returns a guild's description, localised for guilds of bots.</summary>
-    public static string Describe(string description) => description.StartsWith(BotPrefix) && Localize.Has(description) ? description.Localize() : description;
+    public static string LocalizeDescription(string description) =>
+        description.StartsWith(BotDescriptionPrefix) && Localize.Has(description) ? description.Localize() : description;
 }
 
 /// <summary>A member of the player's guild.</summary>
@@ -147,7 +148,8 @@ public sealed class GuildWar
 
     /// <summary>Progress of the whole guild in a stage, in percent.</summary>
     public float GetStageCompletePercent(int stageId) =>
-        stageId < CurrentGuildStageId ? MaxPercent : Math.Min(MaxPercent, PlayerDonations.Values.Sum(shares => shares.GetValueOrDefault(stageId)));
+        stageId < CurrentGuildStageId ? MaxPercent
+            : Math.Min(MaxPercent, PlayerDonations.Values.Sum(contributions => contributions.GetValueOrDefault(stageId)));
 
     public float GetContribution(long playerId, int stageId) => PlayerDonations.GetValueOrDefault(playerId)?.GetValueOrDefault(stageId) ?? 0;
 
@@ -157,8 +159,8 @@ public sealed class GuildWar
     public float AddContribution(long playerId, int stage, float contribution, float max)
     {
         contribution = Math.Clamp(contribution, 0, Math.Max(0, Math.Min(max - GetContribution(playerId, stage), MaxPercent - GetStageCompletePercent(stage))));
-        if (!PlayerDonations.TryGetValue(playerId, out var shares)) PlayerDonations[playerId] = shares = [];
-        shares[stage] = shares.GetValueOrDefault(stage) + contribution;
+        if (!PlayerDonations.TryGetValue(playerId, out var contributions)) PlayerDonations[playerId] = contributions = [];
+        contributions[stage] = contributions.GetValueOrDefault(stage) + contribution;
         // The game shows two decimal places. A stage is complete once its progress rounds to 100.00 %.
         if (stage == CurrentGuildStageId && GetStageCompletePercent(stage) > MaxPercent - 0.005f) CurrentGuildStageId++;
         return contribution;

@@ -19,7 +19,7 @@ public sealed record MailIdsOutbound(List<string> MailIds) : Outbound
 }
 
 /// <summary>Ids of the mails that were read or deleted.</summary>
-public class MailIdsInbound : AbstractLogicCode
+public class MailIdsInbound : ResultInbound
 {
     public List<string> MailIds { get; private set; } = [];
 

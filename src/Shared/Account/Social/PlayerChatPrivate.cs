@@ -28,12 +28,12 @@ public sealed class PlayerChatPrivate
     public static long GetPartner(PrivateChatMessage message, long ownerId) => message.SenderId == ownerId ? message.RecipientId : message.SenderId;
 
     /// <summary>Messages exchanged with a friend; empty if there are none.</summary>
-    public IReadOnlyList<PrivateChatMessage> GetChat(long friend, long ownerId) => Find(friend, ownerId) ?? [];
+    public IReadOnlyList<PrivateChatMessage> GetChat(long friendId, long ownerId) => FindChat(friendId, ownerId) ?? [];
 
     public void Add(PrivateChatMessage message, long ownerId)
     {
         var partnerId = GetPartner(message, ownerId);
-        if (Find(partnerId, ownerId) is not { } chat) ChatPrivateList.Add(chat = []);
+        if (FindChat(partnerId, ownerId) is not { } chat) ChatPrivateList.Add(chat = []);
         chat.Add(message);
         if (chat.Count > MaxMessages) chat.RemoveAt(0);
         // The largest conversation is trimmed first, so that one friend can't push out the messages of others.
@@ -46,24 +46,25 @@ public sealed class PlayerChatPrivate
         if (message.SenderId == ownerId) MarkRead(partnerId, message.CreatedTime);
     }
 
-    public void MarkRead(long friend, long now) => LastTimeRead[friend] = now;
+    public void MarkRead(long friendId, long now) => LastTimeRead[friendId] = now;
 
-    public void RemoveChat(long friend, long ownerId)
+    public void RemoveChat(long friendId, long ownerId)
     {
-        ChatPrivateList.RemoveAll(chat => chat.Count == 0 || GetPartner(chat[0], ownerId) == friend);
-        LastTimeRead.Remove(friend);
+        ChatPrivateList.RemoveAll(chat => chat.Count == 0 || GetPartner(chat[0], ownerId) == friendId);
+        LastTimeRead.Remove(friendId);
     }
 
     /// <summary>Whether there are unread messages from a friend.</summary>
-    public bool IsNotify(long friend, long ownerId) =>
-        GetChat(friend, ownerId) is { Count: > 0 } chat && chat[^1].SenderId == friend && chat[^1].CreatedTime > LastTimeRead.GetValueOrDefault(friend);
+    public bool HasUnread(long friendId, long ownerId) =>
+        GetChat(friendId, ownerId) is { Count: > 0 } chat && chat[^1].SenderId == friendId && chat[^1].CreatedTime > LastTimeRead.GetValueOrDefault(friendId);
 
     /// <summary>Whether the player has read all messages.</summary>
-    public bool IsRead(long ownerId) => !ChatPrivateList.Exists(chat => chat.Count > 0 && IsNotify(GetPartner(chat[0], ownerId), ownerId));
+    public bool IsAllRead(long ownerId) => !ChatPrivateList.Exists(chat => chat.Count > 0 && HasUnread(GetPartner(chat[0], ownerId), ownerId));
 
     private static int SizeOf(List<PrivateChatMessage> chat) => chat.Sum(SizeOf);
 
     private static int SizeOf(PrivateChatMessage message) => MessageOverheadBytes + Encoding.UTF8.GetByteCount(message.Message);
 
-    private List<PrivateChatMessage>? Find(long friend, long ownerId) => ChatPrivateList.Find(chat => chat.Count > 0 && GetPartner(chat[0], ownerId) == friend);
+    private List<PrivateChatMessage>? FindChat(long friendId, long ownerId) =>
+        ChatPrivateList.Find(chat => chat.Count > 0 && GetPartner(chat[0], ownerId) == friendId);
 }

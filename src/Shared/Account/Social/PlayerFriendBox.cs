@@ -47,7 +47,7 @@ public sealed class PlayerFriendBox
 
     public bool IsFriend(long friendId) => Friends.ContainsKey(friendId);
 
-    public bool IsSendRequest(long friendId) => OutgoingRequests.Contains(friendId);
+    public bool IsRequestSent(long friendId) => OutgoingRequests.Contains(friendId);
 
     public bool CanClaimPoint(long friendId) => ClaimStates.GetValueOrDefault(friendId) == FriendPointClaimState.AvailableToClaim;
 

@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class PlayerMail
 {
     /// <summary>Sender type of mails whose content has placeholders.</summary>
-    public const int FormattedSender = 1;
+    public const int FormattedSenderType = 1;
 
     [JsonProperty("0")]
     public string Id { get; set; } = "";
@@ -68,7 +68,7 @@ public sealed class PlayerMail
     [JsonIgnore]
     public long ExpireTime => CreatedTime + (long)DayExpire * TimeHelper.SecondsInDay;
 
-    public string GetContentString() => SenderType == FormattedSender && ContentMetadata.Count > 0
+    public string GetContentString() => SenderType == FormattedSenderType && ContentMetadata.Count > 0
         ? UtilityGame.Format(Content.Localize(), [.. ContentMetadata])
         : Content.Localize();
 }

@@ -7,7 +7,7 @@ public static class AnalyticsEvents
         ["hero1", "cp1", "hero2", "cp2", "elo", "e_hero1", "e_cp1", "e_cp2", "e_hero2", "e_elo"];
 
     // Sessions
-    public static readonly AnalyticsEvent TabToPlay = new("tab_to_play");
+    public static readonly AnalyticsEvent TapToPlay = new("tab_to_play");
     public static readonly AnalyticsEvent Session = new("af_session", "count");
     public static readonly AnalyticsEvent FacebookLogin = new("af_fb_login");
     public static readonly AnalyticsEvent TutorialCompletion = new("af_tutorial_completion", "success");
@@ -27,8 +27,8 @@ public static class AnalyticsEvents
     public static readonly AnalyticsEvent StageFail = new("Fail_stage_");
     public static readonly AnalyticsEvent StageRestart = new("Restart_stage_");
     public static readonly AnalyticsEvent StageUnlock = new("af_stage_unlock", "stage");
-    public static readonly AnalyticsEvent HiddenAchieve = new("hidden_achieve");
-    public static readonly AnalyticsEvent HiddenAchieveAt = new("af_hidden_achieve", "stage");
+    public static readonly AnalyticsEvent ArtifactFound = new("hidden_achieve");
+    public static readonly AnalyticsEvent ArtifactFoundInStage = new("af_hidden_achieve", "stage");
     public static readonly AnalyticsEvent BattleEnd = new("battle_end", "battle_type", "battle_id", "stage", "win", "hero_id", "hero_level",
         "attack_count", "jump_count", "dash_count", "skill1_count", "skill2_count", "skill3_count", "skill4_count", "hp_start", "hp_end", "revive_time", "cp");
     public static readonly AnalyticsEvent ArenaStart = new("arena_start", [.. ArenaParameters, "play_time_msec"]);
@@ -47,9 +47,9 @@ public static class AnalyticsEvents
     public static readonly AnalyticsEvent MonthlyPack = new("monthly_pack");
     public static readonly AnalyticsEvent MonthlyPackSeen = new("af_monthly_pack");
     public static readonly AnalyticsEvent AddGem = new("add_gem");
-    public static readonly AnalyticsEvent GemsWanted = new("af_add_gem");
+    public static readonly AnalyticsEvent AddGemClick = new("af_add_gem");
     public static readonly AnalyticsEvent ClickBuyResource = new("click_buy_resource");
-    public static readonly AnalyticsEvent ProductWanted = new("af_click_buy_resource", "bundle_id");
+    public static readonly AnalyticsEvent PurchaseClick = new("af_click_buy_resource", "bundle_id");
     public static readonly AnalyticsEvent Purchase = new("af_purchase", "af_order_id", "af_receipt_id", "af_quantity", "af_content_id", "af_revenue",
         "af_currency", "server");
     public static readonly AnalyticsEvent ViewFlashSale = new("view_flashsale", "group_id");

@@ -10,7 +10,7 @@ public static class RandNumber
 
     /// <summary>Resets both generators. With a seed, the random numbers are reproducible, for tests and recorded battles.</summary>
     public static void ResetRandom(int? seed = null) =>
-        (_rand, Cosmetic) = seed is { } known ? (new Random(known), new Random(known)) : (new Random(), new Random());
+        (_rand, Cosmetic) = seed is { } value ? (new Random(value), new Random(value)) : (new Random(), new Random());
 
     /// <summary>Returns an integer from the minimum (inclusive) to the maximum (exclusive).</summary>
     public static int Random(int inclusiveMin, int exclusiveMax) =>

@@ -8,12 +8,12 @@ public sealed class LanguageData : IAsset<LanguageData>
     static LanguageData? IAsset<LanguageData>.Load(AssetStore assets, string name)
     {
         var file = name + ".txt";
-        if (assets.Text(file) is not { } text) return null;
+        if (assets.ReadText(file) is not { } text) return null;
         var data = new LanguageData();
         foreach (var (key, value, line) in Read(text))
             if (!data.CurrentLanguageStrings.TryAdd(key, value)) Log.Error($"{file}({line}): Error Key: {key}");
         // Downloaded texts may be older than this program. Missing keys fall back to the built-in file.
-        if (assets.BuiltInText(file) is { } builtIn && builtIn != text)
+        if (assets.ReadBuiltInText(file) is { } builtIn && builtIn != text)
             foreach (var (key, value, _) in Read(builtIn)) data.CurrentLanguageStrings.TryAdd(key, value);
         return data;
     }

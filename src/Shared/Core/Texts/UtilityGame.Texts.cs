@@ -8,17 +8,17 @@ public static partial class UtilityGame
 {
     public static string NotificationComingSoon => Keys.FEATURE_IS_COMING_SOON.Localize();
 
-    public static string UnlockWeeklyShop => Keys.WEEKLY_SHOP_UNLOCK.Localize();
+    public static string WeeklyShopUnlockText => Keys.WEEKLY_SHOP_UNLOCK.Localize();
 
-    public static string UnlockTrialBoss => Keys.TRIAL_BOSS_UNLOCK.Localize();
+    public static string TrialBossUnlockText => Keys.TRIAL_BOSS_UNLOCK.Localize();
 
-    public static string UnlockArena => Keys.ARENA_UNLOCK.Localize();
+    public static string ArenaUnlockText => Keys.ARENA_UNLOCK.Localize();
 
     public static string NotificationFullBag => Keys.NOTIFICATION_FULL_BAG.Localize();
 
     public static string GetMapName(int mapId) => Localize.GetLocalizedString($"map_name_{mapId}");
 
-    public static string GetLocalizeTypeLevelMap(DifficultLevel typeMap) => typeMap switch
+    public static string GetDifficultyName(DifficultLevel typeMap) => typeMap switch
     {
         DifficultLevel.Hard => Keys.HARD.Localize(),
         DifficultLevel.Nightmare => Keys.NIGHTMARE.Localize(),
@@ -58,7 +58,7 @@ public static partial class UtilityGame
     public static string SetColorString(string inputValue, string hexColorStr) => $"<color=#{hexColorStr}>{inputValue}</color>";
 
     /// <summary>Capitalises every word.</summary>
-    public static string ToCamelCase(string input) => CultureInfo.CurrentCulture.TextInfo.ToTitleCase(input);
+    public static string ToTitleCase(string input) => CultureInfo.CurrentCulture.TextInfo.ToTitleCase(input);
 
     /// <summary>Formats as "hh:mm:ss". Hours continue past a day: "100:00:00".</summary>
     public static string TimeSpanToString(TimeSpan timeSpan) =>
@@ -104,15 +104,15 @@ public static partial class UtilityGame
     /// Parses the day of an HTTP date such as "Wed, 23 Dec 2026 12:00:00 GMT", without the time. Returns the current
     /// time if it's invalid.
     /// </summary>
-    public static DateTime GetTimeFromString(string timeString) =>
+    public static DateTime ParseHttpDate(string timeString) =>
         timeString.Split(' ') is [_, var day, var month, var year, ..]
         && DateTime.TryParse($"{year}-{month}-{day}", CultureInfo.InvariantCulture, out var date) ? date : DateTime.Now;
 
     /// <summary>Parses two numbers with a separator between them. If there aren't exactly two, returns the first one and 0.</summary>
     /// <exception cref="FormatException">A part isn't a number.</exception>
-    public static Vector2 ReadValVector2(string content, char key)
+    public static Vector2 ParseVector2(string content, char separator)
     {
-        var parts = content.Trim().Split(key);
+        var parts = content.Trim().Split(separator);
         return new Vector2(Number(parts[0]), parts.Length == 2 ? Number(parts[1]) : 0);
 
         static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);

@@ -28,7 +28,7 @@ public sealed class AssetBundleInfo
     /// <summary>Whether the hash is well-formed. It becomes a file name on the device, so anything else must be rejected.</summary>
     [JsonIgnore] public bool HasValidHash => Hash.Length == HashDigits && Hash.All(char.IsAsciiHexDigitLower);
 
-    public static AssetBundleInfo Of(string name, byte[] file, int uploadNumber) => new()
+    public static AssetBundleInfo Create(string name, byte[] file, int uploadNumber) => new()
     {
         Name = name,
         Crc = Crc32(file),

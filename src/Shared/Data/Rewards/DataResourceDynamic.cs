@@ -9,7 +9,7 @@ public sealed class DataResourceDynamic : ResourceBase
     public Resource GetValueGrowUp(int steps) => new(Type, Id, ValueRange.GetValue(steps));
 
     /// <summary>Draws a random amount, both ends included.</summary>
-    public Resource GetValueRange() => new(Type, Id, RandNumber.Random(ValueRange.FirstValue, ValueRange.SecondValue + 1));
+    public Resource DrawAmount() => new(Type, Id, RandNumber.Random(ValueRange.FirstValue, ValueRange.SecondValue + 1));
 }
 
 /// <summary>A pair of numbers: minimum and maximum, or base value and growth.</summary>

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Rewards for a range of ranks at the end of a season.</summary>
 public sealed class SeasonRankDetail
 {
-    public TypeReward TypeReward { get; private init; }
+    public RankUnit Unit { get; private init; }
 
     /// <summary>First and last rank of the range, both included.</summary>
     public int FirstRank { get; private init; }
@@ -27,7 +27,7 @@ public sealed class SeasonRankDetail
         var first = range[0];
         return new SeasonRankDetail
         {
-            TypeReward = first.Enum("type", TypeReward.Number),
+            Unit = first.Enum("type", RankUnit.Number),
             FirstRank = first.Int("top_start"),
             LastRank = first.Int("top_end"),
             IconName = first.String("icon_name"),
@@ -38,7 +38,7 @@ public sealed class SeasonRankDetail
 }
 
 /// <summary>Unit of a range: ranks, or percent of all players.</summary>
-public enum TypeReward
+public enum RankUnit
 {
     Number,
     Percent,

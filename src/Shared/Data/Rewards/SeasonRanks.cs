@@ -7,22 +7,22 @@ public sealed class SeasonRanks : SheetAsset<SeasonRanks>
 
     /// <summary>The range that contains a player; null if unranked.</summary>
     /// <param name="percent">Rank as a percentage of all players.</param>
-    public SeasonRankDetail? Find(int rank, int percent) => Ranks.Find(range => range.Contains(range.TypeReward == TypeReward.Percent ? percent : rank));
+    public SeasonRankDetail? Find(int rank, int percent) => Ranks.Find(range => range.Contains(range.Unit == RankUnit.Percent ? percent : rank));
 
     /// <summary>
     /// Badge for a rank on a leaderboard. Percentiles are unknown there, so all players after the numbered ranks have
     /// the badge of the first percentile.
     /// </summary>
-    public string GetBadge(int rank) => Ranks.Find(range => range.TypeReward == TypeReward.Percent || range.Contains(rank))?.IconName ?? "";
+    public string GetBadge(int rank) => Ranks.Find(range => range.Unit == RankUnit.Percent || range.Contains(rank))?.IconName ?? "";
 
     /// <summary>Caption of a range. The first percentile begins after the numbered ranks.</summary>
     public string GetCaption(SeasonRankDetail range)
     {
         var previous = Ranks.ElementAtOrDefault(Ranks.IndexOf(range) - 1);
-        return (range.TypeReward, previous?.TypeReward) switch
+        return (range.Unit, previous?.Unit) switch
         {
-            (TypeReward.Number, _) => $"{"rank".Localize()} {range.FirstRank}{(range.LastRank > range.FirstRank ? $" - {range.LastRank}" : "")}",
-            (_, TypeReward.Number) => UtilityGame.Format("first_percent_rank".Localize(), previous.LastRank + 1, range.LastRank),
+            (RankUnit.Number, _) => $"{"rank".Localize()} {range.FirstRank}{(range.LastRank > range.FirstRank ? $" - {range.LastRank}" : "")}",
+            (_, RankUnit.Number) => UtilityGame.Format("first_percent_rank".Localize(), previous.LastRank + 1, range.LastRank),
             _ => $"{range.FirstRank}% - {range.LastRank}%",
         };
     }

@@ -7,22 +7,22 @@ public static class Sheet
     public static List<SheetRow>? Read(AssetStore assets, string name)
     {
         var file = name + ".csv";
-        if (assets.Text(file) is not { } text) return null;
+        if (assets.ReadText(file) is not { } text) return null;
         // A binary file would parse as a table with unknown columns.
         if (text.AsSpan().ContainsAny('\0', '\uFFFD')) throw new ContentException(file, 0, "it is damaged: some of it is no text");
         return Read(text, file, assets.TableRead);
     }
 
-    public static List<SheetRow> Read(string text, string file, Action<Columns>? headerRead = null)
+    public static List<SheetRow> Read(string text, string file, Action<Columns>? onHeaderRead = null)
     {
         var rows = new List<SheetRow>();
         Columns? columns = null;
-        foreach (var (line, cells) in Table.Split(text, file, Log.Error))
+        foreach (var (line, cells) in CsvParser.Parse(text, file, Log.Error))
         {
             if (columns is null)
             {
                 columns = new Columns(file, line, cells);
-                headerRead?.Invoke(columns);
+                onHeaderRead?.Invoke(columns);
             }
             else if (!cells.TrueForAll(string.IsNullOrWhiteSpace)) rows.Add(new SheetRow(columns, cells, line));
         }

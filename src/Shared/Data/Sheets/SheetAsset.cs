@@ -10,7 +10,7 @@ public abstract class SheetAsset<TSelf> : IAsset<TSelf> where TSelf : SheetAsset
         {
             return Sheet.Read(assets, name) is { } rows ? Of(rows, file) : null;
         }
-        catch (ContentException error) when (assets.BuiltInText(file) is { } builtIn && builtIn != assets.Text(file))
+        catch (ContentException error) when (assets.ReadBuiltInText(file) is { } builtIn && builtIn != assets.ReadText(file))
         {
             // Falls back to the built-in table if the published one doesn't work with this version of the program.
             Log.Error(error.Message);

@@ -45,7 +45,7 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
         if (Cell(column) is not { Length: > 0 } cell) return default;
         try
         {
-            return UtilityGame.ReadValVector2(cell, separator);
+            return UtilityGame.ParseVector2(cell, separator);
         }
         catch (FormatException)
         {
@@ -58,28 +58,28 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
         : System.Enum.TryParse<T>(cell, ignoreCase: true, out var value) && System.Enum.IsDefined(value) ? value : LogInvalid(column, cell, fallback);
 
     /// <summary>Reads the reward in the unnumbered columns, such as "res_type"; null if they are empty.</summary>
-    public Resource? Reward(string prefix = "") => RewardAt(prefix, "");
+    public Resource? Reward(string prefix = "") => ReadReward(prefix, "");
 
     /// <summary>Reads the rewards in the unnumbered columns, then those in the numbered ones ("res_type_0" …).</summary>
     public List<Resource> Rewards(string prefix = "")
     {
         var found = new List<Resource>();
-        if (RewardAt(prefix, "") is { } plain) found.Add(plain);
+        if (ReadReward(prefix, "") is { } plain) found.Add(plain);
         for (var i = 0; i < NumberedColumnCount; i++)
-            if (RewardAt(prefix, "_" + i) is { } numbered)
+            if (ReadReward(prefix, "_" + i) is { } numbered)
                 found.Add(numbered);
         return found;
     }
 
     /// <summary>Reads the price in the unnumbered columns; free if they are empty.</summary>
-    public Money Cost(string prefix = "") => CostAt(prefix, "") ?? Money.FREE;
+    public Money Cost(string prefix = "") => ReadCost(prefix, "") ?? Money.FREE;
 
     public List<Money> Costs(string prefix = "")
     {
         var found = new List<Money>();
-        if (CostAt(prefix, "") is { } plain) found.Add(plain);
+        if (ReadCost(prefix, "") is { } plain) found.Add(plain);
         for (var i = 0; i < NumberedColumnCount; i++)
-            if (CostAt(prefix, "_" + i) is { } numbered)
+            if (ReadCost(prefix, "_" + i) is { } numbered)
                 found.Add(numbered);
         return found;
     }
@@ -94,7 +94,7 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
         return found;
     }
 
-    private Resource? RewardAt(string prefix, string suffix)
+    private Resource? ReadReward(string prefix, string suffix)
     {
         var column = prefix + ResourceTags.RESOURCE_TYPE_TAG + suffix;
         if (Cell(column) is not { Length: > 0 }) return null;
@@ -103,7 +103,7 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
         return type == TypeResources.None ? null : new Resource(type, id, Long(prefix + ResourceTags.RESOURCE_VALUE_TAG + suffix));
     }
 
-    private Money? CostAt(string prefix, string suffix)
+    private Money? ReadCost(string prefix, string suffix)
     {
         var column = prefix + ResourceTags.MONEY_TYPE_TAG + suffix;
         if (Cell(column) is not { Length: > 0 }) return null;

@@ -7,7 +7,7 @@ namespace Eightfold;
 public sealed record CheatParam(string Name, int ByteCount = 4, long? Default = null)
 {
     /// <summary>Available choices, evaluated when the input field is shown. Null allows any number.</summary>
-    public Func<IBoardChoices, IEnumerable<(string Name, long Value)>>? Choices { get; init; }
+    public Func<ICheatChoices, IEnumerable<(string Name, long Value)>>? Choices { get; init; }
 
     /// <summary>Whether the parameter is a list of values. Only the last parameter of a cheat can be one.</summary>
     public bool IsList { get; init; }
@@ -21,7 +21,7 @@ public sealed record CheatParam(string Name, int ByteCount = 4, long? Default = 
         _ => true,
     };
 
-    internal void Write(UnknownOutbound body, long value) => _ = ByteCount switch
+    internal void Write(OutboundBuilder body, long value) => _ = ByteCount switch
     {
         1 => body.PutByte((int)value),
         2 => body.PutShort((int)value),

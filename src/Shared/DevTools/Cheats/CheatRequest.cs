@@ -1,4 +1,4 @@
-using static Eightfold.BoardPage;
+using static Eightfold.CheatPage;
 using static Eightfold.CheatDataType;
 
 namespace Eightfold;
@@ -7,23 +7,24 @@ namespace Eightfold;
 /// <param name="Page">Page of the cheat board; null if the board has a separate control for the cheat.</param>
 /// <param name="Title">Short description.</param>
 /// <param name="Values">Parameters, in the order in which they are sent.</param>
-public sealed record CheatRequest(BoardPage? Page, CheatDataType Type, string Title, params CheatParam[] Values)
+public sealed record CheatRequest(CheatPage? Page, CheatDataType Type, string Title, params CheatParam[] Values)
 {
-    private static readonly CheatParam HeroParam = new("hero", 1) { Choices = static lists => lists.Heroes() };
-    private static readonly CheatParam DifficultyParam = new("difficulty") { Choices = static lists => lists.Of<DifficultLevel>() };
+    private static readonly CheatParam HeroParam = new("hero", 1) { Choices = static choices => choices.Heroes() };
+    private static readonly CheatParam DifficultyParam = new("difficulty") { Choices = static choices => choices.ValuesOf<DifficultLevel>() };
 
     public static readonly CheatRequest[] All =
     [
-        new(Wealth, SET_MONEY, "Have so much money", new("money", 1) { Choices = static lists => lists.Of<MoneyType>() }, new("amount", 8, 500_000)),
-        new(Wealth, ADD_RESOURCE, "Get something", new("kind", 1, (int)TypeResources.Equipment) { Choices = static lists => lists.Of<TypeResources>() },
+        new(Wealth, SET_MONEY, "Have so much money", new("money", 1) { Choices = static choices => choices.ValuesOf<MoneyType>() }, new("amount", 8, 500_000)),
+        new(Wealth, ADD_RESOURCE, "Get something",
+            new("kind", 1, (int)TypeResources.Equipment) { Choices = static choices => choices.ValuesOf<TypeResources>() },
             new("id", Default: 1005), new("number", Default: 1), new("data", Default: 0)),
         new(Wealth, ADD_ITEM_RAND_ITEM, "Open packs of gear", new("pack", 1, 1), new("number", 2, 10)),
-        new(Wealth, MAX_AWAKEN_ITEM, "Awaken gear of a kind", new CheatParam("gear") { Choices = static lists => lists.OwnGear() }),
+        new(Wealth, MAX_AWAKEN_ITEM, "Awaken gear of a kind", new CheatParam("gear") { Choices = static choices => choices.OwnGear() }),
         new(Wealth, CLEAR_ALL_ITEMS, "Lose the gear in the bag"),
         new(Heroes, ADD_HERO, "Have a hero of a level", HeroParam, new("level", 2, 30)),
         new(Heroes, CLEAR_ALL_HEROES, "Begin again with one hero"),
-        new(Heroes, ADD_PET, "Get a pet", new("pet", 1) { Choices = lists => lists.Resources(TypeResources.Pet) }, new("level", 2, 1)),
-        new(Heroes, CHANGE_PET_LEVEL, "Raise a pet", new("pet", 2) { Choices = static lists => lists.OwnPets() }, new("level", 2, 20)),
+        new(Heroes, ADD_PET, "Get a pet", new("pet", 1) { Choices = choices => choices.Resources(TypeResources.Pet) }, new("level", 2, 1)),
+        new(Heroes, CHANGE_PET_LEVEL, "Raise a pet", new("pet", 2) { Choices = static choices => choices.OwnPets() }, new("level", 2, 20)),
         new(Progress, CAMPAIGN_SET_PROCESS, "Campaign won up to", StageParam(Land.Campaign)),
         new(Progress, CAMPAIGN_SET_STAGE, "Stars of a stage", StageParam(Land.Campaign), new("star bits", 1, 7)),
         new(Progress, CAMPAIGN_RESET, "Campaign from the beginning"),
@@ -38,10 +39,10 @@ public sealed record CheatRequest(BoardPage? Page, CheatDataType Type, string Ti
         new(People, SEGMENT_SET_PHASE_AND_TRIGGER, "Segment: phase and trigger", new("phase", 2, 0), new("trigger", 2, 0)),
         new(People, SEGMENT_ACTIVE_ALL_PACK, "Segment: open all packs"),
         new(People, SEGMENT_SET_TRIGGER_PACK, "Segment: open a pack", new CheatParam("pack", Default: 0)),
-        new(Quests, SET_READY_QUEST, "Quest of the day done", new CheatParam("quest", 1) { Choices = static lists => lists.DailyQuests() }),
+        new(Quests, SET_READY_QUEST, "Quest of the day done", new CheatParam("quest", 1) { Choices = static choices => choices.DailyQuests() }),
         new(Quests, SET_READY_LANDMARK, "Points for a chest of the day", new CheatParam("chest", 1, 1)),
         new(Quests, RESET_QUEST, "Quests of the day anew"),
-        new(Quests, SET_READY_ACHIEVEMENT, "Achievement reached", new CheatParam("achievement", 2) { Choices = static lists => lists.Achievements() }),
+        new(Quests, SET_READY_ACHIEVEMENT, "Achievement reached", new CheatParam("achievement", 2) { Choices = static choices => choices.Achievements() }),
         new(Quests, RESET_ACHIEVEMENT, "Achievements anew"),
         new(Quests, SET_READY_BEGINNER_QUEST, "Beginner's quest done", new CheatParam("quest", Default: 1)),
         new(Quests, SET_READY_BEGINNER_LANDMARK, "Beginner's chest reached", new CheatParam("chest", Default: 1)),
@@ -55,11 +56,11 @@ public sealed record CheatRequest(BoardPage? Page, CheatDataType Type, string Ti
         QuestCheat(FAKE_EVENT_7_DAY_CHALLENGE_QUEST_COMPLETE, 2, LiveEvents.SevenDayChallenge),
         QuestCheat(FAKE_EVENT_NEW_SERVER_QUEST_COMPLETE, 2, LiveEvents.NewServerQuests),
         new(Quests, FAKE_EVENT_BATTLE_PASS_QUEST_COMPLETE, "Quest of the battle pass done",
-            new("quest") { Choices = lists => lists.Quests(LiveEvents.BattlePass) },
+            new("quest") { Choices = choices => choices.Quests(LiveEvents.BattlePass) },
             new("list", 1) { Choices = static _ => [("Daily", 1), ("Weekly", 2)] }) { Event = LiveEvents.BattlePass },
-        new(Quests, PET_BINGO_QUEST_COMPLETE, "Quest of the pet bingo done", new CheatParam("quest") { Choices = static lists => lists.PetBingo() }),
+        new(Quests, PET_BINGO_QUEST_COMPLETE, "Quest of the pet bingo done", new CheatParam("quest") { Choices = static choices => choices.PetBingo() }),
         new(Quests, PET_BINGO_RESET, "Pet bingo anew"),
-        new(Events, RUN_EVENT, "Begin an event", new("event", 2) { Choices = static lists => lists.Events() }, new("day", 1, 0)),
+        new(Events, RUN_EVENT, "Begin an event", new("event", 2) { Choices = static choices => choices.Events() }, new("day", 1, 0)),
         new(Events, RESET_NEW_DAY, "A new day"),
         new(Events, FAKE_EVENT_BATTLE_PASS_LEVEL, "Level of the battle pass", new CheatParam("level", Default: 10)),
         new(Events, FAKE_EVENT_HALLOWEEN_FESTIVAL_1_EVENT_POINT, "Pumpkins found today", new CheatParam("number", 2, 3)) { Event = LiveEvents.HarvestNight },
@@ -82,17 +83,17 @@ public sealed record CheatRequest(BoardPage? Page, CheatDataType Type, string Ti
     /// <summary>Whether a mail precedes the numeric parameters.</summary>
     public bool HasMail { get; private init; }
 
-    public static CheatRequest Of(CheatDataType type) => Array.Find(All, request => request.Type == type)!;
+    public static CheatRequest Get(CheatDataType type) => Array.Find(All, request => request.Type == type)!;
 
     /// <summary>Reads the parameters on the server, after the type of the cheat was read.</summary>
     public long[] Read(ByteBuf body) =>
         [.. Values.SelectMany(value => Enumerable.Range(0, value.IsList ? body.GetByte() : 1).Select(_ => value.Read(body)))];
 
-    private static CheatParam StageParam(Land land) => new("stage") { Choices = lists => lists.Stages(land) };
+    private static CheatParam StageParam(Land land) => new("stage") { Choices = choices => choices.Stages(land) };
 
     private static CheatParam StageParam(GameEventType liveEvent) => StageParam(Array.Find(Land.EventLands, land => land.Event!.Type == liveEvent)!);
 
     private static CheatRequest QuestCheat(CheatDataType type, int bytes, LiveEvent liveEvent) =>
         new(Quests, type, $"Quest done: {liveEvent.Name.Replace("event_", "").Replace('_', ' ')}",
-            new CheatParam("quest", bytes) { Choices = lists => lists.Quests(liveEvent) }) { Event = liveEvent };
+            new CheatParam("quest", bytes) { Choices = choices => choices.Quests(liveEvent) }) { Event = liveEvent };
 }

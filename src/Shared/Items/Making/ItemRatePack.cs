@@ -18,21 +18,21 @@ public sealed class ItemRatePack
     public bool Contains(Resource resource) =>
         ItemRarities.Exists(rarity => rarity.Groups.Exists(group => group.Items.Exists(item => item.Type == resource.Type && item.Id == resource.Id)));
 
-    public List<Resource> GetAllItems() => [.. Enumerable.Range(0, ItemRarities.Count).SelectMany(GetAllItemInPack)];
+    public List<Resource> GetAllItems() => [.. Enumerable.Range(0, ItemRarities.Count).SelectMany(GetItemsOfRarity)];
 
     /// <summary>Returns all possible items of one rarity, by its index.</summary>
-    public List<Resource> GetAllItemInPack(int index) => [.. ItemRarities[index].Groups.SelectMany(group => group.Items)];
+    public List<Resource> GetItemsOfRarity(int index) => [.. ItemRarities[index].Groups.SelectMany(group => group.Items)];
 
     /// <param name="weight">Weight of each item within its group. Defaults to the weight in the table.</param>
     public Resource Draw(Random random, Func<DataResourceWithRate, float>? weight = null) => Draw(
         Draw(Draw(ItemRarities, entry => entry.Rate, random).Groups, entry => entry.Rate, random).Items, weight ?? (entry => entry.Rate), random);
 
     /// <summary>Every possible item with its probability, from 0 to 1.</summary>
-    public IEnumerable<(Resource Thing, float Chance)> Chances(Func<DataResourceWithRate, float> weight) =>
-        ItemRarities.Index().SelectMany(rarity => Chances(rarity.Index, weight));
+    public IEnumerable<(Resource Thing, float Chance)> GetChances(Func<DataResourceWithRate, float> weight) =>
+        ItemRarities.Index().SelectMany(rarity => GetChances(rarity.Index, weight));
 
     /// <summary>Every possible item of one rarity, with its probability in a draw from the whole table.</summary>
-    public IEnumerable<(Resource Thing, float Chance)> Chances(int index, Func<DataResourceWithRate, float>? weight = null)
+    public IEnumerable<(Resource Thing, float Chance)> GetChances(int index, Func<DataResourceWithRate, float>? weight = null)
     {
         weight ??= entry => entry.Rate;
         var groups = ItemRarities[index].Groups;

@@ -9,7 +9,7 @@ public sealed class NumberRates : SheetAsset<NumberRates>
     public IReadOnlyList<NumberRate> GetRates(RarityType rarity) => _rates.GetValueOrDefault(rarity, []);
 
     /// <summary>Probabilities of at least one, at least two, and so on.</summary>
-    public IEnumerable<float> Chances(RarityType rarity) =>
+    public IEnumerable<float> GetChances(RarityType rarity) =>
         GetRates(rarity) is [.., var last] rates
             ? Enumerable.Range(1, last.Number).Select(number => rates.Where(rate => rate.Number >= number).Sum(rate => rate.Chance))
             : [];

@@ -14,10 +14,10 @@ public sealed class OptRanges : SheetAsset<OptRanges>
         return best;
     }
 
-    public List<OptRange> Of(RarityType rarity) => _ranges.FindAll(range => range.Rarity == rarity);
+    public List<OptRange> GetRanges(RarityType rarity) => _ranges.FindAll(range => range.Rarity == rarity);
 
     /// <summary>Modifiers from the random options of a piece or pet that are unlocked at its level.</summary>
-    public IEnumerable<Modifier> Unlocked(List<PlayerItemOpt> rolled, RarityType rarity, int level)
+    public IEnumerable<Modifier> GetUnlockedModifiers(List<PlayerItemOpt> rolled, RarityType rarity, int level)
     {
         for (var i = 0; i < rolled.Count && OptHelper.IsEnabledOpt(i, level); i++)
             if (Find(rolled[i].Id, rarity) is { } range)
@@ -78,7 +78,7 @@ public sealed record OptRange(
 
     private PlayerItemOpt RollWith(Func<MinMaxRandom, float> choose)
     {
-        var rolled = PlayerItemOpt.Of(Id, choose(Value));
+        var rolled = PlayerItemOpt.Create(Id, choose(Value));
         foreach (var element in Opt.ListOptData.OfType<DynamicOptElement>().Where(element => element.Dynamics.Count > 0))
             rolled.OptValues.Add(new PlayerParamValue
             {

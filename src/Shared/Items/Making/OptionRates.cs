@@ -11,16 +11,16 @@ public sealed class OptionRates : SheetAsset<OptionRates>
     /// Probabilities for the first option of a new piece. Each option that a piece already has becomes less likely in
     /// further draws.
     /// </summary>
-    public IEnumerable<(int Id, float Chance)> Chances(EquipmentType type, RarityType rarity)
+    public IEnumerable<(int Id, float Chance)> GetChances(EquipmentType type, RarityType rarity)
     {
         var possible = GetRates(type).Where(option => option.MinRarity <= (int)rarity && option.GetRate(0) > 0).ToList();
-        return possible.Select(option => (option.OptId, option.GetRate(0) / possible.Sum(other => other.GetRate(0))));
+        return possible.Select(option => (option.OptId, option.GetRate(0) / possible.Sum(candidate => candidate.GetRate(0))));
     }
 
     /// <summary>Draws another option for a piece of equipment; −1 if none is possible.</summary>
-    public static int Draw(IReadOnlyList<SubOptRate> origin, IReadOnlyList<PlayerItemOpt> currentOpt, int rarity, Random random)
+    public static int Draw(IReadOnlyList<SubOptRate> rates, IReadOnlyList<PlayerItemOpt> currentOpt, int rarity, Random random)
     {
-        return RateHelper.GetIndex(origin, Rate, random.NextSingle()) is >= 0 and var index ? origin[index].OptId : -1;
+        return RateHelper.GetIndex(rates, Rate, random.NextSingle()) is >= 0 and var index ? rates[index].OptId : -1;
 
         float Rate(SubOptRate option) => option.MinRarity <= rarity ? option.GetRate(currentOpt.Count(current => current.Id == option.OptId)) : 0;
     }

@@ -61,7 +61,7 @@ public static class OptHelper
             : (now.ToString("0.##", Text.Culture), then.ToString("0.##", Text.Culture));
     }
 
-    public static string Percent(float share) => (share * 100).ToString("0.##", Text.Culture) + "%";
+    public static string Percent(float fraction) => (fraction * 100).ToString("0.##", Text.Culture) + "%";
 
     /// <summary>Formats a bonus with its stat: +12 Attack, +3.5% Health.</summary>
     public static string GetLineContentStatBonus(ModifierStat bonus) => $"{GetValueBonus(bonus)} {GetNameStat((StatType)bonus.StatId)}";

@@ -13,7 +13,7 @@ public sealed class StaticOpt
 
     private static readonly Dictionary<string, OptParamType> ParamNames = Enum.GetValues<OptParamType>()
         .ToDictionary(param =>
-            string.Concat(param.ToString().Select((letter, i) => i > 0 && char.IsUpper(letter) ? $"_{letter}" : $"{letter}")).ToLowerInvariant());
+            string.Concat(param.ToString().Select((character, i) => i > 0 && char.IsUpper(character) ? $"_{character}" : $"{character}")).ToLowerInvariant());
 
     /// <summary>Parameters whose values can be enum members in the table.</summary>
     private static readonly Dictionary<OptParamType, Type> EnumParams = new()
@@ -102,9 +102,9 @@ public sealed class StaticOpt
         var effects = new List<EffectData>();
         foreach (var effect in GetElements(OptType.Effect).ConvertAll(create))
         {
-            var parent = effect.GetParamInt(OptParamType.Attach);
-            if (parent == -1) effects.Add(effect);
-            else foreach (var other in effects.FindAll(other => other.GetParamInt(OptParamType.ElementId) == parent)) other.AdditionEffect.Add(effect);
+            var parentId = effect.GetParamInt(OptParamType.Attach);
+            if (parentId == -1) effects.Add(effect);
+            else foreach (var target in effects.FindAll(target => target.GetParamInt(OptParamType.ElementId) == parentId)) target.AdditionEffect.Add(effect);
         }
         return effects;
     }

@@ -61,14 +61,14 @@ public sealed class PlayerInventory
     /// <summary>Adds items, or removes them if the amount is negative.</summary>
     public void Change(TypeResources type, int id, long change)
     {
-        if (GetCounts(type) is { } counts) counts.Change(id, change);
+        if (GetCounts(type) is { } counts) counts.ChangeCount(id, change);
         else if (type == TypeResources.EventExpeditionMapRandom) ItemMapRandomExpedition += (int)change;
         else if (type == TypeResources.Costume && change < 0) ListCostume.Remove(id);
         else if (type == TypeResources.Costume && !ListCostume.Contains(id)) ListCostume.Add(id);
     }
 
     /// <summary>Number of items. Only for kinds that are stacked.</summary>
-    public int GetCount(TypeResources type, int id) => GetCounts(type)?.Of(id) ?? 0;
+    public int GetCount(TypeResources type, int id) => GetCounts(type)?.GetCount(id) ?? 0;
 
     public bool Has(Resource resource) => resource.Type switch
     {

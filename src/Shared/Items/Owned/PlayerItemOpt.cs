@@ -16,7 +16,7 @@ public sealed class PlayerItemOpt
     [JsonIgnore]
     public float Value => GetOptParams(0).GetValueSubOpt(OptParamType.Value);
 
-    public static PlayerItemOpt Of(int id, float value) =>
+    public static PlayerItemOpt Create(int id, float value) =>
         new() { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = value } }] };
 
     /// <summary>Values rolled for an element; empty if there are none.</summary>

@@ -25,7 +25,7 @@ public sealed class PlayerPets
     /// <summary>Adds or removes eggs and food, without raising a notification.</summary>
     public void Change(TypeResources type, int id, long change)
     {
-        if (type == TypeResources.PetEgg) PetEggs.Change(id, change);
-        else if (type == TypeResources.FoodPet) FoodPets.Change(id, change);
+        if (type == TypeResources.PetEgg) PetEggs.ChangeCount(id, change);
+        else if (type == TypeResources.FoodPet) FoodPets.ChangeCount(id, change);
     }
 }

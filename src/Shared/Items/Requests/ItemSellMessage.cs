@@ -20,7 +20,7 @@ public sealed class ItemSellMessage : Outbound
     [JsonProperty("3")]
     public int AwakenStonesAmount { get; set; }
 
-    public static ItemSellMessage Of(ICellViewInventoryData entry, int count = 1) => entry switch
+    public static ItemSellMessage Create(ICellViewInventoryData entry, int count = 1) => entry switch
     {
         PlayerEquipment piece => new ItemSellMessage { ListItemsUIds = [piece.UId] },
         _ when entry.GetTypeResource() == TypeResources.Rune => new ItemSellMessage { ListRunesIds = { [entry.GetId()] = count } },

@@ -8,21 +8,21 @@ public sealed class HeroTraining : SheetAsset<HeroTraining>
     public float ExpMultiplier { get; private set; }
 
     /// <summary>Returns the current bonus; null for none.</summary>
-    public static HeroTraining? Of(PlayerContext player) => Find(GameEventType.EVENT_RUDEVAV_TRAINING, player);
+    public static HeroTraining? GetActive(PlayerContext player) => Find(GameEventType.EVENT_RUDEVAV_TRAINING, player);
 
     /// <summary>Returns the id of the newly released hero while any of the release events runs; null for none.</summary>
-    public static int? NewHero(PlayerContext player) =>
-        EventSeasons.NewRudevav.Select(live => Find(live, player)).FirstOrDefault(days => days is not null)?.HeroId;
+    public static int? GetNewHeroId(PlayerContext player) =>
+        EventSeasons.NewRudevav.Select(eventType => Find(eventType, player)).FirstOrDefault(training => training is not null)?.HeroId;
 
     /// <summary>Applies the bonus to the new hero's experience from a campaign battle.</summary>
     public static void ApplyBonus(List<Resource> earned, PlayerContext player)
     {
-        if (Of(player) is not { } training) return;
+        if (GetActive(player) is not { } training) return;
         foreach (var reward in earned)
             if (reward.Type == TypeResources.HeroExp && reward.Id == training.HeroId) reward.Value = (long)(reward.Value * training.ExpMultiplier);
     }
 
-    private static HeroTraining? Find(GameEventType live, PlayerContext player) => player.Events.GetRun(live, player.Rules.Now) is { } run
+    private static HeroTraining? Find(GameEventType eventType, PlayerContext player) => player.Events.GetActiveRun(eventType, player.Rules.Now) is { } run
         ? player.Rules.Get(Loaders.EventNewHeroTrainingData).GetEventCollection(run.DataId)?.Content : null;
 
     protected override void LoadData(List<SheetRow> rows) => (HeroId, ExpMultiplier) = (rows[0].Int("hero_id_bonus"), rows[0].Float("multi_exp", fallback: 1));

@@ -6,8 +6,8 @@ namespace Eightfold;
 public sealed class PlayerEventTreasureHunter
 {
     [JsonProperty("1")]
-    public List<int> DugPlaces { get; set; } = [];
+    public List<int> ExcavatedSites { get; set; } = [];
 
     /// <summary>Whether all sites on the way to this one have been excavated.</summary>
-    public bool IsReached(PurchasePack place) => place.Prerequisites.TrueForAll(DugPlaces.Contains);
+    public bool IsReached(PurchasePack site) => site.Prerequisites.TrueForAll(ExcavatedSites.Contains);
 }

@@ -7,7 +7,7 @@ public sealed class BingoClaim(OpCode opCode, Loader<BingoLines> lines, Loader<B
     /// <summary>Whether a line without cells counts as completed, so that its reward is free. Otherwise it can't be claimed.</summary>
     public bool IsEmptyLineDone { get; init; }
 
-    public override bool IsCounting => true;
+    public override bool CountsActions => true;
 
     public override IReadOnlyList<IEventStep> Steps(EventContext context) => rewards(context)?.Steps ?? [];
 
@@ -22,19 +22,19 @@ public sealed class BingoClaim(OpCode opCode, Loader<BingoLines> lines, Loader<B
     /// <summary>Draws the quests of the board when it's first used.</summary>
     public override void Prepare(object progress, EventContext context)
     {
-        if (progress is not IBingoBoard { IsDrawn: false } board) return;
-        foreach (var (cell, quest) in QuestsOf(context).Draw(BingoLines.CellCount, Random.Shared).Index()) board.Put(cell, quest);
+        if (progress is not IBingoBoard { HasQuests: false } board) return;
+        foreach (var (cell, quest) in QuestsOf(context).Draw(BingoLines.CellCount, Random.Shared).Index()) board.SetQuest(cell, quest);
     }
 
-    public override QuestState? Count(object progress, QuestType done, long amount, int target, EventContext context)
+    public override QuestState? Count(object progress, QuestType actionType, long amount, int target, EventContext context)
     {
-        var (board, asked, ready, isCounted) = ((IBingoBoard)progress, QuestsOf(context), ReadySteps(progress, context).Count(), false);
+        var (board, questPool, readyCount, isCounted) = ((IBingoBoard)progress, QuestsOf(context), ReadySteps(progress, context).Count(), false);
         for (var cell = 0; cell < BingoLines.CellCount; cell++)
-            if (board[cell] is { } quest && asked[quest.QuestId] is { } rules) isCounted |= quest.Count(rules, done, amount, target);
-        return !isCounted ? null : ReadySteps(progress, context).Count() > ready ? QuestState.Done : QuestState.Doing;
+            if (board[cell] is { } quest && questPool[quest.QuestId] is { } rules) isCounted |= quest.Count(rules, actionType, amount, target);
+        return !isCounted ? null : ReadySteps(progress, context).Count() > readyCount ? QuestState.Done : QuestState.Doing;
     }
 
-    protected override void Claim(object progress, IEventStep step, EventContext context) => ((IBingoBoard)progress).Claim(step.Id);
+    protected override void ApplyClaim(object progress, IEventStep step, EventContext context) => ((IBingoBoard)progress).Claim(step.Id);
 
     private bool IsDone(IBingoBoard board, int line, EventContext context) =>
         LinesOf(context)[line] is { } cells && (cells.Count > 0 || IsEmptyLineDone) && cells.All(cell => board[cell] is { IsDone: true });
@@ -47,12 +47,12 @@ public sealed class BingoClaim(OpCode opCode, Loader<BingoLines> lines, Loader<B
 /// <summary>A player's bingo board.</summary>
 public interface IBingoBoard
 {
-    bool IsDrawn { get; }
+    bool HasQuests { get; }
 
     /// <summary>Quest of a cell; null for none.</summary>
     RandomQuestProgress? this[int cell] { get; }
 
-    void Put(int cell, RandomQuestProgress quest);
+    void SetQuest(int cell, RandomQuestProgress quest);
 
     bool IsClaimed(int line);
 

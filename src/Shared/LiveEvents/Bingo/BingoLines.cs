@@ -13,6 +13,6 @@ public sealed class BingoLines : SheetAsset<BingoLines>
     protected override void LoadData(List<SheetRow> rows)
     {
         foreach (var row in rows)
-            _lines[row.Int("id")] = [.. Enumerable.Range(1, CellCount).Select(place => row.Int($"required_{place}", -1)).Where(cell => cell >= 0)];
+            _lines[row.Int("id")] = [.. Enumerable.Range(1, CellCount).Select(number => row.Int($"required_{number}", -1)).Where(cell => cell >= 0)];
     }
 }

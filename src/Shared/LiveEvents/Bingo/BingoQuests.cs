@@ -10,9 +10,9 @@ public sealed class BingoQuests : SheetAsset<BingoQuests>
     /// <summary>Returns quests in random order. None repeats unless the count exceeds the pool.</summary>
     public IEnumerable<RandomQuestProgress> Draw(int count, Random random)
     {
-        var left = _quests.ToArray();
-        random.Shuffle(left);
-        return Enumerable.Range(0, left.Length == 0 ? 0 : count).Select(place => left[place % left.Length]).Select(quest => new RandomQuestProgress
+        var shuffled = _quests.ToArray();
+        random.Shuffle(shuffled);
+        return Enumerable.Range(0, shuffled.Length == 0 ? 0 : count).Select(index => shuffled[index % shuffled.Length]).Select(quest => new RandomQuestProgress
         {
             QuestId = quest.Id, Required = quest.Required,
             TargetId = quest.MaxTarget > quest.MinTarget ? random.Next(quest.MinTarget, quest.MaxTarget + 1) : quest.MinTarget,

@@ -14,11 +14,11 @@ public sealed class PlayerEventBingo : ServerCountedProgress, IBingoBoard
     public List<int> Claimed { get; set; } = [];
 
     [JsonIgnore]
-    public bool IsDrawn => QuestProgress.Count > 0;
+    public bool HasQuests => QuestProgress.Count > 0;
 
     public RandomQuestProgress? this[int cell] => cell < QuestProgress.Count ? QuestProgress[cell] : null;
 
-    public void Put(int cell, RandomQuestProgress quest) => QuestProgress.Insert(cell, quest);
+    public void SetQuest(int cell, RandomQuestProgress quest) => QuestProgress.Insert(cell, quest);
 
     public bool IsClaimed(int line) => Claimed.Contains(line);
 

@@ -21,11 +21,11 @@ public sealed class PlayerPetBingoEvent : ServerCountedProgress, IBingoBoard
     public long CreatedTime { get; set; }
 
     [JsonIgnore]
-    public bool IsDrawn => QuestProgress.Count > 0;
+    public bool HasQuests => QuestProgress.Count > 0;
 
     public RandomQuestProgress? this[int cell] => QuestProgress.GetValueOrDefault(cell);
 
-    public void Put(int cell, RandomQuestProgress quest) => QuestProgress[cell] = quest;
+    public void SetQuest(int cell, RandomQuestProgress quest) => QuestProgress[cell] = quest;
 
     public bool IsClaimed(int line) => ClaimedRewards.ContainsKey(line);
 

@@ -26,10 +26,10 @@ public sealed class RandomQuestProgress
     public bool IsDone => State != 0;
 
     /// <inheritdoc cref="BaseQuestData.AddProgress"/>
-    internal bool Count(BingoQuest quest, QuestType done, long amount, int target)
+    internal bool Count(BingoQuest quest, QuestType actionType, long amount, int target)
     {
-        if (IsDone || done != quest.Type || (TargetId != BaseQuestData.AnyTarget && TargetId != target)) return false;
-        Progress = BaseQuestData.TracksMaximum(done) ? Math.Max(Progress, amount) : Progress + amount;
+        if (IsDone || actionType != quest.Type || (TargetId != BaseQuestData.AnyTarget && TargetId != target)) return false;
+        Progress = BaseQuestData.TracksMaximum(actionType) ? Math.Max(Progress, amount) : Progress + amount;
         if (Progress >= Required) State = 1;
         return true;
     }

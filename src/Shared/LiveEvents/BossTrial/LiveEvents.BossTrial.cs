@@ -12,12 +12,12 @@ public static partial class LiveEvents
     {
         Shops =
         [
-            TrialShelf(Loaders.EventBossTrialShop, OpCode.EVENT_BOSS_TRIAL_PERSONAL_SHOP_BUY),
-            TrialShelf(Loaders.EventBossTrialServerShop, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_BUY) with
+            TrialPacks(Loaders.EventBossTrialShop, OpCode.EVENT_BOSS_TRIAL_PERSONAL_SHOP_BUY),
+            TrialPacks(Loaders.EventBossTrialServerShop, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_BUY) with
             {
                 Limits =
                 [
-                    new(player => player.Account.BoughtByAll(EVENT_BOSS_TRIAL_SHOP, player.Events.GetEventTime(EVENT_BOSS_TRIAL_SHOP)!.Season),
+                    new(player => player.Account.GetServerPurchases(EVENT_BOSS_TRIAL_SHOP, player.Events.GetEventTime(EVENT_BOSS_TRIAL_SHOP)!.Season),
                         pack => pack.Limit)
                 ],
             },
@@ -28,10 +28,10 @@ public static partial class LiveEvents
     /// <summary>Ranking of the season's fastest players.</summary>
     public static readonly LiveEvent<RankingBoard<EventBossTrialRanking>> BossTrialLeaderboard = new(EVENT_BOSS_TRIAL_LEADERBOARD);
 
-    private static PurchaseFamily TrialShelf(Loader<EventData<PurchaseData>> packs, OpCode request) =>
-        Exchange(EVENT_BOSS_TRIAL_SHOP, packs, request, new ClaimWire(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
+    private static PurchaseFamily TrialPacks(Loader<EventData<PurchaseData>> packs, OpCode request) =>
+        Exchange(EVENT_BOSS_TRIAL_SHOP, packs, request, new ClaimFormat(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
         {
-            LastFreeTimes = player => Of<PlayerEventBossTrialShop>(EVENT_BOSS_TRIAL_SHOP, player).FreePackClaimTime, HasSharedStock = true,
+            LastFreeTimes = player => RecordOf<PlayerEventBossTrialShop>(EVENT_BOSS_TRIAL_SHOP, player).FreePackClaimTime, HasSharedStock = true,
             NeedsConfirmation = true,
             AdPlacement = pack => $"event_boss_trial_shop_{pack.Id}",
         };

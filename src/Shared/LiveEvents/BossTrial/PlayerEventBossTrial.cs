@@ -7,7 +7,7 @@ public sealed class PlayerEventBossTrial : ServerCountedProgress
 {
     /// <summary>Best time by difficulty, in seconds.</summary>
     [JsonProperty("0")]
-    public Dictionary<int, long> ClearTimeMap { get; set; } = [];
+    public Dictionary<int, long> BestTimes { get; set; } = [];
 
     /// <summary>Progress by achievement.</summary>
     [JsonProperty("1")]
@@ -15,9 +15,9 @@ public sealed class PlayerEventBossTrial : ServerCountedProgress
 
     /// <summary>Best time in the highest difficulty beaten, in seconds, by season.</summary>
     [JsonProperty("2")]
-    public Dictionary<long, long> SeasonHighestScoreMap { get; set; } = [];
+    public Dictionary<long, long> SeasonBestTimes { get; set; } = [];
 
     /// <summary>Completed tasks by difficulty, starting at 1.</summary>
     [JsonProperty("3")]
-    public Dictionary<int, List<int>> QuestCompleteMap { get; set; } = [];
+    public Dictionary<int, List<int>> CompletedTasks { get; set; } = [];
 }

@@ -5,11 +5,11 @@ namespace Eightfold;
 /// <summary>Quests of a boss trial season, as drawn by the server.</summary>
 public sealed class QuestBossTrial
 {
-    /// <summary>Two ids of <see cref="EventBossTrialQuestGameData"/> for each difficulty.</summary>
+    /// <summary>Two ids of <see cref="BossTrialQuestPool"/> for each difficulty.</summary>
     [JsonProperty("0")]
-    public Dictionary<DifficultLevel, List<int>> QuestGroup1 { get; set; } = [];
+    public Dictionary<DifficultLevel, List<int>> QuestIds { get; set; } = [];
 
     /// <summary>Hero to win with, by difficulty.</summary>
     [JsonProperty("1")]
-    public Dictionary<DifficultLevel, int> QuestGroup2 { get; set; } = [];
+    public Dictionary<DifficultLevel, int> RequiredHeroes { get; set; } = [];
 }

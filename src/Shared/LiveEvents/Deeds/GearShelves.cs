@@ -31,7 +31,8 @@ public sealed class ShelfClaim(OpCode opCode, Loader<EventData<GearShelves>> she
         ((PlayerEventGachaCollection)progress).StateOf((GearShelf)step);
 
     /// <summary>Appends the rarity.</summary>
-    public override UnknownOutbound CreateRequest(IEventStep step) => base.CreateRequest(step).PutInt((int)((GearShelf)step).Rarity);
+    public override OutboundBuilder CreateRequest(IEventStep step) => base.CreateRequest(step).PutInt((int)((GearShelf)step).Rarity);
 
-    protected override void Claim(object progress, IEventStep step, EventContext context) => ((PlayerEventGachaCollection)progress).ListClaimed.Add(step.Id);
+    protected override void ApplyClaim(object progress, IEventStep step, EventContext context) =>
+        ((PlayerEventGachaCollection)progress).ClaimedShelves.Add(step.Id);
 }

@@ -10,36 +10,37 @@ public sealed class PlayerEventArenaCard : IEventCounter
 
     /// <summary>Victories whose reward wasn't claimed yet. Includes those before the purchase of the card.</summary>
     [JsonProperty("1")]
-    public int UnclaimedWin { get; set; }
+    public int UnclaimedWins { get; set; }
 
     [JsonProperty("2")]
-    public int UnclaimedLose { get; set; }
+    public int UnclaimedDefeats { get; set; }
 
-    public long Reached(EventContext context) => UnclaimedWin + UnclaimedLose;
+    public long GetProgress(EventContext context) => UnclaimedWins + UnclaimedDefeats;
 
-    public void Count(ScoredAction action, long times)
+    public void Count(ScoredAction action, long count)
     {
-        if (action.Type == QuestType.ARENA_WIN) UnclaimedWin++;
-        else UnclaimedLose++;
+        if (action.Type == QuestType.ARENA_WIN) UnclaimedWins++;
+        else UnclaimedDefeats++;
     }
 
     /// <summary>Returns the rewards for the battles since the last claim.</summary>
-    public List<Resource> Earned(EventContext context) => context.Get(Loaders.EventArenaCardFights)?.Content is not { } fights ? []
-        : Resource.Combine([Of(fights.Win, UnclaimedWin), Of(fights.Lose, UnclaimedLose)]).FindAll(reward => reward.Value > 0);
+    public List<Resource> GetRewards(EventContext context) => context.Get(Loaders.EventArenaCardBenefits)?.Content is not { } benefits ? []
+        : Resource.Combine([Multiply(benefits.VictoryReward, UnclaimedWins), Multiply(benefits.DefeatReward, UnclaimedDefeats)]).FindAll(reward =>
+            reward.Value > 0);
 
-    private static Resource Of(Resource each, int times) => new(each.Type, each.Id, each.Value * times);
+    private static Resource Multiply(Resource reward, int count) => new(reward.Type, reward.Id, reward.Value * count);
 }
 
 /// <summary>Benefits of the arena card.</summary>
-public sealed class ArenaCardFights : SheetAsset<ArenaCardFights>
+public sealed class ArenaCardBenefits : SheetAsset<ArenaCardBenefits>
 {
     /// <summary>Seconds between two tickets while the card is valid.</summary>
     public int TicketRegenInterval { get; private set; }
 
-    public Resource Win { get; private set; } = Resource.None;
+    public Resource VictoryReward { get; private set; } = Resource.None;
 
-    public Resource Lose { get; private set; } = Resource.None;
+    public Resource DefeatReward { get; private set; } = Resource.None;
 
     protected override void LoadData(List<SheetRow> rows) =>
-        (TicketRegenInterval, Win, Lose) = (rows[0].Int("ticket_regen_interval"), rows[0].Reward("win_")!, rows[0].Reward("lose_")!);
+        (TicketRegenInterval, VictoryReward, DefeatReward) = (rows[0].Int("ticket_regen_interval"), rows[0].Reward("win_")!, rows[0].Reward("lose_")!);
 }

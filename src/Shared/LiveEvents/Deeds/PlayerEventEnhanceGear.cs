@@ -13,8 +13,9 @@ public sealed class PlayerEventEnhanceGear : PlayerEventProgress
 
     protected override List<int> Claimed => PointClaimed;
 
-    public override long Reached(EventContext context) =>
-        context.Get(Loaders.EventEnhanceGearPoints)?.Content is { } points && points["gold_spent"] is > 0 and var each ? GoldSpent / each * points["point"] : 0;
+    public override long GetProgress(EventContext context) =>
+        context.Get(Loaders.EventEnhanceGearPoints)?.Content is { } points && points["gold_spent"] is > 0 and var goldUnit
+            ? GoldSpent / goldUnit * points["point"] : 0;
 
     public override void Count(ScoredAction action, long gold) => GoldSpent += gold;
 }

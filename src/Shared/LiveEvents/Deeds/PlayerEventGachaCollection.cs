@@ -10,16 +10,16 @@ public sealed class PlayerEventGachaCollection
     public Dictionary<int, Dictionary<int, int>> ItemCollection { get; set; } = [];
 
     [JsonProperty("1")]
-    public List<int> ListClaimed { get; set; } = [];
+    public List<int> ClaimedShelves { get; set; } = [];
 
-    public IReadOnlyCollection<int> FoundOf(RarityType rarity) => ItemCollection.TryGetValue((int)rarity, out var found) ? found.Values : [];
+    public IReadOnlyCollection<int> FoundOf(RarityType rarity) => ItemCollection.TryGetValue((int)rarity, out var pieces) ? pieces.Values : [];
 
     public StepState StateOf(GearShelf shelf) =>
-        ListClaimed.Contains(shelf.Id) ? StepState.Claimed : FoundOf(shelf.Rarity).Count >= shelf.Required ? StepState.Ready : StepState.NotReached;
+        ClaimedShelves.Contains(shelf.Id) ? StepState.Claimed : FoundOf(shelf.Rarity).Count >= shelf.Required ? StepState.Ready : StepState.NotReached;
 
     public void Add(ItemRecord piece)
     {
-        if (!ItemCollection.TryGetValue((int)piece.Rarity, out var found)) ItemCollection[(int)piece.Rarity] = found = [];
-        found.TryAdd((int)piece.Slot, piece.Id);
+        if (!ItemCollection.TryGetValue((int)piece.Rarity, out var pieces)) ItemCollection[(int)piece.Rarity] = pieces = [];
+        pieces.TryAdd((int)piece.Slot, piece.Id);
     }
 }

@@ -13,7 +13,7 @@ public sealed class PlayerEventGloryWeek : PlayerEventProgress
 
     protected override List<int> Claimed => ClaimedIds;
 
-    public override long Reached(EventContext context) => PointEarned;
+    public override long GetProgress(EventContext context) => PointEarned;
 
     public override void Count(ScoredAction action, long points) => PointEarned += points;
 }

@@ -22,7 +22,7 @@ public sealed class PlayerEventHalloweenFestival2 : PlayerEventProgress
 
     protected override List<int> Claimed => ClaimedIdRewards;
 
-    public override long Reached(EventContext context) => ArenaEventPoint + CampaignEventPoint + DailyDungeonEventPoint + PurchasePoint;
+    public override long GetProgress(EventContext context) => ArenaEventPoint + CampaignEventPoint + DailyDungeonEventPoint + PurchasePoint;
 
     public override void Count(ScoredAction action, long points)
     {

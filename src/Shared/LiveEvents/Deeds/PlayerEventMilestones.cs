@@ -13,7 +13,7 @@ public sealed class PlayerEventMilestones : PlayerEventProgress
 
     protected override List<int> Claimed => RewardClaimed;
 
-    public override long Reached(EventContext context) => Counted;
+    public override long GetProgress(EventContext context) => Counted;
 
     public override void Count(ScoredAction action, long points) => Counted += points;
 }

@@ -6,11 +6,11 @@ public abstract class PlayerEventProgress : ServerCountedProgress, IEventTrack, 
     protected abstract List<int> Claimed { get; }
 
     public StepState StateOf(RewardStep step, EventContext context) =>
-        Claimed.Contains(step.Id) ? StepState.Claimed : Reached(context) >= step.Required ? StepState.Ready : StepState.NotReached;
+        Claimed.Contains(step.Id) ? StepState.Claimed : GetProgress(context) >= step.Required ? StepState.Ready : StepState.NotReached;
 
     public void Claim(int id, EventContext context) => Claimed.Add(id);
 
-    public abstract long Reached(EventContext context);
+    public abstract long GetProgress(EventContext context);
 
     public abstract void Count(ScoredAction action, long points);
 }

@@ -6,21 +6,21 @@ namespace Eightfold;
 public sealed class PlayerEventPurchaseDays : PlayerEventProgress, IEventDaily
 {
     [JsonProperty("0")]
-    public int ClaimableDay { get; set; }
+    public int PurchaseDayCount { get; set; }
 
     [JsonProperty("1")]
-    public List<int> ClaimedDay { get; set; } = [];
+    public List<int> ClaimedDays { get; set; } = [];
 
     [JsonProperty("2")]
     public bool IsBoughtToday { get; set; }
 
-    protected override List<int> Claimed => ClaimedDay;
+    protected override List<int> Claimed => ClaimedDays;
 
-    public override long Reached(EventContext context) => ClaimableDay;
+    public override long GetProgress(EventContext context) => PurchaseDayCount;
 
     public override void Count(ScoredAction action, long purchases)
     {
-        if (!IsBoughtToday) ClaimableDay++;
+        if (!IsBoughtToday) PurchaseDayCount++;
         IsBoughtToday = true;
     }
 

@@ -10,26 +10,26 @@ public sealed class PlayerEventThreeDayChallenge : PlayerEventProgress, IEventDa
 
     /// <summary>Whether today's point for the quests was granted.</summary>
     [JsonProperty("2")]
-    public bool IsCompleteQuest { get; set; }
+    public bool HasQuestPointToday { get; set; }
 
     /// <summary>Whether today's point for a purchase was granted.</summary>
     [JsonProperty("3")]
-    public bool IsPurchase { get; set; }
+    public bool HasPurchasePointToday { get; set; }
 
     [JsonProperty("4")]
     public List<int> ClaimedIds { get; set; } = [];
 
     protected override List<int> Claimed => ClaimedIds;
 
-    public override long Reached(EventContext context) => Point;
+    public override long GetProgress(EventContext context) => Point;
 
-    public override void Count(ScoredAction action, long times)
+    public override void Count(ScoredAction action, long amount)
     {
         var isPurchase = action.Type == QuestType.BUY_PACK;
-        if (!(isPurchase ? IsPurchase : IsCompleteQuest)) Point++;
-        if (isPurchase) IsPurchase = true;
-        else IsCompleteQuest = true;
+        if (!(isPurchase ? HasPurchasePointToday : HasQuestPointToday)) Point++;
+        if (isPurchase) HasPurchasePointToday = true;
+        else HasQuestPointToday = true;
     }
 
-    public void BeginDay(int day, int daysPassed) => (IsCompleteQuest, IsPurchase) = (false, false);
+    public void BeginDay(int day, int daysPassed) => (HasQuestPointToday, HasPurchasePointToday) = (false, false);
 }

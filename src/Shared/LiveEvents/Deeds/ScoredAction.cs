@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <param name="PointsColumn">Column of <see cref="LiveEvent.PointValues"/> with the points for one action; null to count the plain amount.</param>
 public sealed record ScoredAction(QuestType Type, int Target = BaseQuestData.AnyTarget, string? PointsColumn = null)
 {
-    public bool Matches(QuestType done, int target) => done == Type && (Target == BaseQuestData.AnyTarget || target == Target);
+    public bool Matches(QuestType actionType, int target) => actionType == Type && (Target == BaseQuestData.AnyTarget || target == Target);
 }
 
 /// <summary>Points for player actions in an event, by column name.</summary>
@@ -25,7 +25,7 @@ public sealed class PointValues : SheetAsset<PointValues>
 public interface IEventProgress
 {
     /// <summary>Returns the progress so far, in the unit of the event's milestones.</summary>
-    long Reached(EventContext context);
+    long GetProgress(EventContext context);
 }
 
 /// <summary>Event record that adds up the player's actions, see <see cref="LiveEvent.ScoredActions"/>.</summary>

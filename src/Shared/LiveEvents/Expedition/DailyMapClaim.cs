@@ -11,7 +11,7 @@ public sealed class DailyMapClaim() : EventClaim(OpCode.EVENT_EXPEDITION_DAILY_G
     public override StepState StateOf(object progress, IEventStep step, EventContext context) =>
         ((PlayerEventExpeditionCheckin)progress).IsClaimed ? StepState.Claimed : StepState.Ready;
 
-    protected override void Claim(object progress, IEventStep step, EventContext context) => ((PlayerEventExpeditionCheckin)progress).IsClaimed = true;
+    protected override void ApplyClaim(object progress, IEventStep step, EventContext context) => ((PlayerEventExpeditionCheckin)progress).IsClaimed = true;
 
     /// <param name="Id">Day of the event.</param>
     private sealed record Gift(int Id) : IEventStep

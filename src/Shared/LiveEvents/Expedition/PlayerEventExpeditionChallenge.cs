@@ -6,5 +6,5 @@ namespace Eightfold;
 public sealed class PlayerEventExpeditionChallenge
 {
     [JsonProperty("0")]
-    public Dictionary<int, int> MapClear { get; set; } = [];
+    public Dictionary<int, int> CompletedExpeditions { get; set; } = [];
 }

@@ -13,12 +13,12 @@ public sealed class BoxDrops : SheetAsset<BoxDrops>
 
     /// <summary>Returns a random number of boxes for a victory, and adds it to the player's daily count.</summary>
     /// <param name="map">Number of the land, regardless of world and difficulty.</param>
-    public int Roll(PlayerEventBoxes found, int map, Random random)
+    public int Roll(PlayerEventBoxes record, int map, Random random)
     {
         if (Lands.FirstOrDefault(land => land.Map == map) is not { } drop || random.Next(100) >= drop.ChancePercent) return 0;
         var count = random.Next(drop.Min, drop.Max + 1);
-        if (Limit > 0) count = Math.Clamp(Limit - found.DailyBoxCount, 0, count);
-        found.DailyBoxCount += count;
+        if (Limit > 0) count = Math.Clamp(Limit - record.DailyBoxCount, 0, count);
+        record.DailyBoxCount += count;
         return count;
     }
 

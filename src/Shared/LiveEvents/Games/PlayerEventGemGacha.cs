@@ -9,13 +9,13 @@ public sealed class PlayerEventGemGacha : IFreeSpins, IEventDaily
     public int UsedFreeSpins { get; set; }
 
     [JsonProperty("1")]
-    public int UsedVideoSpins { get; set; }
+    public int UsedAdSpins { get; set; }
 
     public void CountSpin(PaymentMethod method)
     {
-        if (method == PaymentMethod.Video) UsedVideoSpins++;
+        if (method == PaymentMethod.Ad) UsedAdSpins++;
         else UsedFreeSpins++;
     }
 
-    public void BeginDay(int day, int daysPassed) => (UsedFreeSpins, UsedVideoSpins) = (0, 0);
+    public void BeginDay(int day, int daysPassed) => (UsedFreeSpins, UsedAdSpins) = (0, 0);
 }

@@ -12,20 +12,20 @@ public sealed class PlayerEventNewServerDice
 
     /// <summary>Last roll of the dice.</summary>
     [JsonProperty("1")]
-    public int RollNumber { get; set; }
+    public int LastRoll { get; set; }
 
     [JsonProperty("2")]
-    public int LapCompleted { get; set; }
+    public int CompletedLaps { get; set; }
 
     /// <summary>Positions before each roll.</summary>
     [JsonProperty("3")]
-    public List<int> PreviousPosition { get; set; } = [];
+    public List<int> PreviousPositions { get; set; } = [];
 
     public void Move(int dice, int position)
     {
-        PreviousPosition.Add(Position);
-        if (position < Position) LapCompleted++;
-        (RollNumber, Position) = (dice, position);
+        PreviousPositions.Add(Position);
+        if (position < Position) CompletedLaps++;
+        (LastRoll, Position) = (dice, position);
     }
 }
 

@@ -25,7 +25,7 @@ public sealed class ScrapOffer(List<SheetRow> rows)
     public int Limit { get; } = rows[0].Int("limit_number");
 
     /// <summary>Number of exchanges that are paid for by watching an ad: the last ones within <see cref="Limit"/>.</summary>
-    public int LimitVideos { get; } = rows[0].Int("limit_ads");
+    public int AdLimit { get; } = rows[0].Int("limit_ads");
 
     /// <summary>Points in the forge event that are required for the offer.</summary>
     public int RequiredPoints { get; } = rows[0].Int("point");
@@ -39,29 +39,30 @@ public sealed class ScrapOffer(List<SheetRow> rows)
 
     /// <summary>Returns the payment method of the next exchange; null if the limit is reached.</summary>
     public PaymentMethod? PaymentMethodOf(PlayerEventEnhanceScrap progress) =>
-        progress.BoughtPack.Of(Id) is var exchanges && exchanges >= Limit ? null : exchanges < Limit - LimitVideos ? PaymentMethod.Money : PaymentMethod.Video;
+        progress.BoughtPack.GetCount(Id) is var exchanges && exchanges >= Limit ? null : exchanges < Limit - AdLimit ? PaymentMethod.Money : PaymentMethod.Ad;
 
     /// <summary>Returns the price and effect of an exchange, or the reason for a refusal. The caller grants the rewards.</summary>
     /// <param name="points">The player's points in the forge event.</param>
     /// <param name="pieces">Unique ids of the gear.</param>
     /// <param name="runes">Ids of the runes. An id is repeated if several runes of that kind are exchanged.</param>
-    public AccountChange Feed(PlayerContext player, PlayerEventEnhanceScrap progress, long points, bool isVideo, IReadOnlyList<int> pieces,
+    public AccountChange Exchange(PlayerContext player, PlayerEventEnhanceScrap progress, long points, bool isAd, IReadOnlyList<int> pieces,
         IReadOnlyList<int> runes)
     {
-        if (PaymentMethodOf(progress) is not { } method || isVideo != (method == PaymentMethod.Video) || points < RequiredPoints)
+        if (PaymentMethodOf(progress) is not { } method || isAd != (method == PaymentMethod.Ad) || points < RequiredPoints)
             return LogicCode.INVALID_INPUT_DATA;
         if ((IsRune ? pieces : runes).Count > 0 || pieces.Count + runes.Count != ItemCount || pieces.Distinct().Count() != pieces.Count)
             return LogicCode.INVALID_INPUT_DATA;
-        var counted = ConsumedItems.FromCounts(TypeResources.Rune, runes.CountBy(rune => rune).ToDictionary());
-        if (ConsumedItems.Of(player.Account, [.. pieces], counted) is not { } items) return LogicCode.ITEM_NOT_FOUND;
-        if (!items.Pieces.All(piece => IsWanted(player.Rules.RarityOf(piece)))
-            || !items.Resources.All(rune => IsWanted(player.Rules.Find(rune.Type, rune.Id)?.Rarity ?? RarityType.None))) return LogicCode.INVALID_INPUT_DATA;
+        var runeCounts = ConsumedItems.FromCounts(TypeResources.Rune, runes.CountBy(rune => rune).ToDictionary());
+        if (ConsumedItems.FindInBag(player.Account, [.. pieces], runeCounts) is not { } items) return LogicCode.ITEM_NOT_FOUND;
+        if (!items.Pieces.All(piece => AcceptsRarity(player.Rules.RarityOf(piece)))
+            || !items.Resources.All(rune =>
+                AcceptsRarity(player.Rules.Find(rune.Type, rune.Id)?.Rarity ?? RarityType.None))) return LogicCode.INVALID_INPUT_DATA;
         return new AccountChange([Cost], () =>
         {
-            items.UseUp(player.Account);
-            progress.BoughtPack.Change(Id, 1);
+            items.Consume(player.Account);
+            progress.BoughtPack.ChangeCount(Id, 1);
         });
     }
 
-    public bool IsWanted(RarityType rarity) => Rarity == RarityType.None || rarity == Rarity;
+    public bool AcceptsRarity(RarityType rarity) => Rarity == RarityType.None || rarity == Rarity;
 }

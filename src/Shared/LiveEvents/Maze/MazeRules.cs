@@ -7,10 +7,10 @@ public sealed class MazeRules : SheetAsset<MazeRules>
     public Money Price { get; private set; }
 
     /// <summary>Maximum number of keys that can be bought in one run of the event.</summary>
-    public int LimitBuy { get; private set; }
+    public int MaxKeys { get; private set; }
 
-    public int NumberCard { get; private set; }
+    public int CardsPerRound { get; private set; }
 
     protected override void LoadData(List<SheetRow> rows) =>
-        (Price, LimitBuy, NumberCard) = (new Money(MoneyType.Gem, rows[0].Int("gem_value")), rows[0].Int("limit_buy"), rows[0].Int("number_card"));
+        (Price, MaxKeys, CardsPerRound) = (new Money(MoneyType.Gem, rows[0].Int("gem_value")), rows[0].Int("limit_buy"), rows[0].Int("number_card"));
 }

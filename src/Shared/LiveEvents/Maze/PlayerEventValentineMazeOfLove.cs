@@ -20,53 +20,53 @@ public sealed class PlayerEventValentineMazeOfLove
     public int BoughtKey { get; set; }
 
     /// <summary>Number of completed rounds.</summary>
-    public int GetReachedRound() => ValentineCardOpenData.ReachedRound;
+    public int GetCompletedRounds() => ValentineCardOpenData.CompletedRounds;
 
     /// <summary>Id of the big reward chosen for this round; -1 for none yet.</summary>
-    public int GetWishCardSelected() => ValentineCardOpenData.WishCardSelected;
+    public int GetSelectedWish() => ValentineCardOpenData.SelectedWish;
 
-    public bool IsBigRewardIdClaimed(int id) => ValentineCardOpenData.WishedCard.Contains(id);
+    public bool IsBigRewardIdClaimed(int id) => ValentineCardOpenData.ClaimedWishes.Contains(id);
 
     /// <summary>Whether a card is still hidden.</summary>
-    public bool IsClosed(int cell) => cell is >= 0 and < CardCount && !ValentineCardOpenData.RewardOpened.ContainsKey(cell);
+    public bool IsHidden(int cell) => cell is >= 0 and < CardCount && !ValentineCardOpenData.OpenedRewards.ContainsKey(cell);
 
     /// <summary>Returns the big rewards that the player can choose from in this round.</summary>
     public IEnumerable<IEventStep> Wishes(EventContext context) =>
-        AllWishes(context).Where(wish => RoundOf(wish.Id) == GetReachedRound() + 1 && !IsBigRewardIdClaimed(wish.Id));
+        AllWishes(context).Where(wish => RoundOf(wish.Id) == GetCompletedRounds() + 1 && !IsBigRewardIdClaimed(wish.Id));
 
     /// <summary>Whether all rounds are completed.</summary>
-    public bool IsOver(EventContext context) => GetReachedRound() >= RoundsOf(context);
+    public bool IsCompleted(EventContext context) => GetCompletedRounds() >= CountRounds(context);
 
     /// <summary>Whether enough cards are open for the big reward.</summary>
     public bool HasOpenedEnough(EventContext context) =>
-        context.Get(Loaders.EventValentineMazeConfigData) is { } rules && ValentineCardOpenData.RewardOpened.Count >= rules.Content.NumberCard;
+        context.Get(Loaders.EventValentineMazeConfigData) is { } rules && ValentineCardOpenData.OpenedRewards.Count >= rules.Content.CardsPerRound;
 
     /// <summary>Returns the big reward of this round; null until enough cards are open and a reward is chosen.</summary>
     public IReadOnlyList<Resource>? BigReward(EventContext context) =>
-        HasOpenedEnough(context) ? AllWishes(context).FirstOrDefault(wish => wish.Id == GetWishCardSelected())?.Rewards : null;
+        HasOpenedEnough(context) ? AllWishes(context).FirstOrDefault(wish => wish.Id == GetSelectedWish())?.Rewards : null;
 
     /// <summary>Marks the chosen reward as claimed, hides all cards and starts the next round.</summary>
     public void EndRound()
     {
         var maze = ValentineCardOpenData;
-        if (!maze.WishedCard.Contains(maze.WishCardSelected)) maze.WishedCard.Add(maze.WishCardSelected);
-        maze.WishCardSelected = -1;
-        maze.ReachedRound++;
-        maze.RewardOpened.Clear();
+        if (!maze.ClaimedWishes.Contains(maze.SelectedWish)) maze.ClaimedWishes.Add(maze.SelectedWish);
+        maze.SelectedWish = -1;
+        maze.CompletedRounds++;
+        maze.OpenedRewards.Clear();
     }
 
     /// <summary>Returns the number of keys that can still be bought in this run with one request; 0 after the last round.</summary>
-    public int KeysLeft(EventContext context) => IsOver(context) ? 0 : Math.Clamp(RulesOf(context).LimitBuy - BoughtKey, 0, byte.MaxValue);
+    public int RemainingKeys(EventContext context) => IsCompleted(context) ? 0 : Math.Clamp(RulesOf(context).MaxKeys - BoughtKey, 0, byte.MaxValue);
 
-    public AccountChange BuyKeys(int count, EventContext context) => count < 1 || count > KeysLeft(context) ? LogicCode.INVALID_INPUT_DATA
+    public AccountChange BuyKeys(int count, EventContext context) => count < 1 || count > RemainingKeys(context) ? LogicCode.INVALID_INPUT_DATA
         : new AccountChange([new Money(RulesOf(context).Price.MoneyType, RulesOf(context).Price.Value * count)], () => BoughtKey += count);
 
     public AccountChange OpenCard(int cell, EventContext context) =>
-        IsOver(context) || !IsClosed(cell) ? LogicCode.INVALID_INPUT_DATA : new AccountChange([CardCost], static () => { });
+        IsCompleted(context) || !IsHidden(cell) ? LogicCode.INVALID_INPUT_DATA : new AccountChange([CardCost], static () => { });
 
     public static IReadOnlyList<RewardStep> AllWishes(EventContext context) => context.Get(Loaders.MazeWishListData)?.Content.Steps ?? [];
 
-    public static int RoundsOf(EventContext context) => AllWishes(context).Select(wish => RoundOf(wish.Id)).Distinct().Count();
+    public static int CountRounds(EventContext context) => AllWishes(context).Select(wish => RoundOf(wish.Id)).Distinct().Count();
 
     private static MazeRules RulesOf(EventContext context) => context.Get(Loaders.EventValentineMazeConfigData)!.Content;
 
@@ -77,16 +77,16 @@ public sealed class PlayerEventValentineMazeOfLove
 public sealed class ValentineCardOpenData
 {
     [JsonProperty("0")]
-    public int ReachedRound { get; set; }
+    public int CompletedRounds { get; set; }
 
     /// <summary>Ids of the big rewards claimed so far.</summary>
     [JsonProperty("1")]
-    public List<int> WishedCard { get; set; } = [];
+    public List<int> ClaimedWishes { get; set; } = [];
 
     /// <summary>Rewards under the open cards, by cell.</summary>
     [JsonProperty("3")]
-    public Dictionary<int, int> RewardOpened { get; set; } = [];
+    public Dictionary<int, int> OpenedRewards { get; set; } = [];
 
     [JsonProperty("4")]
-    public int WishCardSelected { get; set; } = -1;
+    public int SelectedWish { get; set; } = -1;
 }

@@ -5,9 +5,10 @@ internal sealed record FixedEventPacks(GameEventType Event, Loader<PurchaseData>
 {
     public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Packs;
 
-    public override IEnumerable<PurchasePack> OnSale(PlayerContext player) => player.Events.GetRun(Event, player.Rules.Now) is null ? [] : All(player.Rules);
+    public override IEnumerable<PurchasePack> OnSale(PlayerContext player) =>
+        player.Events.GetActiveRun(Event, player.Rules.Now) is null ? [] : All(player.Rules);
 
-    public override long? EndTimeOf(PurchasePack pack, PlayerContext player) => player.Events.GetRun(Event, player.Rules.Now)?.EndTime ?? 0;
+    public override long? EndTimeOf(PurchasePack pack, PlayerContext player) => player.Events.GetActiveRun(Event, player.Rules.Now)?.EndTime ?? 0;
 }
 
 /// <summary>Packs on sale during an event. Each run can have different ones.</summary>
@@ -15,8 +16,8 @@ internal sealed record EventPacks(GameEventType Event, Loader<EventData<Purchase
 {
     public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Collections.SelectMany(run => run.Content.Packs);
 
-    public override IEnumerable<PurchasePack> OnSale(PlayerContext player) => player.Events.GetRun(Event, player.Rules.Now) is { } run
+    public override IEnumerable<PurchasePack> OnSale(PlayerContext player) => player.Events.GetActiveRun(Event, player.Rules.Now) is { } run
         ? player.Rules.Get(Table).GetEventCollection(run.DataId)?.Content.Packs ?? [] : [];
 
-    public override long? EndTimeOf(PurchasePack pack, PlayerContext player) => player.Events.GetRun(Event, player.Rules.Now)?.EndTime ?? 0;
+    public override long? EndTimeOf(PurchasePack pack, PlayerContext player) => player.Events.GetActiveRun(Event, player.Rules.Now)?.EndTime ?? 0;
 }

@@ -8,8 +8,8 @@ public interface IEventPacks
 }
 
 /// <summary>Event record for packs whose content the player chooses.</summary>
-public interface IEventChoices : IEventPacks
+public interface IEventSelections : IEventPacks
 {
     /// <summary>Numbers of the chosen items by pack, starting at 1.</summary>
-    Dictionary<int, List<int>> Chosen { get; }
+    Dictionary<int, List<int>> SelectedNumbers { get; }
 }

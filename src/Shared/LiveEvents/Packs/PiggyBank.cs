@@ -17,15 +17,15 @@ public sealed class PiggyBank
 
     private readonly Func<PiggyBankStage, int> _amountOf;
 
-    private PiggyBank(string name, GameEventType live, OpCode request, Loader<EventData<PurchaseData>> packs, Func<PiggyBankStage, int> amountOf)
+    private PiggyBank(string name, GameEventType eventType, OpCode request, Loader<EventData<PurchaseData>> packs, Func<PiggyBankStage, int> amountOf)
     {
-        (_name, Event, _amountOf) = (name, live, amountOf);
-        Packs = new PurchaseFamily(new EventPacks(live, packs), request)
+        (_name, Event, _amountOf) = (name, eventType, amountOf);
+        Packs = new PurchaseFamily(new EventPacks(eventType, packs), request)
         {
             Limits = [new(player => Of(player).NumberBought, _ => 1)],
             // The content is kept until the next run: if the payment completes after the end of the event, the player still gets it.
-            VariableRewards = (player, pack) => Of(player).CurrentValue is > 0 and var saved
-                ? [new Resource(pack.Rewards[0].Type, pack.Rewards[0].Id, saved), .. pack.GetRewards()[1..]] : pack.GetRewards()[1..],
+            VariableRewards = (player, pack) => Of(player).CurrentValue is > 0 and var savings
+                ? [new Resource(pack.Rewards[0].Type, pack.Rewards[0].Id, savings), .. pack.GetRewards()[1..]] : pack.GetRewards()[1..],
             OnPurchase = (player, _) => Of(player).CurrentValue = 0,
         };
     }
@@ -34,7 +34,7 @@ public sealed class PiggyBank
 
     public PurchaseFamily Packs { get; }
 
-    public static PiggyBank Of(GameEventType live) => Array.Find(All, bank => bank.Event == live)!;
+    public static PiggyBank Of(GameEventType eventType) => Array.Find(All, bank => bank.Event == eventType)!;
 
     public static long CapacityOf(PurchasePack pack) => pack.Rewards[0].Value;
 
@@ -44,26 +44,26 @@ public sealed class PiggyBank
     /// Returns the pack that pays out the bank next. Null if all packs are bought, if the player hasn't reached the
     /// pack's stage, or if the event isn't running.
     /// </summary>
-    public PurchasePack? Next(PlayerContext player) =>
+    public PurchasePack? NextPack(PlayerContext player) =>
         Packs.Packs.OnSale(player).FirstOrDefault(pack => Packs.RemainingOf(pack, player) > 0) is { } next
         && player.Account.Get<PlayerCampaign>().IsPassStage(next.Condition.ConditionValue) ? next : null;
 
-    public bool IsFull(PlayerContext player) => Next(player) is { } next && Of(player).CurrentValue >= CapacityOf(next);
+    public bool IsFull(PlayerContext player) => NextPack(player) is { } next && Of(player).CurrentValue >= CapacityOf(next);
 
     /// <summary>Returns the amount that a victory adds: 0 if the bank is full, null if the stage adds nothing or no pack is available.</summary>
-    public int? Gain(PlayerContext player, int stageId) =>
-        Next(player) is { } next && _amountOf(player.Rules.Get(Loaders.PiggyBankStages).Of(stageId)) is > 0 and var amount
+    public int? GetGain(PlayerContext player, int stageId) =>
+        NextPack(player) is { } next && _amountOf(player.Rules.Get(Loaders.PiggyBankStages).Of(stageId)) is > 0 and var amount
             ? (int)Math.Min(amount, Math.Max(0, CapacityOf(next) - Of(player).CurrentValue)) : null;
 
-    /// <summary>Returns the message about a <see cref="Gain"/>.</summary>
-    public string GainText(int gain) => gain == 0
+    /// <summary>Returns the message about a <see cref="GetGain"/>.</summary>
+    public string GetGainText(int gain) => gain == 0
         ? $"{_name}_bank_full".Localize()
         : UtilityGame.Format($"{_name}_saved".Localize(), UtilityGame.SetColorString(UtilityGame.ConvertKMT(gain), "ECA216"));
 
     /// <summary>Adds the amounts for a won stage to all banks.</summary>
     public static void AddVictory(PlayerContext player, int stageId)
     {
-        foreach (var bank in All) bank.Of(player).CurrentValue += bank.Gain(player, stageId) ?? 0;
+        foreach (var bank in All) bank.Of(player).CurrentValue += bank.GetGain(player, stageId) ?? 0;
     }
 }
 

@@ -3,11 +3,11 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Purchases of packs whose content the player chooses, and the choices.</summary>
-public sealed class PlayerEventCustomPacks : IEventChoices
+public sealed class PlayerEventCustomPacks : IEventSelections
 {
     [JsonProperty("0")]
     public Dictionary<int, int> Bought { get; set; } = [];
 
     [JsonProperty("1")]
-    public Dictionary<int, List<int>> Chosen { get; set; } = [];
+    public Dictionary<int, List<int>> SelectedNumbers { get; set; } = [];
 }

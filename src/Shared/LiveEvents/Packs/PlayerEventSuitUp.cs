@@ -8,5 +8,5 @@ public sealed class PlayerEventSuitUp
     [JsonProperty("2")]
     public List<int> IdsBought { get; set; } = [];
 
-    public bool CanBuyOrNot() => IdsBought.Count == 0;
+    public bool CanBuy() => IdsBought.Count == 0;
 }

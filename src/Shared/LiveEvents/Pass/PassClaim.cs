@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Level rewards on one track of a pass.</summary>
-public sealed class PassClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewards, ClaimWire wire, bool isPremium) : EventClaim(opCode, wire)
+public sealed class PassClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewards, ClaimFormat wire, bool isPremium) : EventClaim(opCode, wire)
 {
     /// <summary>Whether the rewards are only for players who have bought the pass.</summary>
     public bool IsPremium => isPremium;
@@ -18,5 +18,5 @@ public sealed class PassClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewa
             : StepState.NotReached;
     }
 
-    protected override void Claim(object progress, IEventStep step, EventContext context) => ((IPass)progress).Claim(step.Id, isPremium);
+    protected override void ApplyClaim(object progress, IEventStep step, EventContext context) => ((IPass)progress).Claim(step.Id, isPremium);
 }

@@ -18,9 +18,9 @@ public sealed class PassLeveling(MoneyType experience, Loader<EventData<PassLeve
 
     /// <summary>Returns the player's level, plus the progress towards the next one as a fraction.</summary>
     public float ProgressOf(IPass pass, EventContext context) =>
-        pass.Level + (pass.Level < MaxLevelOf(context) && ExpToNext(pass.Level, context) is > 0 and var needed ? Math.Min(1, (float)pass.Exp / needed) : 0);
+        pass.Level + (pass.Level < MaxLevelOf(context) && ExpToNext(pass.Level, context) is > 0 and var required ? Math.Min(1, (float)pass.Exp / required) : 0);
 
-    public void Earn(IPass pass, long amount, EventContext context)
+    public void AddExperience(IPass pass, long amount, EventContext context)
     {
         pass.Exp += (int)amount;
         while (pass.Level < MaxLevelOf(context) && pass.Exp >= ExpToNext(pass.Level, context))
@@ -35,7 +35,7 @@ public sealed class PassLeveling(MoneyType experience, Loader<EventData<PassLeve
         pass.Level = Math.Max(pass.Level, Math.Min(pass.Level + levels, MaxLevelOf(context)));
 
     /// <summary>Returns the price and effect of buying all levels up to the given one, or the reason for a refusal.</summary>
-    public AccountChange BuyTo(int level, IPass pass, EventContext context) =>
+    public AccountChange BuyLevelsUpTo(int level, IPass pass, EventContext context) =>
         level <= pass.Level || level > MaxLevelOf(context) || Prices is null || context.Get(Prices) is not { } prices ? LogicCode.INVALID_INPUT_DATA
         : new AccountChange([prices.Content.PriceOf(pass.Level, level)], () => pass.Level = level);
 }

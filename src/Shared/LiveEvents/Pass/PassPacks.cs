@@ -16,35 +16,36 @@ internal static class PassPacks
     };
 
     /// <summary>Creates the packs that unlock the premium rewards. Some also contain levels.</summary>
-    public static PurchaseFamily PremiumPacks<T>(GameEventType live, Loader<EventData<PurchaseData>> packs, OpCode request) where T : class, IPass, new() =>
-        new(new EventPacks(live, packs), request)
+    public static PurchaseFamily PremiumPacks<T>(GameEventType passEvent, Loader<EventData<PurchaseData>> packs, OpCode request) where T : class, IPass,
+        new() =>
+        new(new EventPacks(passEvent, packs), request)
         {
-            IsSoldOut = (player, pack) => PassOf<T>(live, player).IsPremium && OpensPremium(pack) || pack.Rewards.Exists(player.Owns),
-            Levels = (player, pack) => LevelsOf(LiveEvents.All[live], PassOf<T>(live, player), pack, player),
+            IsSoldOut = (player, pack) => PassOf<T>(passEvent, player).IsPremium && UnlocksPremium(pack) || pack.Rewards.Exists(player.Owns),
+            Levels = (player, pack) => LevelsOf(LiveEvents.All[passEvent], PassOf<T>(passEvent, player), pack, player),
             OnPurchase = (player, pack) =>
             {
-                if (OpensPremium(pack)) PassOf<T>(live, player).OpenPremium(pack.Id);
-                AddLevels(LiveEvents.All[live], PassOf<T>(live, player), pack, player);
+                if (UnlocksPremium(pack)) PassOf<T>(passEvent, player).UnlockPremium(pack.Id);
+                AddLevels(LiveEvents.All[passEvent], PassOf<T>(passEvent, player), pack, player);
             },
         };
 
     /// <summary>Whether the pack unlocks the premium rewards. One that contains only a hero doesn't.</summary>
-    private static bool OpensPremium(PurchasePack pack) => pack.Rewards is not [{ Type: TypeResources.Hero }];
+    private static bool UnlocksPremium(PurchasePack pack) => pack.Rewards is not [{ Type: TypeResources.Hero }];
 
-    private static T PassOf<T>(GameEventType live, PlayerContext player) where T : class, new() => (T)player.Account.Get(live, static () => new T());
+    private static T PassOf<T>(GameEventType passEvent, PlayerContext player) where T : class, new() => (T)player.Account.Get(passEvent, static () => new T());
 
     /// <summary>Adds the levels of a pack. Has no effect if the pass ended before the payment was completed.</summary>
-    private static void AddLevels(LiveEvent live, IPass pass, PurchasePack pack, PlayerContext player)
+    private static void AddLevels(LiveEvent passEvent, IPass pass, PurchasePack pack, PlayerContext player)
     {
-        if (pack.Levels > 0 && ContextOf(live, player) is { } context) live.Leveling!.AddLevels(pass, pack.Levels, context);
+        if (pack.Levels > 0 && ContextOf(passEvent, player) is { } context) passEvent.Leveling!.AddLevels(pass, pack.Levels, context);
     }
 
-    private static bool IsAtMaxLevel(LiveEvent live, IPass pass, PlayerContext player) =>
-        ContextOf(live, player) is { } context && pass.Level >= live.Leveling!.MaxLevelOf(context);
+    private static bool IsAtMaxLevel(LiveEvent passEvent, IPass pass, PlayerContext player) =>
+        ContextOf(passEvent, player) is { } context && pass.Level >= passEvent.Leveling!.MaxLevelOf(context);
 
-    private static int LevelsOf(LiveEvent live, IPass pass, PurchasePack pack, PlayerContext player) =>
-        ContextOf(live, player) is { } context ? Math.Min(pack.Levels, live.Leveling!.MaxLevelOf(context) - pass.Level) : 0;
+    private static int LevelsOf(LiveEvent passEvent, IPass pass, PurchasePack pack, PlayerContext player) =>
+        ContextOf(passEvent, player) is { } context ? Math.Min(pack.Levels, passEvent.Leveling!.MaxLevelOf(context) - pass.Level) : 0;
 
-    private static EventContext? ContextOf(LiveEvent live, PlayerContext player) =>
-        player.Events.GetRun(live.Type, player.Rules.Now) is { } run ? new EventContext(run, player.Rules.Now, player.Rules.Content) : null;
+    private static EventContext? ContextOf(LiveEvent passEvent, PlayerContext player) =>
+        player.Events.GetActiveRun(passEvent.Type, player.Rules.Now) is { } run ? new EventContext(run, player.Rules.Now, player.Rules.Content) : null;
 }

@@ -11,36 +11,36 @@ public sealed class PlayerDeraZududedPass : ServerCountedProgress, IPass
     public int Exp { get; set; }
 
     [JsonProperty("2")]
-    public BattlePassLine PremiumLine { get; set; } = new();
+    public BattlePassTrack PremiumTrack { get; set; } = new();
 
     [JsonProperty("3")]
     public BattlePassQuestCollection Quests { get; set; } = new();
 
     [JsonProperty("4")]
-    public bool IsPurchasePremium { get; set; }
+    public bool IsPremiumBought { get; set; }
 
     /// <summary>0 until the pass has started for the player.</summary>
     [JsonProperty("5")]
     public long TimeStart { get; set; }
 
-    /// <summary>Serialized after <see cref="PremiumLine"/>, because the setter needs it during deserialization.</summary>
+    /// <summary>Serialized after <see cref="PremiumTrack"/>, because the setter needs it during deserialization.</summary>
     [JsonProperty("0", Order = 1)]
     public int Level
     {
         get => _level;
         set
         {
-            PremiumLine.BuyLevel(_level, value);
+            PremiumTrack.MarkReached(_level, value);
             _level = value;
         }
     }
 
     [JsonIgnore]
-    public bool IsPremium => IsPurchasePremium;
+    public bool IsPremium => IsPremiumBought;
 
-    public bool IsClaimed(int level, bool isPremium) => PremiumLine.IsRewardClaimed(level);
+    public bool IsClaimed(int level, bool isPremium) => PremiumTrack.IsRewardClaimed(level);
 
-    public void Claim(int level, bool isPremium) => PremiumLine.ClaimNewReward(level);
+    public void Claim(int level, bool isPremium) => PremiumTrack.MarkClaimed(level);
 
-    public void OpenPremium(int pack) => IsPurchasePremium = true;
+    public void UnlockPremium(int pack) => IsPremiumBought = true;
 }

@@ -13,11 +13,11 @@ public sealed class PlayerEventBattlePass : ServerCountedProgress, IPass, IEvent
     public int BattlePassExp { get; set; }
 
     [JsonProperty("2")]
-    public BattlePassLine BasicLine { get; set; } = new();
+    public BattlePassTrack BasicTrack { get; set; } = new();
 
     /// <summary>Rewards for players who have bought the pass.</summary>
     [JsonProperty("3")]
-    public BattlePassLine PremiumLine { get; set; } = new();
+    public BattlePassTrack PremiumTrack { get; set; } = new();
 
     [JsonProperty("4")]
     public BattlePassQuestCollection DailyQuests { get; set; } = new();
@@ -26,28 +26,28 @@ public sealed class PlayerEventBattlePass : ServerCountedProgress, IPass, IEvent
     public BattlePassQuestCollection WeeklyQuests { get; set; } = new();
 
     [JsonProperty("6")]
-    public bool IsPurchasePremium { get; set; }
+    public bool IsPremiumBought { get; set; }
 
     int IPass.Level
     {
         get => BattlePassLevel;
         set
         {
-            BasicLine.BuyLevel(BattlePassLevel, value);
-            PremiumLine.BuyLevel(BattlePassLevel, value);
+            BasicTrack.MarkReached(BattlePassLevel, value);
+            PremiumTrack.MarkReached(BattlePassLevel, value);
             BattlePassLevel = value;
         }
     }
 
     int IPass.Exp { get => BattlePassExp; set => BattlePassExp = value; }
 
-    bool IPass.IsPremium => IsPurchasePremium;
+    bool IPass.IsPremium => IsPremiumBought;
 
-    public bool IsClaimed(int level, bool isPremium) => LineOf(isPremium).IsRewardClaimed(level);
+    public bool IsClaimed(int level, bool isPremium) => TrackOf(isPremium).IsRewardClaimed(level);
 
-    public void Claim(int level, bool isPremium) => LineOf(isPremium).ClaimNewReward(level);
+    public void Claim(int level, bool isPremium) => TrackOf(isPremium).MarkClaimed(level);
 
-    public void OpenPremium(int pack) => IsPurchasePremium = true;
+    public void UnlockPremium(int pack) => IsPremiumBought = true;
 
     public void BeginDay(int day, int daysPassed)
     {
@@ -55,5 +55,5 @@ public sealed class PlayerEventBattlePass : ServerCountedProgress, IPass, IEvent
         if (TimeHelper.IsNewWeek(day, daysPassed)) WeeklyQuests.QuestProgress.ResetAll();
     }
 
-    private BattlePassLine LineOf(bool isPremium) => isPremium ? PremiumLine : BasicLine;
+    private BattlePassTrack TrackOf(bool isPremium) => isPremium ? PremiumTrack : BasicTrack;
 }

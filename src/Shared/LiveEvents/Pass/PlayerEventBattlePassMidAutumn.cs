@@ -13,7 +13,7 @@ public sealed class PlayerEventBattlePassMidAutumn : ServerCountedProgress, IPas
     public int BattlePassExp { get; set; }
 
     [JsonProperty("2")]
-    public BattlePassLine PremiumLine { get; set; } = new();
+    public BattlePassTrack PremiumTrack { get; set; } = new();
 
     [JsonProperty("3")]
     public BattlePassQuestCollection DailyQuests { get; set; } = new();
@@ -22,7 +22,7 @@ public sealed class PlayerEventBattlePassMidAutumn : ServerCountedProgress, IPas
     public BattlePassQuestCollection WeeklyQuests { get; set; } = new();
 
     [JsonProperty("5")]
-    public bool IsPurchasePremium { get; set; }
+    public bool IsPremiumBought { get; set; }
 
     /// <summary>Number of purchases by pack of levels.</summary>
     [JsonProperty("6")]
@@ -36,20 +36,20 @@ public sealed class PlayerEventBattlePassMidAutumn : ServerCountedProgress, IPas
         get => BattlePassLevel;
         set
         {
-            PremiumLine.BuyLevel(BattlePassLevel, value);
+            PremiumTrack.MarkReached(BattlePassLevel, value);
             BattlePassLevel = value;
         }
     }
 
     int IPass.Exp { get => BattlePassExp; set => BattlePassExp = value; }
 
-    bool IPass.IsPremium => IsPurchasePremium;
+    bool IPass.IsPremium => IsPremiumBought;
 
-    public bool IsClaimed(int level, bool isPremium) => PremiumLine.IsRewardClaimed(level);
+    public bool IsClaimed(int level, bool isPremium) => PremiumTrack.IsRewardClaimed(level);
 
-    public void Claim(int level, bool isPremium) => PremiumLine.ClaimNewReward(level);
+    public void Claim(int level, bool isPremium) => PremiumTrack.MarkClaimed(level);
 
-    public void OpenPremium(int pack) => IsPurchasePremium = true;
+    public void UnlockPremium(int pack) => IsPremiumBought = true;
 
     public void BeginDay(int day, int daysPassed)
     {

@@ -23,11 +23,11 @@ public sealed class PlayerEventFrozenGlory : IPass
 
     public bool IsPremium => BoughtPacks.Count > 0;
 
-    public bool IsClaimed(int level, bool isPremium) => LineOf(isPremium).Contains(level);
+    public bool IsClaimed(int level, bool isPremium) => ClaimedOf(isPremium).Contains(level);
 
-    public void Claim(int level, bool isPremium) => LineOf(isPremium).Add(level);
+    public void Claim(int level, bool isPremium) => ClaimedOf(isPremium).Add(level);
 
-    public void OpenPremium(int pack) => BoughtPacks.Add(pack);
+    public void UnlockPremium(int pack) => BoughtPacks.Add(pack);
 
-    private List<int> LineOf(bool isPremium) => isPremium ? PremiumRewardClaimed : FreeRewardClaimed;
+    private List<int> ClaimedOf(bool isPremium) => isPremium ? PremiumRewardClaimed : FreeRewardClaimed;
 }

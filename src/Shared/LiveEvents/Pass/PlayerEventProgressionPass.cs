@@ -12,10 +12,10 @@ public sealed class PlayerEventProgressionPass : ServerCountedProgress, IPass
     public int Exp { get; set; }
 
     [JsonProperty("2")]
-    public BattlePassLine BasicLine { get; set; } = new();
+    public BattlePassTrack BasicTrack { get; set; } = new();
 
     [JsonProperty("3")]
-    public BattlePassLine PremiumLine { get; set; } = new();
+    public BattlePassTrack PremiumTrack { get; set; } = new();
 
     [JsonProperty("4")]
     public BattlePassQuestCollection DailyQuests { get; set; } = new();
@@ -23,11 +23,11 @@ public sealed class PlayerEventProgressionPass : ServerCountedProgress, IPass
     [JsonProperty("5")]
     public bool IsPremium { get; set; }
 
-    public bool IsClaimed(int level, bool isPremium) => LineOf(isPremium).IsRewardClaimed(level);
+    public bool IsClaimed(int level, bool isPremium) => TrackOf(isPremium).IsRewardClaimed(level);
 
-    public void Claim(int level, bool isPremium) => LineOf(isPremium).ClaimNewReward(level);
+    public void Claim(int level, bool isPremium) => TrackOf(isPremium).MarkClaimed(level);
 
-    public void OpenPremium(int pack) => IsPremium = true;
+    public void UnlockPremium(int pack) => IsPremium = true;
 
-    private BattlePassLine LineOf(bool isPremium) => isPremium ? PremiumLine : BasicLine;
+    private BattlePassTrack TrackOf(bool isPremium) => isPremium ? PremiumTrack : BasicTrack;
 }

@@ -3,10 +3,10 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Check-in rewards at Christmas. Each login day unlocks the next one; unlocked rewards can be claimed later, in any order.</summary>
-public sealed class PlayerEventChristmasCheckIn : IEventTrack, IEventDaily, IEventClock
+public sealed class PlayerEventChristmasCheckIn : IEventTrack, IEventDaily, IEventCountdown
 {
     [JsonProperty("0")]
-    public int TotalDayCheckin { get; set; }
+    public int LoginDayCount { get; set; }
 
     /// <summary>Time of the last claim, by the server's clock.</summary>
     [JsonProperty("1")]
@@ -16,7 +16,7 @@ public sealed class PlayerEventChristmasCheckIn : IEventTrack, IEventDaily, IEve
     public List<int> ListDayClaimed { get; set; } = [];
 
     public StepState StateOf(RewardStep step, EventContext context) =>
-        ListDayClaimed.Contains(step.Id) ? StepState.Claimed : step.Id <= TotalDayCheckin ? StepState.Ready : StepState.NotReached;
+        ListDayClaimed.Contains(step.Id) ? StepState.Claimed : step.Id <= LoginDayCount ? StepState.Ready : StepState.NotReached;
 
     public void Claim(int day, EventContext context)
     {
@@ -24,7 +24,7 @@ public sealed class PlayerEventChristmasCheckIn : IEventTrack, IEventDaily, IEve
         LastTimeCheckIn = context.Now;
     }
 
-    public long? SecondsTo(RewardStep step, EventContext context) => step.Id == TotalDayCheckin + 1 ? IEventClock.ToNextDay(context) : null;
+    public long? SecondsTo(RewardStep step, EventContext context) => step.Id == LoginDayCount + 1 ? IEventCountdown.SecondsToNextDay(context) : null;
 
-    public void BeginDay(int day, int daysPassed) => TotalDayCheckin++;
+    public void BeginDay(int day, int daysPassed) => LoginDayCount++;
 }

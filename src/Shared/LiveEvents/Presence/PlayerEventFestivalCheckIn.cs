@@ -10,5 +10,5 @@ public sealed class PlayerEventFestivalCheckIn : PlayerEventSequentialCheckIn
 
     /// <summary>Whether the special reward for claiming all days was claimed.</summary>
     [JsonProperty("2")]
-    public bool IsClaimSpecialGift { get; set; }
+    public bool IsSpecialGiftClaimed { get; set; }
 }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Check-in rewards in a fixed order. The player can claim one per day, and no reward is lost by skipping days.</summary>
-public sealed class PlayerEventFlexibleCheckIn : IEventTrack, IEventClock
+public sealed class PlayerEventFlexibleCheckIn : IEventTrack, IEventCountdown
 {
     [JsonProperty("0")]
     public int TotalDayClaimed { get; set; }
@@ -18,7 +18,7 @@ public sealed class PlayerEventFlexibleCheckIn : IEventTrack, IEventClock
     public void Claim(int day, EventContext context) => (TotalDayClaimed, LastTimeCheckIn) = (day, context.Now);
 
     public long? SecondsTo(RewardStep step, EventContext context) =>
-        step.Id == TotalDayClaimed + 1 && IsClaimedToday(context) ? IEventClock.ToNextDay(context) : null;
+        step.Id == TotalDayClaimed + 1 && IsClaimedToday(context) ? IEventCountdown.SecondsToNextDay(context) : null;
 
     private bool IsClaimedToday(EventContext context) => LastTimeCheckIn / TimeHelper.SecondsInDay == context.Now / TimeHelper.SecondsInDay;
 }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Rewards that can be claimed at certain hours only.</summary>
-public sealed class PlayerEventGoldenTime : IEventTrack, IEventClock
+public sealed class PlayerEventGoldenTime : IEventTrack, IEventCountdown
 {
     [JsonProperty("1")]
     public List<int> Claimed { get; set; } = [];

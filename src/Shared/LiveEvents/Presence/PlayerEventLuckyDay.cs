@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>One reward for each day of the event. A missed one is lost.</summary>
-public sealed class PlayerEventLuckyDay : IEventTrack, IEventDaily, IEventClock
+public sealed class PlayerEventLuckyDay : IEventTrack, IEventDaily, IEventCountdown
 {
     /// <summary>State by day of the event, from 0 up to today.</summary>
     [JsonProperty("1")]
@@ -15,14 +15,14 @@ public sealed class PlayerEventLuckyDay : IEventTrack, IEventDaily, IEventClock
 
     public void Claim(int day, EventContext context) => RewardStates[day] = LuckyDayState.Claimed;
 
-    public long? SecondsTo(RewardStep step, EventContext context) => step.Id == context.Day + 1 ? IEventClock.ToNextDay(context) : null;
+    public long? SecondsTo(RewardStep step, EventContext context) => step.Id == context.Day + 1 ? IEventCountdown.SecondsToNextDay(context) : null;
 
     /// <summary>Last day of the event on which the player logged in; -1 for none.</summary>
-    public int GetToDay() => RewardStates.Keys.DefaultIfEmpty(-1).Max();
+    public int GetLastLoginDay() => RewardStates.Keys.DefaultIfEmpty(-1).Max();
 
     public void BeginDay(int day, int daysPassed)
     {
-        foreach (var missed in RewardStates.Keys.Where(past => past < day && RewardStates[past] == LuckyDayState.Open).ToList())
+        foreach (var missed in RewardStates.Keys.Where(earlierDay => earlierDay < day && RewardStates[earlierDay] == LuckyDayState.Open).ToList())
             RewardStates[missed] = LuckyDayState.Missed;
         RewardStates.TryAdd(day, LuckyDayState.Open);
     }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Rewards for the time that the player is online each day.</summary>
-public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock, IEventProgress
+public sealed class PlayerEventOnline : IEventTrack, IOnlineTimeRecord, IEventCountdown, IEventProgress
 {
     /// <summary>Seconds online today, as the server last calculated it.</summary>
     [JsonProperty("1")]
@@ -16,11 +16,11 @@ public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock
     public long LastCalculateTime { get; set; }
 
     /// <summary>Seconds online today.</summary>
-    public long Reached(EventContext context) => Until(context.Now);
+    public long GetProgress(EventContext context) => TimeOnlineAt(context.Now);
 
     public StepState StateOf(RewardStep step, EventContext context) => Claimed.Contains(step.Id) ? StepState.Claimed
         : step.Day != context.Day ? StepState.NotReached
-        : Reached(context) >= step.Required ? StepState.Ready
+        : GetProgress(context) >= step.Required ? StepState.Ready
         : SecondsTo(step, context) is null ? StepState.Missed
         : StepState.NotReached;
 
@@ -28,7 +28,7 @@ public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock
 
     /// <summary>Returns null also if the step can't be reached before midnight.</summary>
     public long? SecondsTo(RewardStep step, EventContext context) =>
-        step.Day == context.Day && step.Required - Reached(context) is > 0 and var wait && wait < IEventClock.ToMidnight(context) ? wait : null;
+        step.Day == context.Day && step.Required - GetProgress(context) is > 0 and var wait && wait < IEventCountdown.SecondsToMidnight(context) ? wait : null;
 
     public void StartTiming(long now, bool isNewDay)
     {
@@ -36,14 +36,14 @@ public sealed class PlayerEventOnline : IEventTrack, IEventPresence, IEventClock
         LastCalculateTime = now;
     }
 
-    public void StopTiming(long now) => (TotalTimeOnline, LastCalculateTime) = (Until(now), now);
+    public void StopTiming(long now) => (TotalTimeOnline, LastCalculateTime) = (TimeOnlineAt(now), now);
 
     /// <summary>Returns the seconds online today. 0 if the player was already online when the event began, until the next login.</summary>
-    private long Until(long now) => LastCalculateTime == 0 ? 0 : TotalTimeOnline + Math.Max(0, now - LastCalculateTime);
+    private long TimeOnlineAt(long now) => LastCalculateTime == 0 ? 0 : TotalTimeOnline + Math.Max(0, now - LastCalculateTime);
 }
 
 /// <summary>Event record that measures time online.</summary>
-public interface IEventPresence
+public interface IOnlineTimeRecord
 {
     void StartTiming(long now, bool isNewDay);
 

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Check-in rewards that must be claimed in order. Missed rewards have a price, and must be claimed before later ones.</summary>
-public abstract class PlayerEventSequentialCheckIn : IEventTrack, IEventDaily, IEventClock
+public abstract class PlayerEventSequentialCheckIn : IEventTrack, IEventDaily, IEventCountdown
 {
     [JsonProperty("0")]
     public int TotalDayClaimed { get; set; }
@@ -21,7 +21,7 @@ public abstract class PlayerEventSequentialCheckIn : IEventTrack, IEventDaily, I
 
     public virtual void Claim(int day, EventContext context) => TotalDayClaimed = day;
 
-    public long? SecondsTo(RewardStep step, EventContext context) => step.Id == CurrentDay + 1 ? IEventClock.ToNextDay(context) : null;
+    public long? SecondsTo(RewardStep step, EventContext context) => step.Id == CurrentDay + 1 ? IEventCountdown.SecondsToNextDay(context) : null;
 
     public void BeginDay(int day, int daysPassed) => CurrentDay += CurrentDay == 0 ? 1 : daysPassed;
 }

@@ -19,7 +19,7 @@ public sealed class PlayerEventWeeklyChallenge : IEventTrack, IEventDaily, IEven
     public StepState StateOf(RewardStep step, EventContext context) =>
         Claimed.Contains(step.Id) ? StepState.Claimed : TotalLogin >= step.Id ? StepState.Ready : StepState.NotReached;
 
-    public long Reached(EventContext context) => TotalLogin;
+    public long GetProgress(EventContext context) => TotalLogin;
 
     public void Claim(int days, EventContext context) => Claimed.Add(days);
 

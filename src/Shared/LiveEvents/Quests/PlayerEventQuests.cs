@@ -10,7 +10,7 @@ public sealed class PlayerEventQuests : ServerCountedProgress, IEventQuests
 
     /// <summary>Whether the reward for completing all quests was claimed.</summary>
     [JsonProperty("1")]
-    public bool IsClaimTotalReward { get; set; }
+    public bool IsTotalRewardClaimed { get; set; }
 
-    public QuestState GetQuestState(int questId) => QuestProgress.Progress(questId).State;
+    public QuestState GetQuestState(int questId) => QuestProgress.GetProgress(questId).State;
 }

@@ -14,7 +14,7 @@ public sealed class PlayerEventTavern : ServerCountedProgress, IEventQuests, IEv
 
     /// <summary>Whether the next refresh is free.</summary>
     [JsonProperty("2")]
-    public bool IsCanRefreshFree { get; set; }
+    public bool IsRefreshFree { get; set; }
 
     /// <summary>Quests that were claimed before the last refresh. They aren't offered again.</summary>
     [JsonProperty("3")]
@@ -42,20 +42,20 @@ public sealed class PlayerEventTavern : ServerCountedProgress, IEventQuests, IEv
     {
         var quests = ((QuestClaim)LiveEvents.Tavern.Claims[0]).Quests(context);
         return !HasUnclaimedQuests || !HasNewQuests(quests) ? LogicCode.INVALID_INPUT_DATA
-            : new AccountChange(IsCanRefreshFree ? [] : [context.Get(Loaders.EventTavern)!.Cost], () =>
+            : new AccountChange(IsRefreshFree ? [] : [context.Get(Loaders.EventTavern)!.Cost], () =>
         {
             Refresh(quests);
-            IsCanRefreshFree = false;
+            IsRefreshFree = false;
         });
     }
 
     /// <summary>Puts new quests on the board. If there are too few, some of the old ones stay with their progress.</summary>
     public void Refresh(IReadOnlyList<EventQuestData> quests)
     {
-        PastQuests.AddRange(QuestProgress.Ids(QuestState.Claimed));
+        PastQuests.AddRange(QuestProgress.GetIds(QuestState.Claimed));
         var next = quests.Where(quest => !PastQuests.Contains(quest.Id)).OrderBy(quest => QuestProgress.ContainsKey(quest.Id)).Take(MaxQuests).ToList();
-        QuestProgress = next.ToDictionary(quest => quest.Id, quest => QuestProgress.Progress(quest.Id));
+        QuestProgress = next.ToDictionary(quest => quest.Id, quest => QuestProgress.GetProgress(quest.Id));
     }
 
-    public void BeginDay(int day, int daysPassed) => IsCanRefreshFree = _isNewDay = true;
+    public void BeginDay(int day, int daysPassed) => IsRefreshFree = _isNewDay = true;
 }

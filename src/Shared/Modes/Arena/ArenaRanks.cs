@@ -1,22 +1,22 @@
 namespace Eightfold;
 
 /// <summary>Ranks of the arena and their rewards, the lowest first.</summary>
-public sealed class RewardArenaData : SheetAsset<RewardArenaData>
+public sealed class ArenaRanks : SheetAsset<ArenaRanks>
 {
     /// <summary>Up to and including this Elo, players have the first rank.</summary>
-    private const int ELO_MIN_CONFIG = 1039;
+    private const int MaxFirstRankElo = 1039;
 
     /// <summary>From this Elo on, players have the last rank. Their rewards depend on the position in the leaderboard.</summary>
-    private const int ELO_MAX_TO_SET_CHAMPION = 3300;
+    private const int MinChampionElo = 3300;
 
     public List<ArenaRank> Ranks { get; private set; } = [];
 
     /// <summary>Returns the rank for an Elo; null if it's between two ranks.</summary>
     public ArenaRank? GetArenaRank(long elo) =>
-        elo <= ELO_MIN_CONFIG ? Ranks[0] : elo >= ELO_MAX_TO_SET_CHAMPION ? Ranks[^1] : Ranks.Find(rank => rank.EloMin <= elo && elo <= rank.EloMax);
+        elo <= MaxFirstRankElo ? Ranks[0] : elo >= MinChampionElo ? Ranks[^1] : Ranks.Find(rank => rank.EloMin <= elo && elo <= rank.EloMax);
 
     /// <summary>Returns the number of the rank, or -1.</summary>
-    public int CalculateIndexCurrentRank(long elo) => Ranks.Find(rank => rank.EloMin <= elo && elo <= rank.EloMax)?.RankType ?? -1;
+    public int GetRankType(long elo) => Ranks.Find(rank => rank.EloMin <= elo && elo <= rank.EloMax)?.RankType ?? -1;
 
     protected override void LoadData(List<SheetRow> rows) => Ranks = Sheet.Group(rows, "rank_type").ConvertAll(rank => new ArenaRank(rank));
 }
@@ -33,7 +33,7 @@ public sealed class ArenaRank(List<SheetRow> rows)
     /// Reward tiers. The last rank has three: first place, the top ten, and all others (see <see cref="ArenaBadges"/>).
     /// Other ranks have one.
     /// </summary>
-    public List<RewardTop> RewardTops { get; } = Sheet.Group(rows, "reward_top").ConvertAll(top => new RewardTop(top));
+    public List<RewardTop> RewardTops { get; } = Sheet.Group(rows, "reward_top").ConvertAll(tier => new RewardTop(tier));
 }
 
 public sealed class RewardTop(List<SheetRow> rows)

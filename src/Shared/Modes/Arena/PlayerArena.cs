@@ -4,7 +4,7 @@ namespace Eightfold;
 
 /// <summary>The player's state in the arena.</summary>
 [StoredAs("PlayerArena")]
-public sealed class PlayerArena : BaseDataScheduler
+public sealed class PlayerArena : ExpiringData
 {
     /// <summary>Id of the pack in the arena's shop that is paid for by watching an ad.</summary>
     public const int AdPackId = 3601;

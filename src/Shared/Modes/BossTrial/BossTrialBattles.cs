@@ -10,32 +10,33 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     private const int MinVictorySeconds = 1;
 
     public static bool IsOpen(PlayerContext player, DifficultLevel difficulty) =>
-        player.Info.Level >= player.Rules.Get(Loaders.EventBossTrialLevelConfigData).GetConfigLevel(difficulty);
+        player.Info.Level >= player.Rules.Get(Loaders.EventBossTrialLevelConfigData).GetMinLevel(difficulty);
 
     /// <summary>Tasks that the player was already rewarded for, starting at 1.</summary>
-    public static List<int> DoneTasks(IAccount account, DifficultLevel difficulty) => RecordOf(account).QuestCompleteMap.GetValueOrDefault((int)difficulty, []);
+    public static List<int> CompletedTasks(IAccount account, DifficultLevel difficulty) =>
+        RecordOf(account).CompletedTasks.GetValueOrDefault((int)difficulty, []);
 
     /// <summary>
     /// Returns the player's result for the leaderboard: the highest difficulty beaten, and the best time in it. Null
     /// without a victory.
     /// </summary>
     public static (DifficultLevel Difficulty, long Time)? BestResultOf(IAccount account, long season) =>
-        RecordOf(account) is var record && record.SeasonHighestScoreMap.TryGetValue(season, out var time)
-            ? ((DifficultLevel)record.ClearTimeMap.Keys.DefaultIfEmpty((int)DifficultLevel.Normal).Max(), time) : null;
+        RecordOf(account) is var record && record.SeasonBestTimes.TryGetValue(season, out var time)
+            ? ((DifficultLevel)record.BestTimes.Keys.DefaultIfEmpty((int)DifficultLevel.Normal).Max(), time) : null;
 
     public static PlayerEventBossTrial RecordOf(IAccount account) =>
         (PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.CreateRecord);
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(PlaceOf((DifficultLevel)body.GetInt()));
 
-    public override CompleteCampaignMessage ReadResult(ByteBuf body, BattlePlace place) => ResultOf(body.GetJson<CompleteTrialBoss>());
+    public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place) => ResultOf(body.GetJson<CompleteTrialBoss>());
 
-    public override bool IsVictory(CompleteCampaignMessage result) => IsDone(TaskCount, result.StarBitMask);
+    public override bool IsVictory(BattleResultMessage result) => IsTaskCompleted(TaskCount, result.StarBitMask);
 
     /// <summary>Whether a trial is running now.</summary>
-    public static bool IsRunning(PlayerContext player) => player.Events.GetRun(GameEventType.EVENT_BOSS_TRIAL, player.Rules.Now) is not null;
+    public static bool IsRunning(PlayerContext player) => player.Events.GetActiveRun(GameEventType.EVENT_BOSS_TRIAL, player.Rules.Now) is not null;
 
-    public override bool IsPlausible(PlayerContext player, CompleteCampaignMessage result, long seconds) =>
+    public override bool IsPlausible(PlayerContext player, BattleResultMessage result, long seconds) =>
         !IsVictory(result) || result.InGameStatisticsMessage.MatchDuration >= MinVictorySeconds;
 
     public override AccountChange Enter(PlayerContext player, BattleEntry entry) => !IsRunning(player) ? LogicCode.EVENT_OVER
@@ -46,26 +47,28 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant = 0)
     {
         if (EventBossTrialData.Of(player, place.Difficulty) is not { } trial) return [];
-        var done = DoneTasks(player.Account, place.Difficulty);
+        var completed = CompletedTasks(player.Account, place.Difficulty);
         return Resource.Combine([
             .. trial.Rewards,
-            .. trial.EventBossTrialRewards.Where((_, i) => IsDone(i + 1, variant) && !done.Contains(i + 1)).SelectMany(task => task.RewardFirstClear)
+            .. trial.EventBossTrialRewards.Where((_, i) => IsTaskCompleted(i + 1, variant) && !completed.Contains(i + 1)).SelectMany(task =>
+                task.RewardFirstClear)
         ]);
     }
 
-    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
     {
         var (record, time) = (RecordOf(player.Account), (long)result.InGameStatisticsMessage.MatchDuration);
-        record.QuestCompleteMap[(int)place.Difficulty] = [.. DoneTasks(player.Account, place.Difficulty, result)];
-        record.ClearTimeMap[(int)place.Difficulty] = Math.Min(time, record.ClearTimeMap.GetValueOrDefault((int)place.Difficulty, long.MaxValue));
-        record.SeasonHighestScoreMap[SeasonOf(player)] = record.ClearTimeMap.MaxBy(best => best.Key).Value;
+        record.CompletedTasks[(int)place.Difficulty] = [.. CompletedTasks(player.Account, place.Difficulty, result)];
+        record.BestTimes[(int)place.Difficulty] = Math.Min(time, record.BestTimes.GetValueOrDefault((int)place.Difficulty, long.MaxValue));
+        record.SeasonBestTimes[SeasonOf(player)] = record.BestTimes.MaxBy(entry => entry.Key).Value;
     }
 
     /// <summary>Each completed task counts as a star, once for each difficulty.</summary>
-    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon) => !isWon ? [] :
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon) => !isWon ? [] :
     [
         new(QuestType.TRIAL_BOSS_DIFFICULT_CLEAR, Target: result.StageId),
-        new(QuestType.TRIAL_BOSS_TOTAL_STAR_REACH, Enum.GetValues<DifficultLevel>().Sum(difficulty => DoneTasks(player.Account, difficulty, result).Count())),
+        new(QuestType.TRIAL_BOSS_TOTAL_STAR_REACH,
+            Enum.GetValues<DifficultLevel>().Sum(difficulty => CompletedTasks(player.Account, difficulty, result).Count())),
     ];
 
     public override long SeasonOf(PlayerContext player) => player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0;
@@ -73,19 +76,20 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     /// <summary>The message contains only the difficulty.</summary>
     internal static BattlePlace PlaceOf(DifficultLevel difficulty) => new((int)difficulty, difficulty);
 
-    internal static CompleteCampaignMessage ResultOf(CompleteTrialBoss end)
+    internal static BattleResultMessage ResultOf(CompleteTrialBoss message)
     {
-        var met = end.StarComplete.Where(task => task is > 0 and <= TaskCount).Aggregate(0, (mask, task) => mask | 1 << task - 1);
+        var completedMask = message.CompletedTasks.Where(task => task is > 0 and <= TaskCount).Aggregate(0, (mask, task) => mask | 1 << task - 1);
         return new()
         {
-            StageId = end.Difficult, StarBitMask = met, DataId = met, InGameStatisticsMessage = new() { MatchDuration = (int)end.BattleTime },
-            ListHero = end.SecondHeroId == CompleteTrialBoss.NoHero ? [end.FirstHeroId] : [end.FirstHeroId, end.SecondHeroId],
+            StageId = message.Difficulty, StarBitMask = completedMask, RewardVariant = completedMask,
+            InGameStatisticsMessage = new() { MatchDuration = (int)message.BattleTime },
+            ListHero = message.SecondHeroId == CompleteTrialBoss.NoHero ? [message.FirstHeroId] : [message.FirstHeroId, message.SecondHeroId],
         };
     }
 
     /// <summary>Includes the tasks completed in a battle that has just ended.</summary>
-    private static IEnumerable<int> DoneTasks(IAccount account, DifficultLevel difficulty, CompleteCampaignMessage result) => Enumerable.Range(1, TaskCount)
-        .Where(task => result.StageId == (int)difficulty && IsDone(task, result.StarBitMask) || DoneTasks(account, difficulty).Contains(task));
+    private static IEnumerable<int> CompletedTasks(IAccount account, DifficultLevel difficulty, BattleResultMessage result) => Enumerable.Range(1, TaskCount)
+        .Where(task => result.StageId == (int)difficulty && IsTaskCompleted(task, result.StarBitMask) || CompletedTasks(account, difficulty).Contains(task));
 
-    private static bool IsDone(int task, int mask) => (mask >> task - 1 & 1) != 0;
+    private static bool IsTaskCompleted(int task, int mask) => (mask >> task - 1 & 1) != 0;
 }

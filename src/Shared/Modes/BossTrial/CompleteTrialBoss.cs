@@ -9,7 +9,7 @@ public sealed class CompleteTrialBoss
     public const int NoHero = 999;
 
     [JsonProperty("0")]
-    public int Difficult { get; set; }
+    public int Difficulty { get; set; }
 
     /// <summary>Seconds.</summary>
     [JsonProperty("1")]
@@ -17,11 +17,11 @@ public sealed class CompleteTrialBoss
 
     /// <summary>Fraction of the boss's health that was removed, 0 to 1.</summary>
     [JsonProperty("2")]
-    public float CompletePercent { get; set; }
+    public float BossDamageFraction { get; set; }
 
     /// <summary>Completed tasks, starting at 1; the fourth is the victory.</summary>
     [JsonProperty("3")]
-    public List<int> StarComplete { get; set; } = [];
+    public List<int> CompletedTasks { get; set; } = [];
 
     [JsonProperty("4")]
     public int FirstHeroId { get; set; }
@@ -31,9 +31,9 @@ public sealed class CompleteTrialBoss
 
     /// <summary>Combat power.</summary>
     [JsonProperty("6")]
-    public double PowerHero1 { get; set; }
+    public double FirstHeroPower { get; set; }
 
-    /// <inheritdoc cref="PowerHero1"/>
+    /// <inheritdoc cref="FirstHeroPower"/>
     [JsonProperty("7")]
-    public double PowerHero2 { get; set; } = NoHero;
+    public double SecondHeroPower { get; set; } = NoHero;
 }

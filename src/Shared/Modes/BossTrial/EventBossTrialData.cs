@@ -15,7 +15,7 @@ public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
     /// <summary>Time limit in seconds; 0 for none.</summary>
     public int Duration => EventBossTrialRewards.Find(reward => reward.Duration > 0)?.Duration ?? 0;
 
-    public string NameBoss => EventBossTrialRewards[0].NameBoss;
+    public string BossName => EventBossTrialRewards[0].BossName;
 
     /// <summary>Rewards for every victory.</summary>
     public IEnumerable<Resource> Rewards => EventBossTrialRewards.SelectMany(reward => reward.Reward);
@@ -49,15 +49,15 @@ public sealed class EventBossTrialReward(List<SheetRow> rows)
 
     public int Duration { get; } = rows[0].Int("duration");
 
-    public string NameBoss { get; } = rows[0].String("name_boss");
+    public string BossName { get; } = rows[0].String("name_boss");
 }
 
 /// <summary>Minimum player level for each difficulty.</summary>
-public sealed class LevelConfigData : SheetAsset<LevelConfigData>
+public sealed class BossTrialLevels : SheetAsset<BossTrialLevels>
 {
     private readonly Dictionary<DifficultLevel, int> _levels = [];
 
-    public int GetConfigLevel(DifficultLevel difficulty) => _levels.GetValueOrDefault(difficulty, 1);
+    public int GetMinLevel(DifficultLevel difficulty) => _levels.GetValueOrDefault(difficulty, 1);
 
     protected override void LoadData(List<SheetRow> rows)
     {

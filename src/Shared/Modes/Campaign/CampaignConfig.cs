@@ -22,7 +22,7 @@ public sealed class CampaignConfig : IAsset<CampaignConfig>
         foreach (var world in Sheet.Group(rows, "world_id"))
             foreach (var row in world)
                 for (var stage = 1; stage <= row.Int("number_stage"); stage++)
-                    config._stages.Add(CampaignHelper.CollapseStageId(row.Int("map_id"), stage,
+                    config._stages.Add(CampaignHelper.GetFullStageId(row.Int("map_id"), stage,
                         row.Enum<DifficultLevel>("difficulty"), world[0].Int("world_id")));
         config._stages.Sort();
         return config;
@@ -39,20 +39,20 @@ public sealed class CampaignConfig : IAsset<CampaignConfig>
 
     /// <summary>Returns the ids of a map's stages; empty for a map that isn't released.</summary>
     public List<int> GetStages(int mapId, DifficultLevel difficulty) =>
-        _stages.FindAll(stage => CampaignHelper.ExpandFullStageId(stage) is var place && place.MapId == mapId && place.Difficulty == difficulty);
+        _stages.FindAll(stage => CampaignHelper.ExpandFullStageId(stage) is var parts && parts.MapId == mapId && parts.Difficulty == difficulty);
 
     /// <summary>Returns the maps of a world in ascending order.</summary>
     public List<int> GetMaps(int worldId, DifficultLevel difficulty) =>
         [.. _stages.Select(CampaignHelper.ExpandFullStageId)
-            .Where(place => place.World == worldId && place.Difficulty == difficulty)
-            .Select(place => place.MapId).Distinct()];
+            .Where(parts => parts.World == worldId && parts.Difficulty == difficulty)
+            .Select(parts => parts.MapId).Distinct()];
 
     /// <summary>Returns the world's last stage in the highest difficulty.</summary>
     public int GetLastStageOfWorld(int worldId) => _stages.FindLast(stage => CampaignHelper.ExpandFullStageId(stage).World == worldId);
 
     /// <summary>Returns the stage that unlocks a world: the last one of the previous world.</summary>
     public int GetStageUnlockingWorld(int worldId) =>
-        _stages.FindLast(stage => CampaignHelper.ExpandFullStageId(stage).World < worldId) is > 0 and var end ? end : FirstStage;
+        _stages.FindLast(stage => CampaignHelper.ExpandFullStageId(stage).World < worldId) is > 0 and var lastStage ? lastStage : FirstStage;
 }
 
 /// <summary>Conditions for reviving a hero during a battle.</summary>

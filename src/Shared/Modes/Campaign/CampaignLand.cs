@@ -8,35 +8,35 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
 {
     public override IStageProgress RecordOf(IAccount account) => account.Get<PlayerCampaign>();
 
-    public override Money EntryCostOf(StageReward stage, IAccount account) =>
-        RecordOf(account).CampaignProcess.Count == 0 ? new Money(MoneyType.Stamina, 0) : base.EntryCostOf(stage, account);
+    public override Money EntryCostOf(StageDefinition stage, IAccount account) =>
+        RecordOf(account).QuestMasks.Count == 0 ? new Money(MoneyType.Stamina, 0) : base.EntryCostOf(stage, account);
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(new(body.GetInt()), IsWatchAds: body.GetBool());
 
     public override AccountChange Enter(PlayerContext player, BattleEntry entry)
     {
-        var deal = base.Enter(player, entry);
-        if (entry.IsWatchAds != true || !deal.IsPossible) return deal;
+        var change = base.Enter(player, entry);
+        if (entry.IsWatchAds != true || !change.IsPossible) return change;
         var campaign = player.Account.Get<PlayerCampaign>();
         return player.Rules.Get(Loaders.BuffCardConfigData).IsOffered(campaign)
-            && player.Events.GetRun(GameEventType.EVENT_ADS_BUFF_POWER_CAMPAIGN, player.Rules.Now) is not null
+            && player.Events.GetActiveRun(GameEventType.EVENT_ADS_BUFF_POWER_CAMPAIGN, player.Rules.Now) is not null
             ? new AccountChange([], () => campaign.BuffAdsWatched++) : LogicCode.INVALID_INPUT_DATA;
     }
 
-    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
     {
         base.RecordVictory(player, place, result);
         PiggyBank.AddVictory(player, place.Id);
     }
 
-    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon)
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon)
     {
-        if (result.EnemyKilled.Values.Sum(number => (long)number) is > 0 and var killed) yield return new(QuestType.CAMPAIGN_KILL_ENEMY, killed);
+        if (result.EnemyKilled.Values.Sum(count => (long)count) is > 0 and var killed) yield return new(QuestType.CAMPAIGN_KILL_ENEMY, killed);
         foreach (var hero in result.ListHero) yield return new(QuestType.HERO_USE_CAMPAIGN, Target: hero);
         if (!isWon) yield break;
         yield return new(QuestType.CAMPAIGN_WIN);
         foreach (var hero in result.ListHero) yield return new(QuestType.HERO_CAPAIGN_WIN, Target: hero);
-        if (!RecordOf(player.Account).CampaignProcess.IsPassed(result.StageId)) yield return new(QuestType.CAMPAIGN_PASS_STAGE, Target: result.StageId);
+        if (!RecordOf(player.Account).QuestMasks.IsPassed(result.StageId)) yield return new(QuestType.CAMPAIGN_PASS_STAGE, Target: result.StageId);
     }
 
     protected override StageCampaignReward RewardsOf(int stage, int variant, PlayerContext player) =>

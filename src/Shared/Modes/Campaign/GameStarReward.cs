@@ -11,7 +11,7 @@ public sealed class GameStarReward : SheetAsset<GameStarReward>
     /// <summary>Whether a reward of the map is ready to be claimed.</summary>
     /// <param name="stages">Bit mask of stars by stage.</param>
     /// <param name="claimed">Bit mask of claimed rewards by map.</param>
-    public bool HasUnclaimedReward(int fullMapId, Dictionary<int, int> stages, Dictionary<int, int> claimed) => CampaignHelper.IsHaveUnClaimReward(
+    public bool HasUnclaimedReward(int fullMapId, Dictionary<int, int> stages, Dictionary<int, int> claimed) => CampaignHelper.HasUnclaimedReward(
         [.. GetMapStarReward(fullMapId).Select(tier => tier.StarRequired)], CampaignHelper.GetTotalStar(stages, fullMapId),
         claimed.GetValueOrDefault(fullMapId));
 

@@ -8,10 +8,11 @@ public static class HeroStages
     private static readonly IEnumerable<int> Stages =
         from map in Enumerable.Range(1, LastMap)
         from stage in Enumerable.Range(1, UtilityGame.MAX_STAGE_IN_MAP)
-        select CampaignHelper.CollapseStageId(map, stage, DifficultLevel.Normal);
+        select CampaignHelper.GetFullStageId(map, stage, DifficultLevel.Normal);
 
     /// <summary>Returns the stage that unlocks a hero, or the offer to buy the hero.</summary>
     public static int Of(int heroId, RuleBook rules) => HeroPacks.Of(heroId, rules)?.Condition.ConditionValue
         ?? Stages.First(stage =>
-            rules.Try(Loaders.StageReward, stage)?.FirstClearReward.Exists(reward => reward.Type == TypeResources.Hero && reward.Id == heroId) == true);
+            rules.GetOptional(Loaders.StageDefinition,
+                stage)?.FirstClearReward.Exists(reward => reward.Type == TypeResources.Hero && reward.Id == heroId) == true);
 }

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
 /// <summary>A player's progress in a land, and what is unlocked there.</summary>
-/// <param name="stage">Stage that was most recently completed for the first time; below 1 if there is none.</param>
-/// <param name="process">Completed stages by full id.</param>
-public sealed class LandProgress(CampaignConfig config, int stage, IReadOnlyDictionary<int, int> process)
+/// <param name="latestStage">Stage that was most recently completed for the first time; below 1 if there is none.</param>
+/// <param name="completedStages">Completed stages by full id.</param>
+public sealed class LandProgress(CampaignConfig config, int latestStage, IReadOnlyDictionary<int, int> completedStages)
 {
-    public LandProgress(CampaignConfig config, IStageProgress record) : this(config, record.Stage, record.CampaignProcess) { }
+    public LandProgress(CampaignConfig config, IStageProgress record) : this(config, record.Stage, record.QuestMasks) { }
 
     /// <summary>Whether the server has opened the second world.</summary>
     public bool IsNextWorldOpen { get; init; }
@@ -15,8 +15,8 @@ public sealed class LandProgress(CampaignConfig config, int stage, IReadOnlyDict
     {
         get
         {
-            if (stage < 1) return CampaignConfig.FirstStage;
-            return IsCompletedStage(stage) ? GetStageAfter(stage) : stage;
+            if (latestStage < 1) return CampaignConfig.FirstStage;
+            return IsCompletedStage(latestStage) ? GetStageAfter(latestStage) : latestStage;
         }
     }
 
@@ -30,7 +30,7 @@ public sealed class LandProgress(CampaignConfig config, int stage, IReadOnlyDict
         return IsNextWorldOpen || CampaignHelper.ExpandFullStageId(next).World == 1 ? next : fullStageId;
     }
 
-    public bool IsCompletedStage(int fullStageId) => process.ContainsKey(fullStageId);
+    public bool IsCompletedStage(int fullStageId) => completedStages.ContainsKey(fullStageId);
 
     /// <summary>Whether a world is unlocked: by the last stage of the previous world, in the highest difficulty.</summary>
     public bool IsWorldUnlocked(int world) => world <= 1 || IsCompletedStage(config.GetStageUnlockingWorld(world));
@@ -38,7 +38,7 @@ public sealed class LandProgress(CampaignConfig config, int stage, IReadOnlyDict
     /// <summary>Whether a difficulty is unlocked: by the last stage of the world in the difficulty below.</summary>
     public bool IsDifficultyUnlocked(int mapId, DifficultLevel difficulty) =>
         difficulty <= DifficultLevel.Normal
-        || config.GetMaps(config.GetWorldOfMap(mapId), difficulty - 1) is [.., var last] && IsEndCompleted(last, difficulty - 1);
+        || config.GetMaps(config.GetWorldOfMap(mapId), difficulty - 1) is [.., var last] && IsLastStageCompleted(last, difficulty - 1);
 
     /// <summary>
     /// Whether a stage is unlocked. Each stage unlocks the next one, also across maps. In higher difficulties, the
@@ -49,12 +49,12 @@ public sealed class LandProgress(CampaignConfig config, int stage, IReadOnlyDict
         var isFirst = mapId == 1 && stageId == 1;
         if (isFirst && difficulty == DifficultLevel.Normal) return true;
         if (isFirst) difficulty--;
-        var fullStageId = CampaignHelper.CollapseStageId(mapId, stageId, difficulty, config.GetWorldOfMap(mapId));
+        var fullStageId = CampaignHelper.GetFullStageId(mapId, stageId, difficulty, config.GetWorldOfMap(mapId));
         if (IsCompletedStage(fullStageId)) return true;
         if (!IsWorldUnlocked(config.GetWorldOfMap(mapId))) return false;
-        return stageId > 1 ? IsCompletedStage(fullStageId - 1) : IsEndCompleted(isFirst ? mapId : mapId - 1, difficulty);
+        return stageId > 1 ? IsCompletedStage(fullStageId - 1) : IsLastStageCompleted(isFirst ? mapId : mapId - 1, difficulty);
     }
 
-    private bool IsEndCompleted(int mapId, DifficultLevel difficulty) =>
-        config.GetStages(mapId, difficulty) is [.., var end] && IsCompletedStage(end);
+    private bool IsLastStageCompleted(int mapId, DifficultLevel difficulty) =>
+        config.GetStages(mapId, difficulty) is [.., var lastStage] && IsCompletedStage(lastStage);
 }

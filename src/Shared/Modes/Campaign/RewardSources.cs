@@ -9,8 +9,9 @@ public static class RewardSources
     /// </summary>
     public static int? BestStageFor(IAccount account, Resource resource, RuleBook rules)
     {
-        foreach (var stage in account.Get<PlayerCampaign>().CampaignProcess.Keys.OrderDescending())
-            if (rules.Try(Loaders.StageReward, stage)?.RepeatReward.Exists(reward => reward.Type == resource.Type && reward.Id == resource.Id) == true)
+        foreach (var stage in account.Get<PlayerCampaign>().QuestMasks.Keys.OrderDescending())
+            if (rules.GetOptional(Loaders.StageDefinition,
+                stage)?.RepeatReward.Exists(reward => reward.Type == resource.Type && reward.Id == resource.Id) == true)
                 return stage;
         return null;
     }

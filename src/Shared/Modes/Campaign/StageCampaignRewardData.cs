@@ -7,7 +7,8 @@ public sealed class StageCampaignRewardData : SheetAsset<StageCampaignRewardData
 
     /// <param name="variant">The player's variant; 0 for none.</param>
     public static StageCampaignReward Find(int fullStageId, int variant, RuleBook rules) =>
-        rules.Try(Loaders.ConfigStageCampaignRewardData, variant)?._stages.GetValueOrDefault(fullStageId) ?? rules.Get(Loaders.StageReward, fullStageId).Reward;
+        rules.GetOptional(Loaders.ConfigStageCampaignRewardData, variant)?._stages.GetValueOrDefault(fullStageId)
+            ?? rules.Get(Loaders.StageDefinition, fullStageId).Reward;
 
     protected override void LoadData(List<SheetRow> rows)
     {

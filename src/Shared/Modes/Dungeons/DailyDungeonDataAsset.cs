@@ -30,22 +30,22 @@ public sealed class DailyDungeonData(List<SheetRow> rows)
     /// <summary>Trap of the dungeon, see <c>campaign/traps</c>; empty for none.</summary>
     public string Trap { get; } = rows[0].String("trap");
 
-    public List<DailyDungeonDataElement> DailyDungeonDataElements { get; } =
-        [.. Sheet.Group(rows, "difficult").Select(difficulty => new DailyDungeonDataElement(difficulty))];
+    public List<DungeonDifficulty> Difficulties { get; } =
+        [.. Sheet.Group(rows, "difficult").Select(difficulty => new DungeonDifficulty(difficulty))];
 
     /// <summary>Price of skipping the battle.</summary>
     public Money[] CostToSkip => [Cost, new Money(MoneyType.SkipTicket, 1)];
 
     public string Name => $"{((DungeonTab)Id).ToString().ToLowerInvariant()}_dungeon";
 
-    public DailyDungeonDataElement? GetDungeonElement(DifficultLevel difficulty) => DailyDungeonDataElements.Find(element => element.Difficulty == difficulty);
+    public DungeonDifficulty? GetDifficulty(DifficultLevel difficulty) => Difficulties.Find(element => element.Difficulty == difficulty);
 
     /// <summary>Maximum number of tickets for ads a day, including the bonus for the player's ad VIP level.</summary>
     public int MaxAdTicketsFor(PlayerContext player) =>
         MaxAdTickets + (player.Rules.Get(Loaders.VipIaaData).GetVipConfigData(player.Info.VipIaaLevel)?.BonusDungeonAdTickets ?? 0);
 }
 
-public sealed class DailyDungeonDataElement(List<SheetRow> rows)
+public sealed class DungeonDifficulty(List<SheetRow> rows)
 {
     public DifficultLevel Difficulty { get; } = (DifficultLevel)rows[0].Int("difficult");
 

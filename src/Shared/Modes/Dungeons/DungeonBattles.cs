@@ -14,46 +14,47 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(PlaceOf(body.GetByte(), (DifficultLevel)body.GetByte()));
 
-    public override CompleteCampaignMessage ReadResult(ByteBuf body, BattlePlace place)
+    public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place)
     {
-        var end = body.GetJson<CompleteDungeonMessage>();
-        return new CompleteCampaignMessage
+        var message = body.GetJson<CompleteDungeonMessage>();
+        return new BattleResultMessage
         {
-            StageId = PlaceOf(end.DungeonId, (DifficultLevel)end.Difficulty) == place ? place.Id : 0, StarBitMask = end.IsWin, ListHero = end.ListHeroUse,
-            EnemyKilled = end.EnemyKilled, HighestCombo = end.HighestCombo, InGameStatisticsMessage = end.InGameStatisticsMessage,
+            StageId = PlaceOf(message.DungeonId, (DifficultLevel)message.Difficulty) == place ? place.Id : 0, StarBitMask = message.IsWin,
+            ListHero = message.ListHeroUse,
+            EnemyKilled = message.EnemyKilled, HighestCombo = message.HighestCombo, InGameStatisticsMessage = message.InGameStatisticsMessage,
         };
     }
 
-    public override bool IsVictory(CompleteCampaignMessage result) => result.StarBitMask > 0;
+    public override bool IsVictory(BattleResultMessage result) => result.StarBitMask > 0;
 
     public override AccountChange Enter(PlayerContext player, BattleEntry entry) =>
         !IsOpen(player, entry.Place) ? LogicCode.INVALID_INPUT_DATA
         : player.Info.IsEnough(DungeonOf(entry.Place, player)!.Cost) ? new AccountChange([], () => { }) : LogicCode.NOT_ENOUGH_RESOURCES;
 
     public static List<Resource> RewardsOf(PlayerContext player, BattlePlace place) =>
-        DungeonOf(place, player)?.GetDungeonElement(place.Difficulty)?.Rewards ?? [];
+        DungeonOf(place, player)?.GetDifficulty(place.Difficulty)?.Rewards ?? [];
 
     /// <summary>No rewards if the ticket was spent elsewhere during the battle.</summary>
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant = 0) =>
         DungeonOf(place, player) is { } dungeon && player.Info.IsEnough(dungeon.Cost) ? RewardsOf(player, place) : [];
 
-    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
     {
         player.Info.TryPay(DungeonOf(place, player)!.Cost, player.Rules);
         player.Account.Get<PlayerDailyDungeon>().CompleteDungeon(place.Id - PlaceIdOffset, (int)place.Difficulty);
     }
 
-    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon) =>
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon) =>
         isWon ? QuestEventsOf(result.StageId - PlaceIdOffset, result.ListHero) : [];
 
-    public override void WriteWinResponse(ByteBuf answer, PlayerContext player, FullReward reward) { }
+    public override void WriteWinResponse(ByteBuf response, PlayerContext player, FullReward reward) { }
 
     /// <summary>Claims the rewards of a dungeon that was beaten before without a battle, for a dungeon ticket and a skip ticket.</summary>
     public static AccountChange Skip(PlayerContext player, int dungeon, DifficultLevel difficulty) =>
         IsBeaten(player, dungeon, difficulty) ? new AccountChange(Find(dungeon, player)!.CostToSkip, () => { }) : LogicCode.INVALID_INPUT_DATA;
 
     /// <summary>Grants a ticket for watching an ad.</summary>
-    public static AccountChange WatchAdvert(PlayerContext player, int dungeon)
+    public static AccountChange WatchAd(PlayerContext player, int dungeon)
     {
         var record = player.Account.Get<PlayerDailyDungeon>();
         return Find(dungeon, player) is { } row && record.GetAdTicketsToday(dungeon) < row.MaxAdTicketsFor(player)
@@ -61,7 +62,7 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
     }
 
     public static bool IsBeaten(PlayerContext player, int dungeon, DifficultLevel difficulty) =>
-        Find(dungeon, player)?.GetDungeonElement(difficulty) is not null
+        Find(dungeon, player)?.GetDifficulty(difficulty) is not null
             && player.Account.Get<PlayerDailyDungeon>().GetMaxDifficulty(dungeon) > (int)difficulty;
 
     /// <summary>Returns the quest events of a completed dungeon.</summary>
@@ -72,7 +73,7 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
         ];
 
     private static bool IsOpen(PlayerContext player, BattlePlace place) =>
-        DungeonOf(place, player)?.GetDungeonElement(place.Difficulty) is not null
+        DungeonOf(place, player)?.GetDifficulty(place.Difficulty) is not null
             && player.Account.Get<PlayerDailyDungeon>().GetMaxDifficulty(place.Id - PlaceIdOffset) >= (int)place.Difficulty;
 
     private static DailyDungeonData? DungeonOf(BattlePlace place, PlayerContext player) => Find(place.Id - PlaceIdOffset, player);

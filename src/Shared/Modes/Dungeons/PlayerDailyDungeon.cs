@@ -14,7 +14,7 @@ public sealed class PlayerDailyDungeon
     [JsonProperty("1")]
     public Dictionary<int, int> AdTicketsToday { get; set; } = [];
 
-    public int GetMaxDifficulty(int dungeonId) => Math.Max(1, UnlockedDifficulty.Of(dungeonId));
+    public int GetMaxDifficulty(int dungeonId) => Math.Max(1, UnlockedDifficulty.GetCount(dungeonId));
 
     /// <summary>Unlocks the next difficulty after a victory.</summary>
     public void CompleteDungeon(int dungeonId, int difficulty)
@@ -23,5 +23,5 @@ public sealed class PlayerDailyDungeon
         else if (difficulty >= unlocked) UnlockedDifficulty[dungeonId] = unlocked + 1;
     }
 
-    public int GetAdTicketsToday(int packId) => AdTicketsToday.Of(packId);
+    public int GetAdTicketsToday(int dungeonId) => AdTicketsToday.GetCount(dungeonId);
 }

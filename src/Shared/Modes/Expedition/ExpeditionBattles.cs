@@ -10,11 +10,11 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
     /// Returns a destination's table for the current run of the event, or for the latest one: expeditions that began
     /// before the event ended are still rewarded.
     /// </summary>
-    public static EventExpeditionMapReward? DestinationOf(PlayerContext player, int destination) => RunFor(player) is { } run
+    public static ExpeditionDestination? DestinationOf(PlayerContext player, int destination) => RunFor(player) is { } run
         ? player.Rules.Get(Loaders.EventExpeditionMapRewardData).GetEventCollection(run.DataId)?.Content[destination] : null;
 
     /// <summary>Whether expeditions can begin now.</summary>
-    public static bool IsOpen(PlayerContext player) => player.Events.GetRun(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE, player.Rules.Now) is not null;
+    public static bool IsOpen(PlayerContext player) => player.Events.GetActiveRun(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE, player.Rules.Now) is not null;
 
     /// <summary>Changes the destination of a map. The server draws the new one.</summary>
     public static AccountChange Reroll(PlayerContext player, int uid) =>
@@ -24,13 +24,13 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(PlaceOf(body.GetInt(), body.GetShort()));
 
-    public override CompleteCampaignMessage ReadResult(ByteBuf body, BattlePlace place)
+    public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place)
     {
-        var end = body.GetJson<CompletePlayEventExpeditionMessage>();
-        return new CompleteCampaignMessage
+        var message = body.GetJson<CompletePlayEventExpeditionMessage>();
+        return new BattleResultMessage
         {
-            StageId = PlaceOf(end.ItemMapUid, end.Rarity) == place ? place.Id : 0, ListHero = end.ListHero,
-            EnemyKilled = end.EnemyKilled, HighestCombo = end.HighestCombo, InGameStatisticsMessage = end.InGameStatisticsMessage,
+            StageId = PlaceOf(message.ItemMapUid, message.Rarity) == place ? place.Id : 0, ListHero = message.ListHero,
+            EnemyKilled = message.EnemyKilled, HighestCombo = message.HighestCombo, InGameStatisticsMessage = message.InGameStatisticsMessage,
         };
     }
 
@@ -55,14 +55,14 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
             ? rewards[index]
             : null;
 
-    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
     {
         var record = (PlayerEventExpeditionChallenge)player.Account.Get(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE,
             LiveEvents.ExpeditionChallenge.CreateRecord);
-        record.MapClear[RarityOf(place)] = record.MapClear.GetValueOrDefault(RarityOf(place)) + 1;
+        record.CompletedExpeditions[RarityOf(place)] = record.CompletedExpeditions.GetValueOrDefault(RarityOf(place)) + 1;
     }
 
-    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon) => [];
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon) => [];
 
     public override long SeasonOf(PlayerContext player) => RunFor(player)?.Season ?? 0;
 

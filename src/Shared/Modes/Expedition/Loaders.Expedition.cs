@@ -5,7 +5,7 @@ public static partial class Loaders
     /// <summary>By data id of the event's run, and destination.</summary>
     public static readonly Loader<StageSpawn> ExpeditionSpawn = new("conf/event_expedition_campaign/data_{0}/spawn/Expedition_{1}");
 
-    public static readonly Loader<EventData<EventExpeditionMapRewards>> EventExpeditionMapRewardData = new("conf/event/event_expedition_map_reward");
+    public static readonly Loader<EventData<ExpeditionDestinations>> EventExpeditionMapRewardData = new("conf/event/event_expedition_map_reward");
     public static readonly Loader<EventData<EventPrice>> EventExpeditionRerollCostData = new("conf/event/event_expedition_reroll_cost");
 
     /// <summary>Drop rates for unidentified maps.</summary>

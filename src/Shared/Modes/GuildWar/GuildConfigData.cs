@@ -9,7 +9,7 @@ public sealed class GuildConfigData : SheetAsset<GuildConfigData>
 
     public int GuildNameMaxChar { get; private set; }
 
-    public int GuildDesMaxChar { get; private set; }
+    public int MaxDescriptionLength { get; private set; }
 
     /// <summary>Cooldown before a player who left a guild can apply to another, in seconds.</summary>
     public int LeaveGuildBlockDuration { get; private set; }
@@ -31,7 +31,7 @@ public sealed class GuildConfigData : SheetAsset<GuildConfigData>
         var row = rows[0];
         CreateGuildCost = row.Cost("guild_create_");
         (GuildNameMinChar, GuildNameMaxChar) = (row.Int("min_character_of_name"), row.Int("max_character_of_name"));
-        GuildDesMaxChar = row.Int("max_character_of_description");
+        MaxDescriptionLength = row.Int("max_character_of_description");
         LeaveGuildBlockDuration = row.Int("leave_guild_block_duration");
         GuildLeaderInactiveDuration = row.Int("guild_leader_inactive_duration");
         GuildMaxMember = row.Int("max_member");

@@ -51,7 +51,7 @@ public sealed class GuildWarStartTimeConfig : SheetAsset<GuildWarStartTimeConfig
 
     /// <param name="season">Null if no season is running.</param>
     /// <returns>The current phase, and when it ends.</returns>
-    public (GuildWarPhase Phase, long Until) At(GuildWar war, EventTime? season, long now)
+    public (GuildWarPhase Phase, long Until) GetPhase(GuildWar war, EventTime? season, long now)
     {
         if (season is null || now < season.StartTime || now >= season.EndTime) return (GuildWarPhase.Over, 0);
         var (start, isPicked) = (StartOf(war, season), war.StartTimePicked && war.Season == season.Season);

@@ -4,7 +4,7 @@ namespace Eightfold;
 
 /// <summary>The player's scores, talents and purchases in survival.</summary>
 [StoredAs("PlayerSurvival")]
-public sealed class PlayerSurvival : BaseDataScheduler, ISeasonRecord
+public sealed class PlayerSurvival : ExpiringData, ISeasonRecord
 {
     [JsonProperty("0")]
     public long CurrentSeason { get; set; }
@@ -20,7 +20,7 @@ public sealed class PlayerSurvival : BaseDataScheduler, ISeasonRecord
     public long HighestScoreInSeason { get; set; }
 
     [JsonProperty("4")]
-    public SurvivalInfoMessage? SavedLastMatch { get; set; }
+    public SurvivalInfoMessage? UnfinishedRun { get; set; }
 
     /// <summary>Level by talent id.</summary>
     [JsonProperty("5")]
@@ -36,9 +36,9 @@ public sealed class PlayerSurvival : BaseDataScheduler, ISeasonRecord
     [JsonProperty("11")]
     public int BoughtTicket { get; set; }
 
-    public void BeginSeason(EventTime season) => (HighestScoreInSeason, HighestWave, SavedLastMatch) = (0, 0, null);
+    public void BeginSeason(EventTime season) => (HighestScoreInSeason, HighestWave, UnfinishedRun) = (0, 0, null);
 
-    public int GetTalentLevel(int talentId) => Talent.Of(talentId);
+    public int GetTalentLevel(int talentId) => Talent.GetCount(talentId);
 
     /// <summary>Raises a talent by one level, up to the maximum. The first level is always allowed.</summary>
     public void UpgradeTalentSkill(int talentId, int levelMax)
@@ -46,7 +46,7 @@ public sealed class PlayerSurvival : BaseDataScheduler, ISeasonRecord
         if (GetTalentLevel(talentId) is var level && (level == 0 || level < levelMax)) Talent[talentId] = level + 1;
     }
 
-    public void AddTicketClaimed(bool isAdsTicket)
+    public void CountTicket(bool isAdsTicket)
     {
         if (isAdsTicket) AdsTicketClaimed++;
         else BoughtTicket++;

@@ -20,21 +20,21 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
     /// <summary>Returns the wave and score that a run begins with. Advanced players skip the first waves.</summary>
     public static PlaySurvivalResultInfo StartOf(PlayerContext player)
     {
-        var step = player.Rules.Get(Loaders.SurvivalConfig).CheckpointInterval;
-        var skippedWaves = player.Account.Get<PlayerSurvival>().HighestWave / 2 / step * step;
+        var interval = player.Rules.Get(Loaders.SurvivalConfig).CheckpointInterval;
+        var skippedWaves = player.Account.Get<PlayerSurvival>().HighestWave / 2 / interval * interval;
         return new PlaySurvivalResultInfo { MapId = MapId, StartWave = skippedWaves + 1, StartScore = ScoreOf(player.Rules, skippedWaves) };
     }
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(new(MapId));
 
-    public override CompleteCampaignMessage ReadResult(ByteBuf body, BattlePlace place) => new SurvivalResult(body.GetJson<SurvivalInfoMessage>());
+    public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place) => new SurvivalResult(body.GetJson<SurvivalInfoMessage>());
 
-    public override bool IsPlausible(PlayerContext player, CompleteCampaignMessage result, long seconds)
+    public override bool IsPlausible(PlayerContext player, BattleResultMessage result, long seconds)
     {
         var (run, start) = (((SurvivalResult)result).Run, StartOf(player));
         return run.TotalTimePlay <= seconds + NetworkDelaySeconds
             && run.CurrentWave >= start.StartWave && (run.CurrentWave - start.StartWave) * MinWaveSeconds <= run.TotalTimePlay
-            && run.CurrentPoint >= 0 && run.CurrentPoint <= start.StartScore + MaxScoreFactor * (ScoreOf(player.Rules, run.CurrentWave) - start.StartScore);
+            && run.Score >= 0 && run.Score <= start.StartScore + MaxScoreFactor * (ScoreOf(player.Rules, run.CurrentWave) - start.StartScore);
     }
 
     public override AccountChange Enter(PlayerContext player, BattleEntry entry) =>
@@ -50,41 +50,41 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
         ];
     }
 
-    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
     {
         var (record, run) = (player.Account.Get<PlayerSurvival>(), ((SurvivalResult)result).Run);
-        record.SetHighest(run.CurrentPoint, run.CurrentWave);
-        record.SavedLastMatch = null;
+        record.SetHighest(run.Score, run.CurrentWave);
+        record.UnfinishedRun = null;
     }
 
-    public override void SaveProgress(PlayerContext player, CompleteCampaignMessage result) =>
-        player.Account.Get<PlayerSurvival>().SavedLastMatch = ((SurvivalResult)result).Run;
+    public override void SaveProgress(PlayerContext player, BattleResultMessage result) =>
+        player.Account.Get<PlayerSurvival>().UnfinishedRun = ((SurvivalResult)result).Run;
 
-    public override bool HasSavedProgress(PlayerContext player) => player.Account.Get<PlayerSurvival>().SavedLastMatch is not null;
+    public override bool HasSavedProgress(PlayerContext player) => player.Account.Get<PlayerSurvival>().UnfinishedRun is not null;
 
-    public override void RecordDefeat(PlayerContext player) => player.Account.Get<PlayerSurvival>().SavedLastMatch = null;
+    public override void RecordDefeat(PlayerContext player) => player.Account.Get<PlayerSurvival>().UnfinishedRun = null;
 
-    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon) =>
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon) =>
         [new(QuestType.PLAY_SURVIVAL), new(QuestType.SURVIVAL_WAVE_REACH, ((SurvivalResult)result).Run.CurrentWave)];
 
-    public override void WriteStartResponse(ByteBuf answer, PlayerContext player, long battle) =>
-        answer.PutString(Json.Write(StartOf(player)), isShortString: false);
+    public override void WriteStartResponse(ByteBuf response, PlayerContext player, long battle) =>
+        response.PutString(Json.Write(StartOf(player)), isShortString: false);
 
     public override long SeasonOf(PlayerContext player) => player.Account.Get<PlayerSurvival>().CurrentSeason;
 
     private static int ScoreOf(RuleBook rules, int wave) =>
-        (int)new ManageTurnSpawnEnemySurvival(rules.Get(Loaders.SurvivalSpawn, MapId), rules.Get(Loaders.SpawnEnemiesConfigSurvivalData, MapId))
+        (int)new SurvivalWaveSequence(rules.Get(Loaders.SurvivalSpawn, MapId), rules.Get(Loaders.SpawnEnemiesConfigSurvivalData, MapId))
             .GetScore(rules.Get(Loaders.EnemiesFactorSurvivalData, MapId), wave);
 }
 
 /// <summary>Final or intermediate result of a run.</summary>
-public sealed class SurvivalResult : CompleteCampaignMessage
+public sealed class SurvivalResult : BattleResultMessage
 {
     public SurvivalResult(SurvivalInfoMessage run)
     {
         Run = run;
-        (StageId, DataId, ListHero, EnemyKilled, HighestCombo) =
-            (SurvivalBattles.MapId, run.CurrentPoint, [.. run.HeroesDamage.Keys], run.EnemyKilled, run.HighestCombo);
+        (StageId, RewardVariant, ListHero, EnemyKilled, HighestCombo) =
+            (SurvivalBattles.MapId, run.Score, [.. run.HeroesDamage.Keys], run.EnemyKilled, run.HighestCombo);
         InGameStatisticsMessage = run.InGameStatisticsMessage ?? new InGameStatisticsMessage();
     }
 

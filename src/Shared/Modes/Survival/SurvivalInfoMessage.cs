@@ -9,7 +9,7 @@ public sealed class SurvivalInfoMessage
     public int CurrentWave { get; set => field = Math.Max(1, value); }
 
     [JsonProperty("1")]
-    public int CurrentPoint { get; set; }
+    public int Score { get; set; }
 
     /// <summary>Number of enemies killed by enemy id.</summary>
     [JsonProperty("2")]

@@ -17,7 +17,7 @@ public sealed class PlaySurvivalResultInfo
 }
 
 /// <summary>Response to the request to start a run.</summary>
-public sealed class SurvivalPlayInbound : AbstractLogicCode
+public sealed class SurvivalPlayInbound : ResultInbound
 {
     public PlaySurvivalResultInfo Info { get; private set; } = new();
 

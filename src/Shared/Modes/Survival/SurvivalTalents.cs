@@ -4,26 +4,26 @@ namespace Eightfold;
 public static class SurvivalTalents
 {
     /// <summary>Returns all talent points earned so far, spent or not.</summary>
-    public static int PointsOf(PlayerContext player) =>
-        player.Rules.Get(Loaders.SurvivalLevel).CalculateCurrentLevelSurvival(player.Info.GetMoney(MoneyType.SurvivalExp));
+    public static int TotalPointsOf(PlayerContext player) =>
+        player.Rules.Get(Loaders.SurvivalLevel).GetLevel(player.Info.GetMoney(MoneyType.SurvivalExp));
 
-    public static int PointsLeftOf(PlayerContext player) => PointsOf(player) - player.Account.Get<PlayerSurvival>().Talent.Values.Sum();
+    public static int RemainingPointsOf(PlayerContext player) => TotalPointsOf(player) - player.Account.Get<PlayerSurvival>().Talent.Values.Sum();
 
     /// <summary>Whether one of the required talents is learned. The first talent has no requirement.</summary>
     public static bool IsOpen(PlayerSurvival record, TalentConfigData talent) =>
         talent is { Required1: 0, Required2: 0 } || record.GetTalentLevel(talent.Required1) > 0 || record.GetTalentLevel(talent.Required2) > 0;
 
     /// <summary>Whether a learned talent excludes this one.</summary>
-    public static bool IsRuledOut(PlayerSurvival record, TalentConfigData talent) => record.GetTalentLevel(talent.ExcludedBy) > 0;
+    public static bool IsExcluded(PlayerSurvival record, TalentConfigData talent) => record.GetTalentLevel(talent.ExcludedBy) > 0;
 
     /// <param name="levels">Number of levels to learn at once.</param>
     public static AccountChange Learn(PlayerContext player, int talentId, int levels = 1)
     {
         var (record, tree) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalTalentConfig).TalentConfig);
         if (tree.ElementAtOrDefault(talentId - 1) is not { } talent || levels < 1) return LogicCode.INVALID_INPUT_DATA;
-        if (!IsOpen(record, talent) || IsRuledOut(record, talent)) return LogicCode.HERO_SKILL_UNLOCK_REQUIRED;
+        if (!IsOpen(record, talent) || IsExcluded(record, talent)) return LogicCode.HERO_SKILL_UNLOCK_REQUIRED;
         if (record.GetTalentLevel(talentId) + levels > talent.LevelMax) return LogicCode.HERO_SKILL_LEVEL_MAX_REACH;
-        if (PointsLeftOf(player) < levels) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (RemainingPointsOf(player) < levels) return LogicCode.NOT_ENOUGH_RESOURCES;
         return new AccountChange([], () =>
         {
             for (var i = 0; i < levels; i++) record.UpgradeTalentSkill(talentId, talent.LevelMax);

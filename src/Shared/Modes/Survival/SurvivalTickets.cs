@@ -8,7 +8,7 @@ public static class SurvivalTickets
     {
         var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));
         return record.BoughtTicket < rules.MaxBoughtTickets
-            ? new AccountChange([rules.BuyTicketCost], () => record.AddTicketClaimed(isAdsTicket: false))
+            ? new AccountChange([rules.BuyTicketCost], () => record.CountTicket(isAdsTicket: false))
             : LogicCode.PURCHASE_PACK_SOLD_OUT;
     }
 
@@ -17,7 +17,7 @@ public static class SurvivalTickets
     {
         var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));
         return rules.MaxAdTickets < 0 || record.AdsTicketClaimed < rules.MaxAdTickets
-            ? new AccountChange([], () => record.AddTicketClaimed(isAdsTicket: true))
+            ? new AccountChange([], () => record.CountTicket(isAdsTicket: true))
             : LogicCode.PURCHASE_PACK_SOLD_OUT;
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 
 /// <summary>The player's run in the survival event.</summary>
 [StoredAs("PlayerSurvival2")]
-public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
+public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
 {
     /// <summary>Full health in messages and saved data, which store it in ten-thousandths.</summary>
     public const float FullHealth = 10000;
@@ -36,7 +36,7 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
 
     /// <summary>Cards that are currently offered.</summary>
     [JsonProperty("9")]
-    public List<int> ChoosingBuffCard { get; set; } = [];
+    public List<int> OfferedCards { get; set; } = [];
 
     [JsonProperty("10")]
     public long CurrentSeason { get; set; }
@@ -74,7 +74,7 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
 
     /// <summary>Wave that the offered cards belong to; 0 if there are none, or if their wave has to be won again.</summary>
     [JsonIgnore]
-    public int OfferedWave => ChoosingBuffCard.Count == 0 ? 0 : WonWave > 0 ? WonWave : BuffCardMap.ContainsKey(SavedWave) ? 0 : SavedWave;
+    public int OfferedWave => OfferedCards.Count == 0 ? 0 : WonWave > 0 ? WonWave : BuffCardMap.ContainsKey(SavedWave) ? 0 : SavedWave;
 
     /// <summary>First wave of the next run.</summary>
     [JsonIgnore]
@@ -93,7 +93,7 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
         (PreviousSeasonRank, Rank) = (Rank, 0);
         (SavedWave, SavedHealth, TotalClearTime, CanRegenByAd) = (0, (int)FullHealth, 0, false);
         RewardClaimed.Clear();
-        ChoosingBuffCard.Clear();
+        OfferedCards.Clear();
         BuffCardMap.Clear();
         (WonWave, WonHealth, SavedTime, BestWave, BestTime) = (0, 0, 0, 0, 0);
     }
@@ -125,7 +125,7 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     public void Restart()
     {
         Abandon();
-        ChoosingBuffCard.Clear();
+        OfferedCards.Clear();
     }
 
     /// <summary>Abandons the current run and its unsaved progress. Cards of a saved wave can still be chosen.</summary>
@@ -133,7 +133,7 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
     {
         if (WonWave > 0 && WonWave != SavedWave)
         {
-            ChoosingBuffCard.Clear();
+            OfferedCards.Clear();
             TotalClearTime = SavedTime;
         }
         (WonWave, WonHealth) = (0, 0);
@@ -158,10 +158,10 @@ public sealed class PlayerSurvival2 : BaseDataScheduler, ISeasonRecord
         return CanRegenByAd && wave % 2 == (isNextWave ? 1 : 0);
     }
 
-    public void OnWatchAdRegenHealthSuccess(int newRemainHealth)
+    public void HealByAd(int health)
     {
         CanRegenByAd = false;
-        SavedHealth = newRemainHealth;
-        if (WonWave > 0) WonHealth = newRemainHealth;
+        SavedHealth = health;
+        if (WonWave > 0) WonHealth = health;
     }
 }

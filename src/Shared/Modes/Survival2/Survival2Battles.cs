@@ -12,13 +12,13 @@ public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
     public override BattleEntry ReadEntry(ByteBuf body) => new(new(body.GetShort()));
 
     /// <summary>The message is empty after a defeat.</summary>
-    public override CompleteCampaignMessage ReadResult(ByteBuf body, BattlePlace place)
+    public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place)
     {
         var (health, time, wave) = (body.GetInt(), body.GetLong(), body.GetShort());
         return new Survival2Result(wave > 0 ? wave : place.Id, health, time);
     }
 
-    public override bool IsPlausible(PlayerContext player, CompleteCampaignMessage result, long seconds)
+    public override bool IsPlausible(PlayerContext player, BattleResultMessage result, long seconds)
     {
         var (won, rules) = ((Survival2Result)result, Survival2DataCollection.Of(player).Config);
         return won.Health is >= 0 and <= (int)PlayerSurvival2.FullHealth
@@ -36,32 +36,32 @@ public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant) =>
         player.Account.Get<PlayerSurvival2>().RewardClaimed.Contains(place.Id) ? [] : Survival2DataCollection.Of(player).GetRewards(place.Id);
 
-    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
     {
         var (run, won, tables) = (player.Account.Get<PlayerSurvival2>(), (Survival2Result)result, Survival2DataCollection.Of(player));
         run.RecordVictory(place.Id, won.Health, won.Time);
         if (tables.Config.SaveInterval > 0 && place.Id % tables.Config.SaveInterval == 0 || place.Id == tables.Config.TotalWave) run.Save();
-        run.ChoosingBuffCard = tables.Config.HasCard(place.Id) ? Survival2Cards.Offer(tables.Cards, run, place.Id) : [];
+        run.OfferedCards = tables.Config.HasCard(place.Id) ? Survival2Cards.Offer(tables.Cards, run, place.Id) : [];
     }
 
     public override void RecordDefeat(PlayerContext player) => player.Account.Get<PlayerSurvival2>().Restart();
 
-    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon) =>
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon) =>
         [new(QuestType.PLAY_SURVIVAL_RANDOM)];
 
-    public override void WriteStartResponse(ByteBuf answer, PlayerContext player, long battle) { }
+    public override void WriteStartResponse(ByteBuf response, PlayerContext player, long battle) { }
 
-    public override void WriteWinResponse(ByteBuf answer, PlayerContext player, FullReward reward)
+    public override void WriteWinResponse(ByteBuf response, PlayerContext player, FullReward reward)
     {
-        base.WriteWinResponse(answer, player, reward);
-        answer.PutShortList(player.Account.Get<PlayerSurvival2>().ChoosingBuffCard);
+        base.WriteWinResponse(response, player, reward);
+        response.PutShortList(player.Account.Get<PlayerSurvival2>().OfferedCards);
     }
 
     public override long SeasonOf(PlayerContext player) => player.Account.Get<PlayerSurvival2>().CurrentSeason;
 }
 
 /// <summary>Result of a wave.</summary>
-public sealed class Survival2Result : CompleteCampaignMessage
+public sealed class Survival2Result : BattleResultMessage
 {
     /// <param name="health">Remaining health of the hero, in ten-thousandths.</param>
     /// <param name="time">Duration in seconds.</param>

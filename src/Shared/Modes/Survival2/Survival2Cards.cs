@@ -22,24 +22,24 @@ public static class Survival2Cards
         var offer = new List<BuffCard>();
         foreach (var card in pool)
             if (offer.Count < OfferSize
-                && !offer.Exists(other => other.Rarity == card.Rarity)
-                && !(offer.Count == OfferSize - 1 && offer.TrueForAll(other => other.Theme == card.Theme)))
+                && !offer.Exists(offered => offered.Rarity == card.Rarity)
+                && !(offer.Count == OfferSize - 1 && offer.TrueForAll(offered => offered.Theme == card.Theme)))
                 offer.Add(card);
         return [.. offer.OrderBy(card => card.Rarity).Select(card => card.Id)];
     }
 
     /// <summary>Whether a card has a price. Only the last card of an offer does.</summary>
-    public static bool IsPaid(PlayerSurvival2 run, int cardId) => run.ChoosingBuffCard.Count > 0 && run.ChoosingBuffCard[^1] == cardId;
+    public static bool IsPaid(PlayerSurvival2 run, int cardId) => run.OfferedCards.Count > 0 && run.OfferedCards[^1] == cardId;
 
     public static AccountChange Pick(PlayerContext player, int cardId, int wave)
     {
         var run = player.Account.Get<PlayerSurvival2>();
-        if (!run.ChoosingBuffCard.Contains(cardId) || run.OfferedWave != wave || Survival2DataCollection.Of(player).Cards.GetCardDetail(cardId) is not { } card)
+        if (!run.OfferedCards.Contains(cardId) || run.OfferedWave != wave || Survival2DataCollection.Of(player).Cards.GetCardDetail(cardId) is not { } card)
             return LogicCode.INVALID_INPUT_DATA;
         return new AccountChange(IsPaid(run, cardId) ? [card.Cost] : [], () =>
         {
             run.AddBuffCard(wave, cardId);
-            run.ChoosingBuffCard.Clear();
+            run.OfferedCards.Clear();
         });
     }
 

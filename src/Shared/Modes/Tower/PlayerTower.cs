@@ -15,15 +15,15 @@ public sealed class PlayerTower : ISeasonRecord
 
     /// <summary>Highest completed floor by difficulty.</summary>
     [JsonProperty("2")]
-    public Dictionary<int, int> CurrentDifficultFloor { get; set; } = [];
+    public Dictionary<int, int> CompletedFloors { get; set; } = [];
 
-    public int CalculateCurrentFloor(int difficult) => CurrentDifficultFloor.Of(difficult);
+    public int GetCompletedFloor(int difficulty) => CompletedFloors.GetCount(difficulty);
 
-    public void ComputeCurrentDifficultFloor(int currentFloorId, int currentDifficult) => CurrentDifficultFloor[currentDifficult] = currentFloorId;
+    public void SetCompletedFloor(int floorId, int difficulty) => CompletedFloors[difficulty] = floorId;
 
     public void BeginSeason(EventTime season)
     {
         CurrentData = season.DataId;
-        CurrentDifficultFloor.Clear();
+        CompletedFloors.Clear();
     }
 }

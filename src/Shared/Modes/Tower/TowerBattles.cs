@@ -19,13 +19,13 @@ public sealed class TowerBattles() : BattleMode(TypeMode.TowerMode)
         return new BattleEntry(new(entry.FloorId, (DifficultLevel)entry.Difficulty), entry.ListHero);
     }
 
-    public override CompleteCampaignMessage ReadResult(ByteBuf body, BattlePlace place)
+    public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place)
     {
-        var end = body.GetJson<TowerEndMessage>();
-        return new CompleteCampaignMessage
+        var message = body.GetJson<TowerEndMessage>();
+        return new BattleResultMessage
         {
-            StageId = place.Id, ListHero = body.GetIntList(), EnemyKilled = end.EnemyKilled, HighestCombo = end.HighestCombo,
-            InGameStatisticsMessage = end.InGameStatisticsMessage,
+            StageId = place.Id, ListHero = body.GetIntList(), EnemyKilled = message.EnemyKilled, HighestCombo = message.HighestCombo,
+            InGameStatisticsMessage = message.InGameStatisticsMessage,
         };
     }
 
@@ -33,20 +33,20 @@ public sealed class TowerBattles() : BattleMode(TypeMode.TowerMode)
     {
         if (Find(entry.Place, player.Rules) is not { } floor || entry.Heroes is not { Count: > 0 } heroes || !player.Account.Heroes.IsValidTeam(heroes))
             return LogicCode.INVALID_INPUT_DATA;
-        return floor.FloorId == player.Account.Get<PlayerTower>().CalculateCurrentFloor((int)entry.Place.Difficulty) + 1
+        return floor.FloorId == player.Account.Get<PlayerTower>().GetCompletedFloor((int)entry.Place.Difficulty) + 1
             ? new AccountChange([floor.Cost], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
     }
 
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant) => Find(place, player.Rules)!.Rewards;
 
-    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result) =>
-        player.Account.Get<PlayerTower>().ComputeCurrentDifficultFloor(place.Id, (int)place.Difficulty);
+    public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result) =>
+        player.Account.Get<PlayerTower>().SetCompletedFloor(place.Id, (int)place.Difficulty);
 
-    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon) =>
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon) =>
         [new(QuestType.PLAY_HELL_TOWER)];
 
     public override long SeasonOf(PlayerContext player) => player.Account.Get<PlayerTower>().CurrentSeason;
 
-    private static ConfigTowerElementData? Find(BattlePlace place, RuleBook rules) =>
-        ConfigTowerFollowModeData.Of(place.Difficulty, rules)?.CalculateConfigTowerElementData(place.Id);
+    private static TowerFloor? Find(BattlePlace place, RuleBook rules) =>
+        TowerFloors.Of(place.Difficulty, rules)?.GetFloor(place.Id);
 }

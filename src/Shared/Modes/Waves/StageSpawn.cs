@@ -6,39 +6,39 @@ namespace Eightfold;
 public sealed class StageSpawn : SheetAsset<StageSpawn>
 {
     /// <summary>By the index of the zone.</summary>
-    public List<SpawnPointEnemy> SpawnPoints { get; } = [];
+    public List<ZoneSpawn> Zones { get; } = [];
 
     /// <summary>Distinct ids of all enemies in the stage.</summary>
-    public IEnumerable<int> EnemyIds => SpawnPoints.SelectMany(point => point.Waves).SelectMany(wave => wave).Select(enemy => enemy.Id).Distinct();
+    public IEnumerable<int> EnemyIds => Zones.SelectMany(point => point.Waves).SelectMany(wave => wave).Select(enemy => enemy.Id).Distinct();
 
     /// <summary>Modifiers of the rival hero in this stage.</summary>
     public StaticOpt RivalBuff { get; private set; } = new();
 
-    public int Level => SpawnPoints.SelectMany(point => point.Waves).SelectMany(wave => wave).Select(enemy => enemy.Level).DefaultIfEmpty(1).Max();
+    public int Level => Zones.SelectMany(point => point.Waves).SelectMany(wave => wave).Select(enemy => enemy.Level).DefaultIfEmpty(1).Max();
 
     protected override void LoadData(List<SheetRow> rows)
     {
         RivalBuff = new StaticOpt(rows);
-        foreach (var location in Sheet.Group(rows, "LocationId")) SpawnPoints.Add(new SpawnPointEnemy(location));
+        foreach (var location in Sheet.Group(rows, "LocationId")) Zones.Add(new ZoneSpawn(location));
     }
 }
 
 /// <summary>The enemies of one zone.</summary>
-public sealed class SpawnPointEnemy(List<SheetRow> rows)
+public sealed class ZoneSpawn(List<SheetRow> rows)
 {
     /// <summary>Waves of the zone, with enemies in the order in which they spawn. An empty wave is a pause.</summary>
-    public List<List<DataEnemyInfo>> Waves { get; } = ReadWaves(rows);
+    public List<List<EnemySpawn>> Waves { get; } = ReadWaves(rows);
 
     public int CountEnemy() => Waves.Sum(wave => wave.Count);
 
-    private static List<List<DataEnemyInfo>> ReadWaves(List<SheetRow> rows) =>
+    private static List<List<EnemySpawn>> ReadWaves(List<SheetRow> rows) =>
         [.. Enumerable.Range(0, rows.DistinctBy(row => row.Int("TurnId")).Count()).Select(wave => rows
             .Where(row => row.Int("TurnId") == wave)
-            .SelectMany(row => Enumerable.Range(0, row.Int("Amount")).Select(_ => new DataEnemyInfo(row))).ToList())];
+            .SelectMany(row => Enumerable.Range(0, row.Int("Amount")).Select(_ => new EnemySpawn(row))).ToList())];
 }
 
 /// <summary>An enemy to be spawned.</summary>
-public sealed class DataEnemyInfo(SheetRow row)
+public sealed class EnemySpawn(SheetRow row)
 {
     public int Id { get; } = row.Int("EnemyId");
 
@@ -73,10 +73,10 @@ public sealed class DataEnemyInfo(SheetRow row)
     public string SkinName { get; } = row.String("SkinName");
 
     /// <summary>Returns a copy with a higher level.</summary>
-    public DataEnemyInfo WithAddedLevels(int levels)
+    public EnemySpawn WithAddedLevels(int levels)
     {
-        var raised = (DataEnemyInfo)MemberwiseClone();
-        raised.Level += levels;
-        return raised;
+        var copy = (EnemySpawn)MemberwiseClone();
+        copy.Level += levels;
+        return copy;
     }
 }

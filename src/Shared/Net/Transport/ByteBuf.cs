@@ -45,7 +45,7 @@ public sealed class ByteBuf
     }
 
     /// <summary>Starts reading a message from an array owned by the caller. The end is exclusive.</summary>
-    public void Read(byte[] data, int start, int end)
+    public void BeginRead(byte[] data, int start, int end)
     {
         Data = data;
         ReadPos = start;
@@ -53,7 +53,7 @@ public sealed class ByteBuf
     }
 
     /// <summary>Starts reading the written bytes.</summary>
-    public void Rewind() => Read(Data, 0, WritePos);
+    public void Rewind() => BeginRead(Data, 0, WritePos);
 
     public void PutSbyte(sbyte value) => PutByte((byte)value);
 

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Size of an id in a message.</summary>
 public enum IdWidth { None, Byte, Short, Int }
 
-public static class IdWidths
+public static class IdWidthExtensions
 {
     public static int GetId(this ByteBuf buffer, IdWidth width) => width switch
     {

@@ -16,7 +16,7 @@ public readonly struct Message(byte[] data, int length)
     /// <summary>Reads the body as a single long; 0 if it's shorter.</summary>
     public long ReadLong() => length >= OpCodeSize + sizeof(long) ? BinaryPrimitives.ReadInt64LittleEndian(data.AsSpan(OpCodeSize)) : 0;
 
-    public void ReadBody(ByteBuf buffer) => buffer.Read(data, OpCodeSize, length);
+    public void ReadBody(ByteBuf buffer) => buffer.BeginRead(data, OpCodeSize, length);
 
     public static Message Copy(ReadOnlySpan<byte> data)
     {

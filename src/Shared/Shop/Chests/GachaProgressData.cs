@@ -27,11 +27,11 @@ public sealed record GachaProgressDetail(SortedDictionary<int, List<Resource>> M
         player.Rules.Get(Loaders.VipData).GetVipConfigData(player.Info.VipLevel) is { GachaAccumulationUnlock: true };
 
     /// <summary>Whether a reward was reached between the old and the new number of points.</summary>
-    public bool IsCanClaimReward(int oldPoint, int newPoint) =>
+    public bool ReachesMilestone(int oldPoint, int newPoint) =>
         Math.Max(oldPoint, newPoint) >= MaxMilestone || Milestones.Keys.Any(milestone => oldPoint < milestone && milestone <= newPoint);
 
     /// <summary>Returns the rewards reached since the last claim. Points beyond the last milestone count towards the next cycle.</summary>
-    public List<Resource> Earned(int claimed, int points)
+    public List<Resource> GetRewards(int claimed, int points)
     {
         var earned = new List<Resource>();
         for (; points >= MaxMilestone; (claimed, points) = (0, points - MaxMilestone)) Take(MaxMilestone);

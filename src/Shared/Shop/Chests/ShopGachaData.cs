@@ -36,10 +36,10 @@ public sealed class ShopGachaPack(SheetRow row)
 
     public bool IsPremium { get; } = row.Bool("is_premium");
 
-    public bool IsEffectByWishList { get; } = row.Bool("is_affected_by_wish_list");
+    public bool IsAffectedByWishList { get; } = row.Bool("is_affected_by_wish_list");
 
     /// <summary>Maximum number of draws for ads per day, without the VIP bonus; 0 for a chest without such draws.</summary>
-    public int BaseMaxVideos { get; } = row.Int("ads_view_limit");
+    public int BaseMaxAdDraws { get; } = row.Int("ads_view_limit");
 
     /// <summary>Event during which the chest is available; null for a permanent one.</summary>
     public GameEventType? Event { get; } = row.String("event").Length > 0 ? row.Enum<GameEventType>("event") : null;
@@ -49,37 +49,37 @@ public sealed class ShopGachaPack(SheetRow row)
 
     /// <summary>Returns the seconds until the chest disappears; null for a permanent one.</summary>
     public long? SecondsLeft(PlayerContext player) =>
-        Event is { } live ? Math.Max(0, (player.Events.GetEventTime(live)?.EndTime ?? 0) - player.Rules.Now) : null;
+        Event is { } eventType ? Math.Max(0, (player.Events.GetEventTime(eventType)?.EndTime ?? 0) - player.Rules.Now) : null;
 
     /// <summary>Returns the seconds until the next draw that is free or paid for by watching an ad.</summary>
     public long SecondsToFreeDraw(PlayerContext player) =>
-        Math.Clamp(player.Shop.ActiveFreeTimeGacha.GetValueOrDefault(Id) - player.Rules.Now, 0, FreeDrawInterval);
+        Math.Clamp(player.Shop.NextFreeDrawTimes.GetValueOrDefault(Id) - player.Rules.Now, 0, FreeDrawInterval);
 
     /// <summary>Whether a single draw is currently free or available for watching an ad.</summary>
-    public bool IsFreeOrForVideo(PlayerContext player) => IsFree(player) || IsForVideo(player);
+    public bool IsFreeOrForAd(PlayerContext player) => IsFree(player) || IsForAd(player);
 
     /// <summary>Whether a single draw is currently free.</summary>
-    public bool IsFree(PlayerContext player) => FreeDrawInterval > 0 && BaseMaxVideos == 0 && SecondsToFreeDraw(player) == 0;
+    public bool IsFree(PlayerContext player) => FreeDrawInterval > 0 && BaseMaxAdDraws == 0 && SecondsToFreeDraw(player) == 0;
 
     /// <summary>Whether a single draw is currently available for watching an ad.</summary>
-    public bool IsForVideo(PlayerContext player) => VideosLeft(player) > 0 && SecondsToFreeDraw(player) == 0;
+    public bool IsForAd(PlayerContext player) => RemainingAdDraws(player) > 0 && SecondsToFreeDraw(player) == 0;
 
     /// <summary>Returns the maximum number of draws for ads per day. The VIP level for watching ads can raise it.</summary>
-    public int MaxVideos(PlayerContext player) => BaseMaxVideos == 0 ? 0
-        : Math.Max(BaseMaxVideos, player.Rules.Get(Loaders.VipIaaData).GetVipConfigData(player.Info.VipIaaLevel)?.MaxChestAds ?? 0);
+    public int MaxAdDraws(PlayerContext player) => BaseMaxAdDraws == 0 ? 0
+        : Math.Max(BaseMaxAdDraws, player.Rules.Get(Loaders.VipIaaData).GetVipConfigData(player.Info.VipIaaLevel)?.MaxChestAds ?? 0);
 
-    public int VideosLeft(PlayerContext player) => Math.Max(0, MaxVideos(player) - player.Shop.AdsViewLimit.Of(Id));
+    public int RemainingAdDraws(PlayerContext player) => Math.Max(0, MaxAdDraws(player) - player.Shop.AdsWatchedToday.GetCount(Id));
 
     /// <summary>Records a draw that was free or paid for by watching an ad.</summary>
     public void RecordFreeDraw(PlayerContext player)
     {
-        player.Shop.ActiveFreeTimeGacha[Id] = player.Rules.Now + FreeDrawInterval;
-        if (BaseMaxVideos > 0) player.Shop.AdsViewLimit.Change(Id, 1);
+        player.Shop.NextFreeDrawTimes[Id] = player.Rules.Now + FreeDrawInterval;
+        if (BaseMaxAdDraws > 0) player.Shop.AdsWatchedToday.ChangeCount(Id, 1);
     }
 
     /// <summary>Returns a function for the weight of an item among those of its rarity. Both the draw and the displayed chances use it.</summary>
     /// <param name="equipment">Item data, to find the hero that a weapon belongs to.</param>
     /// <param name="wishedWeight">Weight of weapons for heroes on the wish list.</param>
     public Func<DataResourceWithRate, float> DrawWeights(IReadOnlyCollection<int> wishes, ItemRecords equipment, float wishedWeight = WishListWeight) =>
-        IsEffectByWishList ? item => item.Rate * (wishes.Contains(equipment[item.Id]!.RequiredHeroId) ? wishedWeight : 1) : item => item.Rate;
+        IsAffectedByWishList ? item => item.Rate * (wishes.Contains(equipment[item.Id]!.RequiredHeroId) ? wishedWeight : 1) : item => item.Rate;
 }

@@ -7,12 +7,12 @@ namespace Eightfold;
 public sealed class PlayerAds
 {
     [JsonProperty("0")]
-    public int AdCurrent { get; set; }
+    public int ClaimedAds { get; set; }
 
     [JsonProperty("2")]
     public int AdsViewCycle { get; set; }
 
-    public void ClaimAnAd() => AdCurrent++;
+    public void ClaimAnAd() => ClaimedAds++;
 
     /// <summary>
     /// Starts the next cycle after the last reward, if the VIP level for watching ads allows one. Must be called after
@@ -20,8 +20,8 @@ public sealed class PlayerAds
     /// </summary>
     public void BeginNextCycle(PlayerBasicInfo info, RuleBook rules)
     {
-        if (AdCurrent >= rules.Get(Loaders.HomeAdsData).Steps.Count
+        if (ClaimedAds >= rules.Get(Loaders.HomeAdsData).Steps.Count
             && AdsViewCycle < rules.Get(Loaders.VipIaaData).GetVipConfigData(info.VipIaaLevel)?.HubAdRestarts)
-            (AdCurrent, AdsViewCycle) = (0, AdsViewCycle + 1);
+            (ClaimedAds, AdsViewCycle) = (0, AdsViewCycle + 1);
     }
 }

@@ -8,9 +8,9 @@ public sealed class PlayerFlashSale
 {
     /// <summary>Start time of the sale by pack. Purchased packs are removed.</summary>
     [JsonProperty("3")]
-    public Dictionary<int, long> PackIds { get; set; } = [];
+    public Dictionary<int, long> StartTimes { get; set; } = [];
 
-    /// <inheritdoc cref="PlayerStarterPack.HadShow"/>
+    /// <inheritdoc cref="PlayerStarterPack.IsShown"/>
     [JsonIgnore]
-    public bool HadShow { get; set; }
+    public bool IsShown { get; set; }
 }

@@ -8,20 +8,20 @@ public sealed class PlayerFlashSale3
 {
     /// <summary>Start time by group.</summary>
     [JsonProperty("0")]
-    public Dictionary<int, long> OpenState { get; set; } = [];
+    public Dictionary<int, long> StartTimes { get; set; } = [];
 
     /// <summary>Number of purchases by pack.</summary>
     [JsonProperty("1")]
-    public Dictionary<int, int> BoughtState { get; set; } = [];
+    public Dictionary<int, int> PurchaseCounts { get; set; } = [];
 
     /// <summary>Whether the player has seen the sale.</summary>
     [JsonProperty("2")]
-    public bool HadShown { get; set; }
+    public bool IsShown { get; set; }
 
     /// <summary>Starts the sale of a group, and resets its purchase counts.</summary>
     public void Begin(int group, IEnumerable<PurchasePack> packs, long now)
     {
-        (OpenState[group], HadShown) = (now, false);
-        foreach (var pack in packs) BoughtState.Remove(pack.Id);
+        (StartTimes[group], IsShown) = (now, false);
+        foreach (var pack in packs) PurchaseCounts.Remove(pack.Id);
     }
 }

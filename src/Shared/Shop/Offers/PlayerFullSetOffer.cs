@@ -8,7 +8,7 @@ public sealed class PlayerFullSetOffer
 {
     /// <summary>Number of purchases by pack.</summary>
     [JsonProperty("0")]
-    public Dictionary<int, int> BoughtState { get; set; } = [];
+    public Dictionary<int, int> PurchaseCounts { get; set; } = [];
 
     /// <summary>Whether the player has seen the current offer.</summary>
     [JsonIgnore]

@@ -7,5 +7,5 @@ namespace Eightfold;
 public sealed class PlayerLifetimePack
 {
     [JsonProperty("0")]
-    public bool BoughtState { get; set; }
+    public bool IsBought { get; set; }
 }

@@ -19,16 +19,16 @@ public sealed class PlayerSkipAdOffer
     /// <summary>Adds the days of a pack. If no other pack is active, today counts as the first day.</summary>
     public void Add(int pack, int days)
     {
-        PackDurations.Change(pack, IsSkipAds ? days : days - 1);
+        PackDurations.ChangeCount(pack, IsSkipAds ? days : days - 1);
         IsSkipAds = true;
     }
 
-    public void PassDays(long days)
+    public void SubtractDays(long days)
     {
         foreach (var pack in PackDurations.Keys.ToList())
         {
             var used = (int)Math.Min(days, PackDurations[pack]);
-            PackDurations.Change(pack, -used);
+            PackDurations.ChangeCount(pack, -used);
             days -= used;
         }
         IsSkipAds &= days <= 0;

@@ -8,11 +8,11 @@ public sealed class PlayerSpecialOffer
 {
     /// <summary>Opening time by offer; 0 once it is closed.</summary>
     [JsonProperty("0")]
-    public Dictionary<int, long> PackActiveTime { get; set; } = [];
+    public Dictionary<int, long> OpeningTimes { get; set; } = [];
 
     /// <summary>Whether the gift for the first purchase was sent.</summary>
     [JsonProperty("1")]
-    public bool IsClaimFirstPurchase { get; set; }
+    public bool IsFirstPurchaseGiftSent { get; set; }
 
-    public void ClaimPurchaseSpecialOffer(int packId) => PackActiveTime[packId] = 0;
+    public void Close(int packId) => OpeningTimes[packId] = 0;
 }

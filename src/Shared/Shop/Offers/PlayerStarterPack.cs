@@ -11,7 +11,7 @@ public sealed class PlayerStarterPack
 
     /// <summary>0 until the offer has begun.</summary>
     [JsonProperty("1")]
-    public long TimeStartPack { get; set; }
+    public long StartTime { get; set; }
 
     /// <summary>Variant in an A/B test; below 0, the player gets no offer.</summary>
     [JsonProperty("2")]
@@ -19,5 +19,5 @@ public sealed class PlayerStarterPack
 
     /// <summary>Whether the player has seen the offer today.</summary>
     [JsonIgnore]
-    public bool HadShow { get; set; }
+    public bool IsShown { get; set; }
 }

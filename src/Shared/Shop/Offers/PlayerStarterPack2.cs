@@ -8,17 +8,17 @@ public sealed class PlayerStarterPack2
 {
     /// <summary>Number of purchases by pack.</summary>
     [JsonProperty("0")]
-    public Dictionary<int, int> BoughtIds { get; set; } = [];
+    public Dictionary<int, int> PurchaseCounts { get; set; } = [];
 
     /// <summary>Numbers of the chosen items by pack, starting at 1.</summary>
     [JsonProperty("1")]
-    public Dictionary<int, List<int>> ItemSelected { get; set; } = [];
+    public Dictionary<int, List<int>> SelectedNumbers { get; set; } = [];
 
     /// <summary>0 until the offer has begun.</summary>
     [JsonProperty("2")]
     public long TimeStart { get; set; }
 
-    /// <inheritdoc cref="PlayerStarterPack.HadShow"/>
+    /// <inheritdoc cref="PlayerStarterPack.IsShown"/>
     [JsonIgnore]
-    public bool HadShow { get; set; }
+    public bool IsShown { get; set; }
 }

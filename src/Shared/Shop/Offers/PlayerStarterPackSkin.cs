@@ -8,10 +8,10 @@ public sealed class PlayerStarterPackSkin
 {
     /// <summary>Number of purchases by pack.</summary>
     [JsonProperty("0")]
-    public Dictionary<int, int> BoughtState { get; set; } = [];
+    public Dictionary<int, int> PurchaseCounts { get; set; } = [];
 
     [JsonProperty("1")]
-    public List<int> ListHeroIdBought { get; set; } = [];
+    public List<int> HeroIds { get; set; } = [];
 
     /// <summary>Start time of the offer. Set again for each new hero.</summary>
     [JsonProperty("2")]
@@ -23,7 +23,7 @@ public sealed class PlayerStarterPackSkin
 
     public void Begin(int heroId, long now)
     {
-        ListHeroIdBought.Add(heroId);
+        HeroIds.Add(heroId);
         (TimeStart, IsShown) = (now, false);
     }
 }

@@ -14,6 +14,6 @@ public static class HeroPacks
     {
         if (account.Heroes.IsUnlock(heroId)) return LogicCode.HERO_ALREADY_UNLOCK;
         return Of(heroId, rules) is { Cost.Value: > 0 } pack && pack.IsOpen(account)
-            ? new AccountChange([pack.Cost], () => account.Heroes.Join(heroId, rules)) : LogicCode.HERO_CAN_NOT_UNLOCK;
+            ? new AccountChange([pack.Cost], () => account.Heroes.AddNewHero(heroId, rules)) : LogicCode.HERO_CAN_NOT_UNLOCK;
     }
 }

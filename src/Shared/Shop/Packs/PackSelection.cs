@@ -2,8 +2,8 @@ namespace Eightfold;
 
 /// <summary>Choice of a pack's content, which the player makes before buying it.</summary>
 /// <param name="Request">Request that sends the choice to the server.</param>
-/// <param name="Chosen">Returns the numbers of the chosen items by pack, starting at 1.</param>
-public sealed record PackSelection(OpCode Request, Func<PlayerContext, Dictionary<int, List<int>>> Chosen)
+/// <param name="GetSelectedNumbers">Returns the numbers of the chosen items by pack, starting at 1.</param>
+public sealed record PackSelection(OpCode Request, Func<PlayerContext, Dictionary<int, List<int>>> GetSelectedNumbers)
 {
     /// <summary>Whether a purchase clears the choice, so that the player must choose again.</summary>
     public bool IsClearedByPurchase { get; init; }
@@ -29,10 +29,10 @@ public sealed record PackSelection(OpCode Request, Func<PlayerContext, Dictionar
     public void Complete(PurchasePack pack, PlayerContext player)
     {
         if (IsIncomplete(pack, player))
-            Chosen(player)[pack.Id] =
+            GetSelectedNumbers(player)[pack.Id] =
                 [.. Enumerable.Range(1, pack.SelectableItems.Count).OrderBy(number => player.Owns(pack.SelectableItems[number - 1])).Take(pack.SelectionCount)];
     }
 
     private IEnumerable<int> NumbersOf(PurchasePack pack, PlayerContext player) =>
-        Chosen(player).GetValueOrDefault(pack.Id, []).Where(number => number <= pack.SelectableItems.Count);
+        GetSelectedNumbers(player).GetValueOrDefault(pack.Id, []).Where(number => number <= pack.SelectableItems.Count);
 }

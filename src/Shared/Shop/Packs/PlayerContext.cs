@@ -16,7 +16,7 @@ public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, Pl
     public bool IsBagFull => Account.Bag.FreeSlots(Rules) == 0;
 
     /// <summary>Whether the bag has room for all gear among the items, including gear in random items.</summary>
-    public bool HasRoomFor(IEnumerable<Resource> items)
+    public bool HasBagSpaceFor(IEnumerable<Resource> items)
     {
         var (rules, server) = (Rules, Info.Server);
         return items.Where(IsGear).Sum(item => item.Value) <= Account.Bag.FreeSlots(rules);
@@ -45,7 +45,7 @@ public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, Pl
 public interface IPlayerClient
 {
     /// <summary>Variant that this player sees in an A/B test.</summary>
-    int VariantOf(RemoteConfigParam trial);
+    int VariantOf(AbTest abTest);
 
     bool IsOpen(FeatureType feature);
 }

@@ -6,7 +6,7 @@ public sealed class PurchaseData : SheetAsset<PurchaseData>
     public List<PurchasePack> Packs { get; } = [];
 
     /// <summary>Finds a pack by its product id in the store.</summary>
-    public PurchasePack? GetPurchasePack(string packageNameIAP) => Packs.Find(pack => pack.PackageNameIAP == packageNameIAP);
+    public PurchasePack? GetPurchasePack(string productId) => Packs.Find(pack => pack.StoreProductId == productId);
 
     public PurchasePack? GetPurchasePack(int id) => Packs.Find(pack => pack.Id == id);
 

@@ -6,7 +6,7 @@ public sealed partial record PurchaseFamily
     public static readonly PurchaseFamily Currency = new(
         Loaders.ShopCurrencyData, OpCode.SHOP_PURCHASE_CURRENCY_PACK, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, OpCode.SHOP_WATCH_ADS)
     {
-        Limits = [new(player => player.Shop.CurrencyDailyBought, pack => pack.Limit)], TotalBought = shop => shop.CountCurrencyBought,
+        Limits = [new(player => player.Shop.CurrencyDailyBought, pack => pack.Limit)], TotalBought = shop => shop.TotalCurrencyBought,
         AdPlacement = CurrencyAdPlacement,
     };
     public static readonly PurchaseFamily SkipTickets = new(
@@ -18,7 +18,7 @@ public sealed partial record PurchaseFamily
     public static readonly PurchaseFamily FirstPurchase = new(Loaders.ShopFirstPurchaseData, OpCode.SHOP_PURCHASE_FIRST_TIME_PACK)
     {
         IsSoldOut = (player, pack) => player.Account.Get<PlayerStatistics>().PurchaseCount > player.Shop.UncountedPurchases || pack.Rewards.Exists(player.Owns),
-        Wire = new ClaimWire(IdWidth.Int),
+        Wire = new ClaimFormat(IdWidth.Int),
     };
     public static readonly PurchaseFamily Bundles = new(Loaders.ShopBundlesData, OpCode.SHOP_PURCHASE_BUNDLE_PACK)
     {
@@ -37,7 +37,7 @@ public sealed partial record PurchaseFamily
     /// <summary>Weekly packs that are only for players who have never paid, or only for those who have.</summary>
     public static readonly PurchaseFamily SegmentPacks = WeeklyBundles with
     {
-        Packs = new PermanentPacks(Loaders.WeeklyBundleData, pack => pack.TypeUser != TypeUser.Default), StoreRequest = OpCode.PURCHASE_SEGMENT_PACK,
+        Packs = new PermanentPacks(Loaders.WeeklyBundleData, pack => pack.Segment != CustomerSegment.Default), StoreRequest = OpCode.PURCHASE_SEGMENT_PACK,
         ShopRequest = null,
     };
     public static readonly PurchaseFamily SubscriptionCards = new(Loaders.ShopPremiumCard, OpCode.SHOP_PURCHASE_SUBSCRIPTION_PACK)
@@ -51,12 +51,12 @@ public sealed partial record PurchaseFamily
     };
     public static readonly PurchaseFamily Lifetime = new(Loaders.LifeTimePack, OpCode.SHOP_PURCHASE_LIFETIME_PACK)
     {
-        IsSoldOut = (player, _) => player.Lifetime.BoughtState, OnPurchase = (player, _) => player.Lifetime.BoughtState = true, SendsDailyMail = true,
+        IsSoldOut = (player, _) => player.Lifetime.IsBought, OnPurchase = (player, _) => player.Lifetime.IsBought = true, SendsDailyMail = true,
     };
     public static readonly PurchaseFamily GrowthFund = new(Loaders.ShopGrowthFundPack, OpCode.SHOP_PURCHASE_GROWTH_PACK)
     {
         IsSoldOut = (player, _) => player.Shop.IsGrowthBought, OnPurchase = (player, _) => player.Shop.IsGrowthBought = true,
-        Wire = new ClaimWire(IdWidth.Int, IdWidth.Int) { IsIdBeforeRewards = true },
+        Wire = new ClaimFormat(IdWidth.Int, IdWidth.Int) { IsIdBeforeRewards = true },
     };
     public static readonly PurchaseFamily Costumes = new(Loaders.ShopCostumeData, OpCode.SHOP_PURCHASE_SKIN_PACK, OpCode.SHOP_BUY_SKIN)
     {
@@ -74,7 +74,7 @@ public sealed partial record PurchaseFamily
     public static readonly PurchaseFamily PetEggs = new(Loaders.ShopPetTabIapData, OpCode.SHOP_PURCHASE_PET_IAP_PACK);
     public static readonly PurchaseFamily StarterPacks = new(
         new PersonalOfferPacks(Loaders.StarterPackData,
-            (_, player) => player.Account.Get<PlayerStarterPack>() is { Group: >= 0 } offer ? offer.TimeStartPack : 0),
+            (_, player) => player.Account.Get<PlayerStarterPack>() is { Group: >= 0 } offer ? offer.StartTime : 0),
         OpCode.STARTER_PACK_PURCHASE)
     {
         IsSoldOut = (player, pack) => player.Account.Get<PlayerStarterPack>().BoughtIds.Contains(pack.Id) || pack.Rewards.Exists(player.Owns),
@@ -91,10 +91,10 @@ public sealed partial record PurchaseFamily
     };
     public static readonly PurchaseFamily StarterSkins = new(
         new PersonalOfferPacks(Loaders.StarterPackSkinData, (pack, player) =>
-            player.Account.Get<PlayerStarterPackSkin>() is var offer && offer.ListHeroIdBought.Contains(pack.HeroId) ? offer.TimeStart : 0),
+            player.Account.Get<PlayerStarterPackSkin>() is var offer && offer.HeroIds.Contains(pack.HeroId) ? offer.TimeStart : 0),
             OpCode.STARTER_PACK_SKIN_PURCHASE)
     {
-        Limits = [new(player => player.Account.Get<PlayerStarterPackSkin>().BoughtState, _ => 1)],
+        Limits = [new(player => player.Account.Get<PlayerStarterPackSkin>().PurchaseCounts, _ => 1)],
         IsSoldOut = (player, pack) => pack.Rewards.Exists(player.Owns),
     };
     public static readonly PurchaseFamily HeroWeapons = new(
@@ -111,35 +111,35 @@ public sealed partial record PurchaseFamily
         Limits = [new(player => player.Account.Get<PlayerDailyEnhanceOffer>().PacksBought, _ => 1)],
     };
     public static readonly PurchaseFamily FlashSales = new(
-        new PersonalOfferPacks(Loaders.FlashSaleData, (pack, player) => player.Account.Get<PlayerFlashSale>().PackIds.GetValueOrDefault(pack.Id)),
+        new PersonalOfferPacks(Loaders.FlashSaleData, (pack, player) => player.Account.Get<PlayerFlashSale>().StartTimes.GetValueOrDefault(pack.Id)),
         OpCode.FLASH_SALE_PURCHASE)
     {
-        IsSoldOut = (player, pack) => !player.Account.Get<PlayerFlashSale>().PackIds.ContainsKey(pack.Id),
-        OnPurchase = (player, pack) => player.Account.Get<PlayerFlashSale>().PackIds.Remove(pack.Id),
+        IsSoldOut = (player, pack) => !player.Account.Get<PlayerFlashSale>().StartTimes.ContainsKey(pack.Id),
+        OnPurchase = (player, pack) => player.Account.Get<PlayerFlashSale>().StartTimes.Remove(pack.Id),
         PurchaseEvents = (AnalyticsEvents.PurchaseFlashSale, AnalyticsEvents.FreeFlashSale),
     };
 
     public static readonly PurchaseFamily SpecialOffers = new(
-        new PersonalOfferPacks(Loaders.SpecialOfferData, (pack, player) => player.Account.Get<PlayerSpecialOffer>().PackActiveTime.GetValueOrDefault(pack.Id))
+        new PersonalOfferPacks(Loaders.SpecialOfferData, (pack, player) => player.Account.Get<PlayerSpecialOffer>().OpeningTimes.GetValueOrDefault(pack.Id))
             // Sorted by the time when the offers were opened.
-            { LineUp = new(player => player.Account.Get<PlayerSpecialOffer>().PackActiveTime.Keys, pack => pack.Id) },
+            { LineUp = new(player => player.Account.Get<PlayerSpecialOffer>().OpeningTimes.Keys, pack => pack.Id) },
         OpCode.SPECIAL_OFFER_PURCHASE)
     {
         IsSoldOut = (player, pack) =>
-            player.Account.Get<PlayerSpecialOffer>().PackActiveTime.GetValueOrDefault(pack.Id) == 0 || pack.Rewards.Exists(player.Owns),
-        OnPurchase = (player, pack) => player.Account.Get<PlayerSpecialOffer>().ClaimPurchaseSpecialOffer(pack.Id),
+            player.Account.Get<PlayerSpecialOffer>().OpeningTimes.GetValueOrDefault(pack.Id) == 0 || pack.Rewards.Exists(player.Owns),
+        OnPurchase = (player, pack) => player.Account.Get<PlayerSpecialOffer>().Close(pack.Id),
     };
     public static readonly PurchaseFamily FlashSales3 = new(
-        new PersonalOfferPacks(Loaders.FlashSale3Data, (pack, player) => player.Account.Get<PlayerFlashSale3>().OpenState.GetValueOrDefault(pack.Group))
+        new PersonalOfferPacks(Loaders.FlashSale3Data, (pack, player) => player.Account.Get<PlayerFlashSale3>().StartTimes.GetValueOrDefault(pack.Group))
             { LineUp = new(Loaders.ConfigFlashSale3Data, pack => pack.Group) },
         OpCode.FLASH_SALE_3_PURCHASE, OpCode.FLASH_SALE_3_PURCHASE)
     {
-        Warning = "flash_sale_pop_up",
+        ConfirmationKey = "flash_sale_pop_up",
         // In each group, the player can buy one pack in the store, and get another one for watching an ad.
         IsSoldOut = (player, pack) => pack.PaymentMethod == PaymentMethod.Store && player.Rules.Get(Loaders.FlashSale3Data).Packs.Exists(
             other => other.Group == pack.Group && other.PaymentMethod == PaymentMethod.Store
-                && player.Account.Get<PlayerFlashSale3>().BoughtState.Of(other.Id) > 0),
-        Limits = [new(player => player.Account.Get<PlayerFlashSale3>().BoughtState, pack => pack.Limit)], AdPlacement = pack => $"flashale_3_{pack.Id}",
+                && player.Account.Get<PlayerFlashSale3>().PurchaseCounts.GetCount(other.Id) > 0),
+        Limits = [new(player => player.Account.Get<PlayerFlashSale3>().PurchaseCounts, pack => pack.Limit)], AdPlacement = pack => $"flashale_3_{pack.Id}",
         PurchaseEvents = (AnalyticsEvents.PurchaseFlashSale, AnalyticsEvents.FreeFlashSale),
     };
     public static readonly PurchaseFamily StarterPacks2 = new(
@@ -149,16 +149,16 @@ public sealed partial record PurchaseFamily
         },
         OpCode.STARTER_PACK_2_PURCHASE)
     {
-        Limits = [new(player => player.Account.Get<PlayerStarterPack2>().BoughtIds, pack => pack.Limit)],
+        Limits = [new(player => player.Account.Get<PlayerStarterPack2>().PurchaseCounts, pack => pack.Limit)],
         Selection = new PackSelection(OpCode.STARTER_PACK_2_ITEM_SELECT,
-            player => player.Account.Get<PlayerStarterPack2>().ItemSelected) { IsClearedByPurchase = true },
+            player => player.Account.Get<PlayerStarterPack2>().SelectedNumbers) { IsClearedByPurchase = true },
     };
     public static readonly PurchaseFamily StarterWeapons = new(
         new PersonalOfferPacks(Loaders.StarterWeaponData, (_, player) => player.Account.Get<PlayerStarterWeapon>().TimeStart)
             {
                 LineUp = new(
                     player => [player.Rules.Get(Loaders.StarterWeaponData)
-                        .GetPurchasePack(player.Client!.VariantOf(RemoteConfigParam.TestingPriceStarterWeaponInfo))?.Id ?? 0],
+                        .GetPurchasePack(player.Client!.VariantOf(AbTest.TestingPriceStarterWeaponInfo))?.Id ?? 0],
                     pack => pack.Id)
             },
         OpCode.STARTER_WEAPON_PURCHASE)
@@ -171,7 +171,7 @@ public sealed partial record PurchaseFamily
             player.Account.Heroes.IsUnlock(pack.HeroId) && player.Account.Get<PlayerCampaign>().IsPassStage(pack.Condition.ConditionValue)),
             OpCode.FULL_SET_OFFER_PURCHASE)
     {
-        Limits = [new(player => player.Account.Get<PlayerFullSetOffer>().BoughtState, _ => 1)],
+        Limits = [new(player => player.Account.Get<PlayerFullSetOffer>().PurchaseCounts, _ => 1)],
         PurchaseEvents = (AnalyticsEvents.PurchaseFullSet, AnalyticsEvents.PurchaseFullSet),
     };
     public static readonly PurchaseFamily SkipAdPacks = new(Loaders.SkipAdPackData, OpCode.SKIP_AD_OFFER_PURCHASE)
@@ -181,7 +181,7 @@ public sealed partial record PurchaseFamily
 
     public static readonly PurchaseFamily Heroes = new(Loaders.InAppPurchaseHero, OpCode.HERO_PURCHASE)
     {
-        IsSoldOut = (player, pack) => pack.Rewards.TrueForAll(player.Owns), Wire = new ClaimWire(IdWidth.Byte, IdWidth.Byte) { IsIdBeforeRewards = true },
+        IsSoldOut = (player, pack) => pack.Rewards.TrueForAll(player.Owns), Wire = new ClaimFormat(IdWidth.Byte, IdWidth.Byte) { IsIdBeforeRewards = true },
     };
 
     private static string CurrencyAdPlacement(PurchasePack pack) => $"shop_currency_{(MoneyType)pack.Rewards[0].Id}";

@@ -6,13 +6,13 @@ namespace Eightfold;
 /// </summary>
 /// <param name="StoreRequest">Sent after a payment in the store.</param>
 /// <param name="ShopRequest">Sent for packs that are free or cost a game currency.</param>
-/// <param name="VideoRequest">Sent for packs that are paid for by watching an ad; null to send the ShopRequest.</param>
-public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreRequest = null, OpCode? ShopRequest = null, OpCode? VideoRequest = null)
+/// <param name="AdRequest">Sent for packs that are paid for by watching an ad; null to send the ShopRequest.</param>
+public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreRequest = null, OpCode? ShopRequest = null, OpCode? AdRequest = null)
 {
     public PackLimit[] Limits { get; init; } = [];
 
     /// <summary>Format of the requests for packs that aren't bought in the store.</summary>
-    public ClaimWire Wire { get; init; } = IdWidth.Int;
+    public ClaimFormat Wire { get; init; } = IdWidth.Int;
 
     /// <summary>
     /// Whether packs bought in the store have fixed content. The response then contains only the pack and the product
@@ -60,7 +60,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     public bool NeedsBagSpace { get; init; }
 
     /// <summary>Text key of a question that is asked before a purchase in the store; null for none.</summary>
-    public string? Warning { get; init; }
+    public string? ConfirmationKey { get; init; }
 
     /// <summary>Whether the player is asked to confirm, because the currency is hard to earn or the price is high.</summary>
     public bool NeedsConfirmation { get; init; }
@@ -70,7 +70,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     {
         PaymentMethod.Store => StoreRequest,
         PaymentMethod.Event => null,
-        PaymentMethod.Video => VideoRequest ?? ShopRequest,
+        PaymentMethod.Ad => AdRequest ?? ShopRequest,
         _ => ShopRequest,
     };
 
@@ -100,17 +100,17 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
             ? LogicCode.PURCHASE_PACK_NOT_FOUND
         : RemainingOf(pack, player) == 0 ? LogicCode.PURCHASE_PACK_SOLD_OUT
         : AvailableAgainAt(pack, player) is not null ? LogicCode.WATCH_ADS_PACK_SOLD_OUT
-        : (NeedsBagSpace && player.IsBagFull) || !player.HasRoomFor(RewardsOf(pack, player)) ? LogicCode.ITEM_FULL_SLOT
+        : (NeedsBagSpace && player.IsBagFull) || !player.HasBagSpaceFor(RewardsOf(pack, player)) ? LogicCode.ITEM_FULL_SLOT
         : LogicCode.SUCCESS;
 
     /// <summary>Whether a pack is available for free, for an ad, or for an event currency that has no other use.</summary>
     public bool IsClaimable(PurchasePack pack, PlayerContext player, MoneyType eventCurrency = MoneyType.None) =>
-        (pack.PaymentMethod is PaymentMethod.Free or PaymentMethod.Video
+        (pack.PaymentMethod is PaymentMethod.Free or PaymentMethod.Ad
             || (pack.PaymentMethod == PaymentMethod.Money && pack.Cost.MoneyType == eventCurrency && pack.Costs.TrueForAll(player.Info.IsEnough)))
         && Check(pack, player) == LogicCode.SUCCESS;
 
     public bool HasFirstPurchaseBonus(PurchasePack pack, PlayerShop shop) =>
-        TotalBought is not null && pack.Bonus.Count > 0 && TotalBought(shop).Of(pack.Id) == 0;
+        TotalBought is not null && pack.Bonus.Count > 0 && TotalBought(shop).GetCount(pack.Id) == 0;
 
     /// <summary>Returns the rewards of the next purchase.</summary>
     public List<Resource> RewardsOf(PurchasePack pack, PlayerContext player) =>
@@ -132,15 +132,15 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     /// <summary>Records a purchase and applies its effects.</summary>
     public void RecordPurchase(PurchasePack pack, PlayerContext player)
     {
-        foreach (var limit in Limits) limit.Bought(player).Change(pack.Id, 1);
-        TotalBought?.Invoke(player.Shop).Change(pack.Id, 1);
-        if (pack.PaymentMethod is PaymentMethod.Video or PaymentMethod.Free) LastFreeTimes?.Invoke(player)[pack.Id] = player.Rules.Now;
-        if (Selection is { IsClearedByPurchase: true } selection) selection.Chosen(player).Remove(pack.Id);
+        foreach (var limit in Limits) limit.Bought(player).ChangeCount(pack.Id, 1);
+        TotalBought?.Invoke(player.Shop).ChangeCount(pack.Id, 1);
+        if (pack.PaymentMethod is PaymentMethod.Ad or PaymentMethod.Free) LastFreeTimes?.Invoke(player)[pack.Id] = player.Rules.Now;
+        if (Selection is { IsClearedByPurchase: true } selection) selection.GetSelectedNumbers(player).Remove(pack.Id);
         OnPurchase?.Invoke(player, pack);
         if (pack.PaymentMethod != PaymentMethod.Store) return;
         if (!EndsFirstPurchaseOffer) player.Shop.UncountedPurchases++;
         player.Info.IsFreeUser = false;
-        player.Account.Get<PlayerSpecialOffer>().IsClaimFirstPurchase = true;
+        player.Account.Get<PlayerSpecialOffer>().IsFirstPurchaseGiftSent = true;
         player.Shop.PocketMoney.Pay(pack.PriceValue, player.Rules.Now);
     }
 
@@ -157,8 +157,9 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     {
         int? min = null;
         foreach (var limit in Limits)
-            if (limit.Max(pack) is > 0 and var max && Math.Max(0, max - limit.Bought(player).Of(pack.Id)) is var left && (min is null || left < min))
-                min = left;
+            if (limit.Max(pack) is > 0 and var max && Math.Max(0, max - limit.Bought(player).GetCount(pack.Id)) is var remaining
+                && (min is null || remaining < min))
+                min = remaining;
         return min;
     }
 }
@@ -170,7 +171,7 @@ public sealed record PackLimit(Func<PlayerContext, Dictionary<int, int>> Bought,
 public enum PaymentMethod
 {
     Free,
-    Video,
+    Ad,
     Money,
     Store,
 

@@ -14,15 +14,15 @@ public sealed class PurchasePack
         var row = rows[0];
         (Id, Group) = (row.Int("id"), row.Int("group"));
         (PackName, Description, Icon) = (row.String("name"), row.String("description"), row.String("icon"));
-        (PackageNameIAP, PriceValue, OriginPrice, Costs) = (row.String("android_package_name"), row.Float("price"), row.Float("origin_price"), row.Costs());
-        (Profit, SaleOfPercent, VipPoint) = (row.Int("profit"), row.Int("sale_of_percent"), row.Int("vip_point"));
+        (StoreProductId, PriceValue, OriginalPrice, Costs) = (row.String("android_package_name"), row.Float("price"), row.Float("origin_price"), row.Costs());
+        (ExtraValuePercent, DiscountPercent, VipPoint) = (row.Int("profit"), row.Int("sale_of_percent"), row.Int("vip_point"));
         IsDaily = row.Int("daily_limited") > 0;
         (Limit, WeeklyLimit) = (row.Int("daily_limited", row.Int("limit")), row.Int("weekly_limited"));
         RefreshTime = row.Long("refresh_time");
         if (row.String("server_feature_type").Length > 0) RequiredFeature = row.Enum<FeatureType>("server_feature_type");
         Duration = row.Long("duration", row.Long("duration_in_days") * TimeHelper.SecondsInDay);
         Levels = row.Int("battle_pass_bonus_level");
-        (TypeUser, CurrencyType, HeroId) = (row.Enum<TypeUser>("type_user"), row.Enum<ShopCurrencyType>("currency_type"), row.Int("hero_id", fallback: -1));
+        (Segment, ShopSection, HeroId) = (row.Enum<CustomerSegment>("type_user"), row.Enum<ShopSection>("currency_type"), row.Int("hero_id", fallback: -1));
         (IsTopSale, IsLimited, IsSkipAds) = (row.Bool("top_sale"), row.Bool("is_limited"), row.Bool("is_skip_ads"));
         if (row.String("event_type").Length > 0) (Event, EventPanel) = (row.Enum<GameEventType>("event_type"), row.Enum<MainMenuPanelType>("event_panel"));
         Condition = new SpecialOfferCondition(row.Enum<SpecialOfferConditionType>("condition_type"), row.Int("condition_value", row.Int("stage_unlock")));
@@ -55,13 +55,13 @@ public sealed class PurchasePack
     public string Icon { get; }
 
     /// <summary>Product id in the store; empty for packs that aren't sold there.</summary>
-    public string PackageNameIAP { get; }
+    public string StoreProductId { get; }
 
     /// <summary>Price in dollars, unless the store has another one.</summary>
     public float PriceValue { get; }
 
     /// <summary>Price in dollars without the discount.</summary>
-    public float OriginPrice { get; }
+    public float OriginalPrice { get; }
 
     /// <summary>Prices in game currencies, to be paid together. Most packs have one.</summary>
     public List<Money> Costs { get; }
@@ -73,9 +73,9 @@ public sealed class PurchasePack
 
     public PaymentMethod PaymentMethod =>
         // Skip tickets are never free.
-        CurrencyType == ShopCurrencyType.SkipTicket && PriceValue <= 0 ? PaymentMethod.Video
-        : PackageNameIAP.Length > 0 ? PaymentMethod.Store
-        : PriceValue < 0 || Cost.IsMoneyWatchAd ? PaymentMethod.Video
+        ShopSection == ShopSection.SkipTicket && PriceValue <= 0 ? PaymentMethod.Ad
+        : StoreProductId.Length > 0 ? PaymentMethod.Store
+        : PriceValue < 0 || Cost.IsMoneyWatchAd ? PaymentMethod.Ad
         : Cost.Value > 0 ? PaymentMethod.Money
         : Event is not null ? PaymentMethod.Event
         : PaymentMethod.Free;
@@ -87,13 +87,13 @@ public sealed class PurchasePack
     public MainMenuPanelType EventPanel { get; }
 
     /// <summary>Additional value in percent, compared with the regular price of the content; 0 to display none.</summary>
-    public int Profit { get; }
+    public int ExtraValuePercent { get; }
 
     /// <summary>Discount in percent.</summary>
-    public int SaleOfPercent { get; }
+    public int DiscountPercent { get; }
 
     /// <summary>Discount or additional value, as shown to the player: "−30%", "+180%". Empty for neither.</summary>
-    public string DiscountLabel => SaleOfPercent > 0 ? $"−{SaleOfPercent}%" : Profit > 0 ? $"+{Profit}%" : "";
+    public string DiscountLabel => DiscountPercent > 0 ? $"−{DiscountPercent}%" : ExtraValuePercent > 0 ? $"+{ExtraValuePercent}%" : "";
 
     public int VipPoint { get; }
 
@@ -114,9 +114,9 @@ public sealed class PurchasePack
     /// <summary>Levels that the pack adds to its pass.</summary>
     public int Levels { get; }
 
-    public TypeUser TypeUser { get; }
+    public CustomerSegment Segment { get; }
 
-    public ShopCurrencyType CurrencyType { get; }
+    public ShopSection ShopSection { get; }
 
     /// <summary>Hero that the pack is for; -1 for all.</summary>
     public int HeroId { get; }
@@ -170,11 +170,11 @@ public sealed class PurchasePack
     /// Whether the pack is offered to this player. Some packs are only for players who have never paid, others only for
     /// those who have.
     /// </summary>
-    public bool IsFor(bool isFreeUser) => TypeUser == TypeUser.Default || TypeUser == TypeUser.FreeUser == isFreeUser;
+    public bool IsFor(bool isFreeUser) => Segment == CustomerSegment.Default || Segment == CustomerSegment.FreeUser == isFreeUser;
 }
 
 /// <summary>Players to whom a pack is offered.</summary>
-public enum TypeUser
+public enum CustomerSegment
 {
     Default,
     FreeUser,
@@ -182,7 +182,7 @@ public enum TypeUser
 }
 
 /// <summary>The part of the shop that shows a pack.</summary>
-public enum ShopCurrencyType
+public enum ShopSection
 {
     Gem,
     Energy,

@@ -76,14 +76,14 @@ public sealed class EffectTests : IDisposable
     public void AFireCanWaitForWhoIsSpared()
     {
         _world.Step(60);
-        _hero.Holds.Request("test", Hold.Immortal);
+        _hero.Statuses.Request("test", UnitStatus.Immortal);
         var fire = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamageControllerTriggerOverTime /></object>")
             .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamageController>()!;
         fire.SetDamage(Pain(10));
         fire.TurnOnOverTimeCheck(_hero);
         _world.Step(10);
         Assert.Equal(1, _hero.Stat.Health.Percent);
-        _hero.Holds.Release("test");
+        _hero.Statuses.Release("test");
         _world.Step(30);
         Assert.Equal(_hero.Stat.Health.Max - 10, _hero.Stat.Health.Value);
     }
@@ -101,7 +101,7 @@ public sealed class EffectTests : IDisposable
         enemy.SetShowTime(false);
         var fire = Template.FromText($"<object tag=\"{tag}\"><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
             .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamagePersistentAOEController>()!;
-        fire.IsOnlyHeroCanReceived = isOnlyHero;
+        fire.AffectsOnlyHeroes = isOnlyHero;
         fire.SetDamage(Pain(10));
         _world.Step(5);
         Assert.Equal((true, isEnemyHurt), (_hero.Stat.Health.Percent < 1, enemy.Stat.Health.Percent < 1));
@@ -129,7 +129,7 @@ public sealed class EffectTests : IDisposable
         for (var i = 0; i < 4; i++) _hero.EffectManager.AddEffect(Weakness(), Guid.NewGuid());
         var all = _hero.EffectManager.Effects.ToArray();
         var heard = new List<CharacterEffect>();
-        _hero.EffectManager.Visit(heard, (effect, list) =>
+        _hero.EffectManager.ForEach(heard, (effect, list) =>
         {
             list.Add(effect);
             if (effect != all[1]) return;
@@ -161,9 +161,10 @@ public sealed class EffectTests : IDisposable
         Freeze(1);
         _world.Step(45);
         var held = _hero.SkeletonAnimation.TimeScale;
-        Assert.Equal(("hit_a", 0, true), (_hero.SkeletonAnimation.Playing(SpineController.MainTrack), held, _hero.IsStunned()));
+        Assert.Equal(("hit_a", 0, true), (_hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), held, _hero.IsStunned()));
         _world.Step(30);
-        Assert.Equal(("idle", 1, false), (_hero.SkeletonAnimation.Playing(SpineController.MainTrack), _hero.SkeletonAnimation.TimeScale, _hero.IsStunned()));
+        Assert.Equal(("idle", 1, false),
+            (_hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), _hero.SkeletonAnimation.TimeScale, _hero.IsStunned()));
         _hero.SpineController.CallAnimOnHit(0);
         _world.Step(10);
         Assert.Equal(1, _hero.SkeletonAnimation.TimeScale);

@@ -89,7 +89,7 @@ public sealed class FightTests : IDisposable
             Press(second, 6);
             Assert.Contains(blades, blade => blade.IsActive);
             // What holds a hero holds nobody who can't be hurt.
-            _hero.Holds.Clear();
+            _hero.Statuses.Clear();
             _hero.State.IsSkill = false;
             interrupt();
             _world.Step(2);
@@ -179,11 +179,11 @@ public sealed class FightTests : IDisposable
     {
         var shot = new SceneObject("shot").Add<Shot>();
         shot.Transform.Position = _enemy.Transform.Position + new Vector3(0, 1.6f, 0);
-        Assert.Equal(shot.Transform.Position.Y, shot.MeetingPoint(_enemy).Y, 0.3f);
-        _enemy.KnockAway(HitWeight.Heavy, isLeft: false);
+        Assert.Equal(shot.Transform.Position.Y, shot.ContactPoint(_enemy).Y, 0.3f);
+        _enemy.KnockBack(HitWeight.Heavy, isLeft: false);
         _world.StepUntil(() => _enemy.HitReaction.IsDown && _enemy.State.IsGrounded);
         _world.Step(20);
-        Assert.True(shot.MeetingPoint(_enemy).Y < _enemy.Transform.Position.Y + 1);
+        Assert.True(shot.ContactPoint(_enemy).Y < _enemy.Transform.Position.Y + 1);
     }
 
     /// <summary>Nothing holds an elite until its endurance is broken; then all of that has to come back first.</summary>
@@ -254,7 +254,7 @@ public sealed class FightTests : IDisposable
 
         float Health(int level, float rate)
         {
-            _enemy.InitStatLevel(level, rate: rate);
+            _enemy.InitStatLevel(level, statGrowth: rate);
             _enemy.OnSpawn();
             return _enemy.Stat.Health.Max;
         }
@@ -395,7 +395,7 @@ public sealed class FightTests : IDisposable
         _enemy.TakeDamage.Execute(Pain(amount, DamageType.PureDamage), blow);
         var sources = new List<SoundSource>();
         voice.Object.GetAllInChildren(sources);
-        Assert.Equal(isHeard, sources.Exists(source => source.Clip == voice.Sounds["hit"].Draw()));
+        Assert.Equal(isHeard, sources.Exists(source => source.Clip == voice.Sounds["hit"].ChooseClip()));
     }
 
     /// <summary>Skills, items and effects wait for these, on both sides and in this order.</summary>
@@ -635,9 +635,9 @@ public sealed class FightTests : IDisposable
         _world.Step(2);
         var phases = new List<string>();
         _hero.SkeletonAnimation.Started.Add(entry => phases.Add(entry.Name));
-        if (flies) _hero.KnockAway(HitWeight.Heavy, isLeft: false);
+        if (flies) _hero.KnockBack(HitWeight.Heavy, isLeft: false);
         else _hero.HitReaction.Slam(0.3f, 0.3f, isLeft: false);
-        for (; _hero.IsStunned(); _world.Step()) Assert.True(_hero.TakesHits);
+        for (; _hero.IsStunned(); _world.Step()) Assert.True(_hero.CanTakeHits);
         Assert.Equal([lying, rising, "idle"], phases[^3..]);
     }
 
@@ -664,7 +664,7 @@ public sealed class FightTests : IDisposable
             longest = Math.Max(longest, helpless);
             _world.Step();
             // Not over the edge of the map.
-            _hero.Movement.MoveTransform(new Vector2(place - _hero.Position2D.X, 0));
+            _hero.Movement.Translate(new Vector2(place - _hero.Position2D.X, 0));
         }
         Assert.True(longest < 180 && shortest is > 45 and < 90, $"{longest} frames helpless, {shortest} free");
     }
@@ -688,16 +688,16 @@ public sealed class FightTests : IDisposable
 
     /// <summary>Who is proof against being thrown is still shaken, unless he is proof against that too.</summary>
     [Theory]
-    [InlineData(Hold.SoftCCImmune, HitWeight.Normal, false, false)]
-    [InlineData(Hold.SoftCCImmune, HitWeight.Heavy, true, true)]
-    [InlineData(Hold.HardCCImmune, HitWeight.Normal, true, false)]
-    [InlineData(Hold.HardCCImmune, HitWeight.Heavy, true, false)]
-    [InlineData(Hold.SoftCCImmune | Hold.HardCCImmune, HitWeight.Heavy, false, false)]
-    public void WhoIsProofAgainstKnocksKeepsHisFeet(Hold proof, HitWeight weight, bool isShaken, bool isDown)
+    [InlineData(UnitStatus.SoftCCImmune, HitWeight.Normal, false, false)]
+    [InlineData(UnitStatus.SoftCCImmune, HitWeight.Heavy, true, true)]
+    [InlineData(UnitStatus.HardCCImmune, HitWeight.Normal, true, false)]
+    [InlineData(UnitStatus.HardCCImmune, HitWeight.Heavy, true, false)]
+    [InlineData(UnitStatus.SoftCCImmune | UnitStatus.HardCCImmune, HitWeight.Heavy, false, false)]
+    public void WhoIsProofAgainstKnocksKeepsHisFeet(UnitStatus proof, HitWeight weight, bool isShaken, bool isDown)
     {
         foreach (var unit in (BaseCharacterController[])[_hero, _enemy])
         {
-            unit.Holds.Request("test", proof);
+            unit.Statuses.Request("test", proof);
             var blow = new SceneObject("blow").Add<Shot>();
             blow.Weight = weight;
             unit.TakeDamage.Execute(Pain(1, DamageType.PureDamage), blow);
@@ -729,13 +729,13 @@ public sealed class FightTests : IDisposable
     {
         _enemy.Object.ActiveSelf = false;
         var flash = World.Scenes.Find<HurtFlash>()!;
-        _world.StepUntil(() => !flash.IsSeen);
-        if (isImmortal) _hero.Holds.Request("test", Hold.Immortal);
+        _world.StepUntil(() => !flash.IsFlashing);
+        if (isImmortal) _hero.Statuses.Request("test", UnitStatus.Immortal);
         _hero.PlayerState.IsDash = true;
         var hit = Pain(10, DamageType.PureDamage);
         hit.ListEffect.Add(Effects.Read("effect_type Poison duration 5 tick_time 1"));
         _hero.TakeDamage.Execute(hit, new SceneObject("fire").Add<Shot>());
-        Assert.True(flash.IsSeen);
+        Assert.True(flash.IsFlashing);
         Assert.Equal((1, isAffected), (_hero.Stat.Health.Percent, _hero.EffectManager.HaveEffect(EffectId.Poison)));
         Assert.False(_hero.IsStunned());
     }
@@ -767,7 +767,7 @@ public sealed class FightTests : IDisposable
         _world.Step(60);
         Press(Key.Z, 15);
         Assert.Equal(isOpponent, other.Stat.Health.Percent < 1);
-        Assert.False(World.Scenes.Find<HurtFlash>()!.IsSeen);
+        Assert.False(World.Scenes.Find<HurtFlash>()!.IsFlashing);
         var allies = new List<BaseCharacterController>();
         EffectHelper.GetAlliesNear(other, 5, allies);
         Assert.Equal(!isOpponent, allies.Contains(_hero));
@@ -807,7 +807,7 @@ public sealed class FightTests : IDisposable
     public void SomeLeaveADeadHeroAlone(bool leaves)
     {
         _enemy.Object.Get<Driver>()!.Fights = true;
-        _enemy.Object.GetInChildren<MeleeController>(includeInactive: true)!.IsChangeIdleWhenTargetDead = leaves;
+        _enemy.Object.GetInChildren<MeleeController>(includeInactive: true)!.StopsAfterHeroKill = leaves;
         _hero.Stat.Health.SetPercent(0.001f);
         _world.StepUntil(() => _hero.State.IsDead);
         Assert.Equal(!leaves, _enemy.State.IsAttack);
@@ -833,14 +833,14 @@ public sealed class FightTests : IDisposable
     [InlineData(true, "die2", 1)]
     public void WhoeverDiesOnItsFeetStaggers(bool isRunning, string animation, int way)
     {
-        _enemy.Holds.Request("test", Hold.Stunned);
+        _enemy.Statuses.Request("test", UnitStatus.Stunned);
         if (isRunning) _enemy.SpineController.Run(1);
         _world.Step(10);
         var place = _enemy.Position2D.X;
         _enemy.OnDead(default);
         _world.Step(40);
         Assert.Equal(animation, _enemy.SpineController.GetCurrentAnimation(SpineController.DieTrack));
-        Assert.Equal(way, MathF.Sign((_enemy.Position2D.X - place) * (_enemy.State.FlipChar ? -1 : 1)));
+        Assert.Equal(way, MathF.Sign((_enemy.Position2D.X - place) * (_enemy.State.IsFacingLeft ? -1 : 1)));
     }
 
     /// <summary>Nobody glides on through whoever has struck him.</summary>

@@ -89,7 +89,7 @@ public sealed class HeroPowerTests : IDisposable
         for (var kind = 1; kind <= 12; kind++)
         {
             var stat = (StatType)GameLoaders.RuneOpts.Get()![1000 + kind]!.GetModifier().ListStat[0].StatId;
-            var limit = HeroConfig.Of(heroId).LimitOf(stat);
+            var limit = HeroConfig.Of(heroId).GetLimit(stat);
             var values = Enumerable.Range(1, 6).Select(grade => UnitStatsDisplay.GetHeroStat(Dressed(grade, kind))[stat]).ToList();
             Assert.Equal(values.Distinct().Order(), values);
             Assert.True(values[4] < limit && values[5] <= limit, $"{stat}: {string.Join(' ', values)}, at most {limit}");
@@ -117,7 +117,7 @@ public sealed class HeroPowerTests : IDisposable
     {
         LanguageManager.Instance.InitLanguage();
         Assert.Equal(["24% of its blows make bleed for 4 seconds"], GameLoaders.SpecialOpts.Get()![5]!.GetDescription());
-        Assert.Equal(["+10% Health", "+10% Attack"], GameLoaders.ItemSets.Get()!.Reached(5, 4).SelectMany(bonus => bonus.GetDescription()));
+        Assert.Equal(["+10% Health", "+10% Attack"], GameLoaders.ItemSets.Get()!.ActiveBonuses(5, 4).SelectMany(bonus => bonus.GetDescription()));
     }
 
     /// <summary>Of its hero's strength a pet has a share; its speed is its own. Of what it was born with, one thing is awake.</summary>

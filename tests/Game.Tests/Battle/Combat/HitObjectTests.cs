@@ -12,7 +12,7 @@ public sealed class HitObjectTests : IDisposable
         {
             Heroes = [new PlayerHero(0) { Skills = { [1] = 1, [7] = 1 } }], Formation = { [TypeMode.PVEMode] = [0] }
         };
-        World.Scenes.Load(nameof(NameScene.gameplayPVEMode));
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is not null);
         _battle = ManagerModeBase.Instance!;
     }
@@ -55,7 +55,7 @@ public sealed class HitObjectTests : IDisposable
     public void WhatHasLeftItsHeroBringsOnlyWhatItWasGiven()
     {
         var hero = _battle.UserInGame.CurrentController;
-        var shot = Template.FromText("<object><DamagePlayerController attackType=\"Attack\" isCameOut=\"true\" /></object>").Create().Get<DamageController>()!;
+        var shot = Template.FromText("<object><DamagePlayerController attackType=\"Attack\" isIndependent=\"true\" /></object>").Create().Get<DamageController>()!;
         shot.SetController(hero);
         Assert.Null(shot.GetDamage());
         shot.SetDamage(hero.PlayerActionController.Attack);

@@ -29,7 +29,7 @@ public sealed class SplitPartTests : IDisposable
         container.Add<Physics2DBridgeAnimation>(bridge => bridge.Controller = part);
         container.Transform.Position = new Vector3(3, 6, 0);
         container.ActiveSelf = true;
-        Assert.Equal((5, "knock_up"), (MathF.Round(body.Velocity.X, 3), skeleton.Playing(0)));
+        Assert.Equal((5, "knock_up"), (MathF.Round(body.Velocity.X, 3), skeleton.CurrentAnimation(0)));
 
         part.MyOnHitBegin(new Hit(null!, default, -Vector2.UnitX, 0));
         Assert.Equal(3, body.Velocity.X, 3);
@@ -37,7 +37,7 @@ public sealed class SplitPartTests : IDisposable
         Assert.Equal(3.8f, body.Velocity.X, 3);
 
         _world.StepUntil(() => body.Kind == BodyKind.Kinematic);
-        Assert.Equal("die2", skeleton.Playing(0));
+        Assert.Equal("die2", skeleton.CurrentAnimation(0));
         var place = container.Transform.Position;
         _world.Step(30);
         Assert.Equal(place, container.Transform.Position);
@@ -53,7 +53,7 @@ public sealed class SplitPartTests : IDisposable
         unit.OnSpawn();
         unit.SetShowTime(false);
         unit.Object.Add<Fall>(fall => fall.Unit = unit);
-        unit.KnockAway(HitWeight.Heavy, isLeft: false);
+        unit.KnockBack(HitWeight.Heavy, isLeft: false);
         unit.OnDead(Vector3.UnitX);
         _world.StepUntil(() => unit.IsPartFalling);
         var part = unit.SplitPart!;
@@ -64,7 +64,7 @@ public sealed class SplitPartTests : IDisposable
         part.Transform.Position += new Vector3(0, 60, 0);
         _world.StepUntil(() => unit.IsMarkedAnimDieFinish);
         _world.StepUntil(() => !unit.IsPartFalling);
-        Assert.Equal("half_lie_back", upper.Playing(0));
+        Assert.Equal("half_lie_back", upper.CurrentAnimation(0));
         _world.Step(30);
         Assert.True(unit.Object.IsActive);
         _world.Step(60 * 3);
@@ -74,7 +74,7 @@ public sealed class SplitPartTests : IDisposable
         unit.OnSpawn();
         unit.SetPlayerFlip(true);
         Assert.True(unit.SkeletonAnimation.Part("head")!.Visible);
-        Assert.Equal(UtilityGame.FlipCharacter, unit.Transform.Rotation);
+        Assert.Equal(UtilityGame.FacingLeftRotation, unit.Transform.Rotation);
     }
 
     private sealed class Fall : SceneComponent

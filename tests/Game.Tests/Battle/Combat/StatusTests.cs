@@ -137,7 +137,7 @@ public sealed class StatusTests : IDisposable
         }
         _world.Step(400);
         Assert.Equal(before, State());
-        Assert.Equal("idle", Enemy.SkeletonAnimation.Playing(SpineController.MainTrack));
+        Assert.Equal("idle", Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
     }
 
     [Fact]
@@ -210,13 +210,13 @@ public sealed class StatusTests : IDisposable
     {
         Enemy.Stat.StatCollection.InitStat(StatType.Endurance, 20);
         Enemy.Stat.StatCollection.InitStat(StatType.TimeRegenEndurance, 0.5f);
-        Enemy.ProcessHealth.Begin();
+        Enemy.ProcessHealth.Init();
         Enemy.Object.ActiveSelf = false;
         Enemy.ProcessHealth.ReduceHealth(30, Vector3.UnitX);
         Enemy.Object.ActiveSelf = true;
         Enemy.ProcessHealth.ReduceHealth(1, Vector3.UnitX);
         _world.Step(60);
-        Assert.True(Enemy.ProcessHealth.IsEndurance);
+        Assert.True(Enemy.ProcessHealth.HasEndurance);
         Assert.True(Enemy.Stat.Endurance.IsFull);
     }
 
@@ -399,12 +399,12 @@ public sealed class StatusTests : IDisposable
         _world.Step(20);
         Enemy.HitReaction.Flinch(HitWeight.Normal, isLeft: false);
         _world.Step(30);
-        Assert.Equal(pose, Enemy.SkeletonAnimation.Playing(SpineController.MainTrack));
-        Enemy.HitReaction.Fly(HitWeight.Light, isLeft: false);
+        Assert.Equal(pose, Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
+        Enemy.HitReaction.KnockBack(HitWeight.Light, isLeft: false);
         _world.Step(65);
         Assert.True(Enemy.IsStunned());
         _world.StepUntil(() => !Enemy.IsStunned());
-        Assert.Equal("idle", Enemy.SkeletonAnimation.Playing(SpineController.MainTrack));
+        Assert.Equal("idle", Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
         Assert.Equal(1, Enemy.SkeletonAnimation.TimeScale);
     }
 
@@ -418,11 +418,11 @@ public sealed class StatusTests : IDisposable
         _world.Step(10);
         Give($"effect_type {second}");
         _world.Step(30);
-        Assert.Equal(("hit_a", 0), (Enemy.SkeletonAnimation.Playing(SpineController.MainTrack), Enemy.SkeletonAnimation.TimeScale));
+        Assert.Equal(("hit_a", 0), (Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), Enemy.SkeletonAnimation.TimeScale));
         _world.Step(40);
-        Assert.Equal(("stunned", 1), (Enemy.SkeletonAnimation.Playing(SpineController.MainTrack), Enemy.SkeletonAnimation.TimeScale));
+        Assert.Equal(("stunned", 1), (Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), Enemy.SkeletonAnimation.TimeScale));
         _world.Step(70);
-        Assert.Equal("idle", Enemy.SkeletonAnimation.Playing(SpineController.MainTrack));
+        Assert.Equal("idle", Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
     }
 
     /// <summary>Thrown up in it or before it, it comes down with the ice and rises again when that has melted.</summary>
@@ -459,7 +459,7 @@ public sealed class StatusTests : IDisposable
         Assert.True(Enemy.Position2D.Y > start.Y + 0.3f);
         _world.Step(60);
         Assert.True(MathF.Abs(Enemy.Position2D.X - start.X) > 1);
-        Assert.Equal(("hit_a", true, true), (Enemy.SkeletonAnimation.Playing(SpineController.MainTrack), Enemy.IsStunned(), Enemy.State.IsGrounded));
+        Assert.Equal(("hit_a", true, true), (Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), Enemy.IsStunned(), Enemy.State.IsGrounded));
     }
 
     /// <summary>In a grip nobody else can hurt it, and it is let go in the end.</summary>
@@ -486,7 +486,7 @@ public sealed class StatusTests : IDisposable
         var height = _hero.Position2D.Y;
         _world.Step(35);
         Assert.Equal((height, true), (_hero.Position2D.Y, _hero.IsStunned()));
-        Assert.Equal(_enemies[2], _hero.SourceMakeDamageWhenIsCC);
+        Assert.Equal(_enemies[2], _hero.Holder);
         _world.Step(30);
         Assert.False(_hero.IsStunned());
         Assert.True(_hero.Position2D.Y < height);
@@ -500,32 +500,32 @@ public sealed class StatusTests : IDisposable
     [Fact]
     public void WhatHoldsAUnitIsGivenBack()
     {
-        var (holds, owner) = (_hero.Holds, new SceneObject("owner"));
-        holds.Request("one", Hold.Still | Hold.Deaf);
-        holds.Request("other", Hold.Still, seconds: 0.5f);
-        holds.Request(owner, Hold.Weightless);
+        var (holds, owner) = (_hero.Statuses, new SceneObject("owner"));
+        holds.Request("one", UnitStatus.Still | UnitStatus.InputBlocked);
+        holds.Request("other", UnitStatus.Still, seconds: 0.5f);
+        holds.Request(owner, UnitStatus.Weightless);
         holds.Release("one");
-        Assert.Equal((true, false, true), (holds.Has(Hold.Still), holds.Has(Hold.Deaf), holds.Has(Hold.Weightless)));
+        Assert.Equal((true, false, true), (holds.Has(UnitStatus.Still), holds.Has(UnitStatus.InputBlocked), holds.Has(UnitStatus.Weightless)));
         _world.Step(31);
-        Assert.False(holds.Has(Hold.Still));
+        Assert.False(holds.Has(UnitStatus.Still));
         owner.ActiveSelf = false;
-        Assert.False(holds.Has(Hold.Weightless));
+        Assert.False(holds.Has(UnitStatus.Weightless));
     }
 
     private static MeleeController Reach(EnemyController enemy)
     {
         var reach = enemy.Object.GetInChildren<MeleeController>(includeInactive: true)!;
-        (reach.CharacterController, reach.IsBlockByHardObject) = (enemy, false);
+        (reach.CharacterController, reach.IsBlockedByObstacles) = (enemy, false);
         return reach;
     }
 
     private void Strike(float damage) => Enemy.TakeDamage.Execute(new DamageAttacker { Unit = _hero, ListModifierDamage = [HeroBattle.Loss(damage)] });
 
     /// <summary>What holds, moves and strengthens it, and how it looks.</summary>
-    private string State() => string.Join(' ', Enum.GetValues<Hold>().Where(hold => Enemy.Holds.Has(hold)).Select(hold => $"{hold}"))
+    private string State() => string.Join(' ', Enum.GetValues<UnitStatus>().Where(hold => Enemy.Statuses.Has(hold)).Select(hold => $"{hold}"))
         + $"{Enemy.Stat.PhysicalDamage.Value} {Enemy.Stat.MoveSpeed.Value} {Enemy.Stat.Health.Value} {Enemy.CanHurt} {Enemy.SkeletonAnimation.TimeScale} {Enemy.SkeletonAnimation.Color}"
         + $" {Enemy.ModifierReceiver!.ReceiverInfo.ListModifierDamage.Count} {Enemy.EffectManager.Effects.Count}"
-        + $" {Enemy.Movement.GravityModifier} {Enemy.Movement.ReduceVelocityX} {Enemy.Movement.IsFalling} {Enemy.Movement.IsKnockBack} {Enemy.Movement.MoveVelocity.Length():0.0} {Enemy.HitReaction.IsDown} {Enemy.State.IsGrounded}";
+        + $" {Enemy.Movement.GravityModifier} {Enemy.Movement.Deceleration} {Enemy.Movement.IsFalling} {Enemy.Movement.IsKnockedBack} {Enemy.Movement.MoveVelocity.Length():0.0} {Enemy.HitReaction.IsDown} {Enemy.State.IsGrounded}";
 
     private void Give(string pairs) => Enemy.EffectManager.AddEffect(Effects.Read(pairs), Guid.NewGuid());
 

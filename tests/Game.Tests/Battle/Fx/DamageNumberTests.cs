@@ -14,7 +14,8 @@ public sealed class DamageNumberTests : IDisposable
     {
         World.Assets.Template("effects/battle")!.Create();
         var bar = World.Assets.Template("enemy/walker")!.Create(new Vector3(0, -1, 0), Quaternion.Identity).Get<EnemyController>()!.HealthBar!;
-        for (var i = 0; i < 8; i++) BattleFx.Instance.ShowNumber(1234, Vector2.Zero, isLeft: false, i == 4 ? NumberKind.Critical : NumberKind.Physical);
+        for (var i = 0; i < 8; i++) BattleFx.Instance.ShowNumber(1234, Vector2.Zero, isLeft: false,
+            i == 4 ? DamageNumberKind.Critical : DamageNumberKind.Physical);
         bar.Show(0.5f, 1);
         _world.Step(15);
         List<DamageNumber> numbers = [];
@@ -37,7 +38,7 @@ public sealed class DamageNumberTests : IDisposable
     public void InACrowdNumbersAddUp()
     {
         World.Assets.Template("effects/battle")!.Create();
-        for (var i = 0; i < 60; i++) BattleFx.Instance.ShowNumber(10, new Vector2(i % 8, 0), isLeft: false, NumberKind.Physical);
+        for (var i = 0; i < 60; i++) BattleFx.Instance.ShowNumber(10, new Vector2(i % 8, 0), isLeft: false, DamageNumberKind.Physical);
         List<WorldText> numbers = [];
         World.Scenes.FindAll(numbers);
         Assert.InRange(numbers.Count, 8, 20);
@@ -56,7 +57,8 @@ public sealed class DamageNumberTests : IDisposable
         World.Assets.Template("effects/battle")!.Create();
         _world.Step();
         for (var i = 0; i < 6; i++)
-            BattleFx.Instance.ShowNumber(1234, camera.View.Center + new Vector2(side * camera.View.Width / 2, height), isLeft: false, NumberKind.Physical);
+            BattleFx.Instance.ShowNumber(1234, camera.View.Center + new Vector2(side * camera.View.Width / 2, height), isLeft: false,
+                DamageNumberKind.Physical);
         _world.Step(15);
         List<DamageNumber> numbers = [];
         World.Scenes.FindAll(numbers);

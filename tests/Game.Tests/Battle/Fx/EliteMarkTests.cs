@@ -19,7 +19,7 @@ public sealed class EliteMarkTests
             BattleSignals.SpawnEnemy.Post(enemy);
         }
         world.Step(90);
-        var marks = new List<EliteMark>();
+        var marks = new List<EliteMarker>();
         World.Scenes.FindAll(marks);
         var names = marks.Select(mark => mark.Object.GetInChildren<WorldText>()!).OrderBy(name => name.Transform.Position.Y).ToList();
         Assert.Equal(3, names.Count);

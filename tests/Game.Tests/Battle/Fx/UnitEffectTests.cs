@@ -7,12 +7,12 @@ public sealed class UnitEffectTests : HeroFight
 {
     /// <summary>At its frame, for those whom it is for, and at the part of the figure that it belongs to.</summary>
     [Theory]
-    [InlineData(Apply.Both, false, true)]
-    [InlineData(Apply.Normal, false, true)]
-    [InlineData(Apply.Normal, true, false)]
-    [InlineData(Apply.MiniBoss, false, false)]
-    [InlineData(Apply.MiniBoss, true, true)]
-    public void AnEffectComesWithItsFrame(Apply applyFor, bool isElite, bool isShown)
+    [InlineData(EliteFilter.Both, false, true)]
+    [InlineData(EliteFilter.Normal, false, true)]
+    [InlineData(EliteFilter.Normal, true, false)]
+    [InlineData(EliteFilter.MiniBoss, false, false)]
+    [InlineData(EliteFilter.MiniBoss, true, true)]
+    public void AnEffectComesWithItsFrame(EliteFilter applyFor, bool isElite, bool isShown)
     {
         var enemy = Template.FromText($"""
             <use template="enemy/walker"><PlayEffectByFrame><effects>
@@ -49,10 +49,10 @@ public sealed class UnitEffectTests : HeroFight
             var owner = HeroBattle.Make(_hero.Transform.Position);
             owner.LoadDataHero(new PlayerHero(hero));
             for (var i = 0; i < 2; i++) enemy.EffectManager.AddEffect(mark, owner.UnitGuid, new DamageAttacker { Unit = owner });
-            enemy.SetPlayerFlip(!enemy.State.FlipChar);
+            enemy.SetPlayerFlip(!enemy.State.IsFacingLeft);
             _world.Step(2);
             var signs = new List<SpriteRenderer>();
-            enemy.Object.GetInChildren<MarkCount>()!.Object.GetAllInChildren(signs);
+            enemy.Object.GetInChildren<MarkStackIcons>()!.Object.GetAllInChildren(signs);
             Assert.Equal((4, 2), (signs.Count, signs.Count(one => one.Color.A == 1)));
             Assert.All(signs, one => Assert.Equal(World.Assets.Sprite(sign), one.Sprite));
             Assert.True(signs[1].Transform.Position.X > signs[0].Transform.Position.X);

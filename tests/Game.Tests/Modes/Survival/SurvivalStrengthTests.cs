@@ -20,7 +20,7 @@ public sealed class SurvivalStrengthTests : IDisposable
     [InlineData(10, StatType.CoolDown)]
     public void ATalentRaisesWhatItNames(int talent, StatType stat)
     {
-        var learned = TalentPower.Of(new PlayerSurvival { Talent = { [talent] = 10 } });
+        var learned = TalentBonuses.Of(new PlayerSurvival { Talent = { [talent] = 10 } });
         var (own, stronger) = (HeroBattle.Begin("####").Hero, HeroBattle.Begin("####", x: 20).Hero);
         stronger.ModifierBridge.ApplyModifier(learned);
         var changed = Enum.GetValues<StatType>().Where(type => stronger.Stat.StatCollection.GetValue(type) > own.Stat.StatCollection.GetValue(type));
@@ -32,13 +32,13 @@ public sealed class SurvivalStrengthTests : IDisposable
     public void WhoBeginsLaterMeetsTheSame()
     {
         var (map, growth) = (Loaders.SurvivalSpawn.Get(1)!, Loaders.SpawnEnemiesConfigSurvivalData.Get(1)!);
-        var (all, late) = (new ManageTurnSpawnEnemySurvival(map, growth), new ManageTurnSpawnEnemySurvival(map, growth));
-        var first = map.SpawnPoints[0].Waves[0][0].Level;
+        var (all, late) = (new SurvivalWaveSequence(map, growth), new SurvivalWaveSequence(map, growth));
+        var first = map.Zones[0].Waves[0][0].Level;
         for (var wave = 1; wave < 41; wave++) all.NextWave();
         late.SkipTo(41);
         Assert.Equal(all.NextWave().Select(enemy => (enemy.Id, enemy.Level)), late.NextWave().Select(enemy => (enemy.Id, enemy.Level)));
         // The table itself is as it was.
-        Assert.Equal(first, map.SpawnPoints[0].Waves[0][0].Level);
+        Assert.Equal(first, map.Zones[0].Waves[0][0].Level);
     }
 
     /// <summary>Whatever was taken, there are three grades to choose from, and never one road alone.</summary>

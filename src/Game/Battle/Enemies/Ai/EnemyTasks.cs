@@ -66,15 +66,15 @@ public sealed class PatronCondition : BaseConditionalBehaviorTree
 }
 
 /// <summary>True if the enemy may approach its target.</summary>
-public sealed class RoomCondition : BaseConditionalBehaviorTree
+public sealed class ApproachSlotCondition : BaseConditionalBehaviorTree
 {
-    protected override bool IsTrue => Enemy.HasRoom;
+    protected override bool IsTrue => Enemy.MayApproach;
 }
 
 /// <summary>True if the enemy may start an attack now.</summary>
-public sealed class TurnCondition : BaseConditionalBehaviorTree
+public sealed class AttackTokenCondition : BaseConditionalBehaviorTree
 {
-    protected override bool IsTrue => Enemy.HasTurn;
+    protected override bool IsTrue => Enemy.MayAttack;
 }
 
 public sealed class UnitInSightCondition : BaseConditionalBehaviorTree
@@ -111,10 +111,10 @@ public sealed class CastSkillAction : BaseActionBehaviorTree
     {
         if (IsActiveSkill)
         {
-            (IsActiveSkill, Enemy.Thought) = (false, "strike");
+            (IsActiveSkill, Enemy.AIStateName) = (false, "strike");
             Enemy.CastSkill(SkillIndex);
         }
-        return Enemy.Skill is null ? BehaviourStatus.Success : BehaviourStatus.Running;
+        return Enemy.CurrentSkill is null ? BehaviourStatus.Success : BehaviourStatus.Running;
     }
 
     protected override void OnEnd() => IsActiveSkill = true;
@@ -128,7 +128,7 @@ public sealed class EndAction : BaseActionBehaviorTree
 
 public sealed class MoveAction : BaseActionBehaviorTree
 {
-    private string _thought = "";
+    private string _stateName = "";
 
     public EnemyAIMove.Style Style { get; set; }
 
@@ -143,12 +143,12 @@ public sealed class MoveAction : BaseActionBehaviorTree
     protected override void OnAwake()
     {
         base.OnAwake();
-        _thought = $"{Style} {Target}";
+        _stateName = $"{Style} {Target}";
     }
 
     protected override BehaviourStatus OnUpdate()
     {
-        Enemy.Thought = _thought;
+        Enemy.AIStateName = _stateName;
         Enemy.Move(Style, Target, Distance, SkillIndex);
         return BehaviourStatus.Success;
     }

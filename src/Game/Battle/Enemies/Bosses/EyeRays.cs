@@ -8,77 +8,77 @@ namespace Eightfold;
 /// </summary>
 public sealed class EyeRays : EnemySkill
 {
-    private readonly List<Lent> _beams = [];
+    private readonly List<PoolHandle> _beams = [];
 
     /// <summary>Direction of the first ray, in degrees counterclockwise from the right.</summary>
     private float _angle;
-    private AttackStep? _shown;
+    private AttackStep? _shownStep;
 
     /// <summary>Part of the enemy's skeleton from which the rays come.</summary>
-    public string Eye { get; set; } = "eye";
+    public string EyePart { get; set; } = "eye";
 
     public int Count { get; set; } = 1;
 
     /// <summary>Maximum rotation speed in degrees per second: one value, or one for each difficulty.</summary>
-    public List<float> Turn { get; } = [45];
+    public List<float> TurnSpeed { get; } = [45];
 
     /// <summary>Templates of the harmless warning line and of the damaging ray.</summary>
-    public string Line { get; set; } = "effects/enemy/lamia_line";
+    public string WarningLine { get; set; } = "effects/enemy/lamia_line";
 
-    /// <inheritdoc cref="Line"/>
-    public string Ray { get; set; } = "effects/enemy/lamia_ray";
+    /// <inheritdoc cref="WarningLine"/>
+    public string DamagingRay { get; set; } = "effects/enemy/lamia_ray";
 
-    private Vector2 Source => Enemy.SkeletonAnimation.Part(Eye)?.Position ?? Enemy.Middle;
+    private Vector2 RayOrigin => Enemy.SkeletonAnimation.Part(EyePart)?.Position ?? Enemy.Middle;
 
     public override void Cast()
     {
-        _angle = Count == 1 ? AngleToAim() : 0;
+        _angle = Count == 1 ? AngleToTarget() : 0;
         base.Cast();
     }
 
     internal override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        if (!IsUnderway) return;
-        if (_shown != Strikes.Step) Change();
+        if (!IsActive) return;
+        if (_shownStep != Runner.Step) UpdateBeams();
         if (_beams.Count == 0) return;
-        if (_shown == Steps[1]) _angle += Step();
-        for (var i = 0; i < _beams.Count; i++) _beams[i].Copy?.Get<LineDamageHandler>()!.Show(Source, _angle + i * 360f / _beams.Count);
+        if (_shownStep == Steps[1]) _angle += RotationThisFrame();
+        for (var i = 0; i < _beams.Count; i++) _beams[i].Object?.Get<LineDamageHandler>()!.Show(RayOrigin, _angle + i * 360f / _beams.Count);
     }
 
-    protected override void End() => Clear();
+    protected override void OnEnded() => Clear();
 
-    private float Step()
+    private float RotationThisFrame()
     {
-        var most = Turn.ForThisDifficulty() * World.Time.Delta;
-        if (Count > 1) return -most;
-        var missing = MathF.IEEERemainder(AngleToAim() - _angle, 360);
-        return Math.Clamp(missing, -most, most);
+        var maxAngle = TurnSpeed.ForCurrentDifficulty() * World.Time.Delta;
+        if (Count > 1) return -maxAngle;
+        var difference = MathF.IEEERemainder(AngleToTarget() - _angle, 360);
+        return Math.Clamp(difference, -maxAngle, maxAngle);
     }
 
-    private float AngleToAim()
+    private float AngleToTarget()
     {
-        var way = (Enemy.Target.OrNull()?.Middle ?? Source - Vector2.UnitY) - Source;
-        return float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+        var offset = (Enemy.Target.OrNull()?.Middle ?? RayOrigin - Vector2.UnitY) - RayOrigin;
+        return float.RadiansToDegrees(MathF.Atan2(offset.Y, offset.X));
     }
 
-    private void Change()
+    private void UpdateBeams()
     {
         Clear();
-        _shown = Strikes.Step;
-        if (_shown != Steps[0] && _shown != Steps[1]) return;
+        _shownStep = Runner.Step;
+        if (_shownStep != Steps[0] && _shownStep != Steps[1]) return;
         for (var i = 0; i < Count; i++)
         {
-            var beam = BattleFx.Instance.Play(_shown == Steps[0] ? Line : Ray, Source, color: Enemy.Color);
-            Strikes.Arm(beam);
-            _beams.Add(new Lent(beam));
+            var beam = BattleFx.Instance.Play(_shownStep == Steps[0] ? WarningLine : DamagingRay, RayOrigin, color: Enemy.Color);
+            Runner.SetDamageOwner(beam);
+            _beams.Add(new PoolHandle(beam));
         }
     }
 
     private void Clear()
     {
-        foreach (var beam in _beams) beam.GiveBack();
+        foreach (var beam in _beams) beam.Return();
         _beams.Clear();
-        _shown = null;
+        _shownStep = null;
     }
 }

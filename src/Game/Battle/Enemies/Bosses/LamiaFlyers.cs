@@ -6,60 +6,60 @@ namespace Eightfold;
 /// Opens a gate at one side of the arena. After a warning time a projectile flies out of it to the other side, at one
 /// of three heights.
 /// </summary>
-public sealed class LamiaFlyers : Cue
+public sealed class LamiaFlyers : AttackAction
 {
     /// <summary>Horizontal distance from Lamia to the gates.</summary>
-    private const float Aside = 9.6f;
+    private const float GateDistance = 9.6f;
 
     /// <summary>Seconds from the gate's appearance to the projectile.</summary>
-    private const float Notice = 1;
+    private const float WarningSeconds = 1;
 
     /// <summary>Heights above the ground. The hero can jump over the lowest, but a high jump hits the next.</summary>
-    private static readonly float[] Lanes = [0.7f, 4, 5.6f];
+    private static readonly float[] LaneHeights = [0.7f, 4, 5.6f];
 
-    private readonly List<int> _free = [];
-    private int _next;
-    private bool _isLeft;
+    private readonly List<int> _freeLanes = [];
+    private int _nextLane;
+    private bool _isFromLeft;
 
-    public LamiaFlyers() => On = "howling";
+    public LamiaFlyers() => StartEvent = "howling";
 
-    public string Gate { get; set; } = "effects/enemy/lamia_gate";
+    public string GateEffect { get; set; } = "effects/enemy/lamia_gate";
 
-    public string Flyer { get; set; } = "effects/enemy/lamia_flyer";
+    public string Projectile { get; set; } = "effects/enemy/lamia_flyer";
 
     /// <summary>Sends one projectile each time its animation event occurs. All those of one attack come from the same side.</summary>
-    protected internal override void Do(StrikePlayer strike)
+    protected internal override void Execute(AttackRunner attack)
     {
-        if (_next == 0) _isLeft = RandNumber.Random01() < 0.5f;
-        Send((EnemyController)strike.Unit, _next++ % Lanes.Length, _isLeft, Part < 0 ? strike.Index : Part);
+        if (_nextLane == 0) _isFromLeft = RandNumber.Random01() < 0.5f;
+        Launch((EnemyController)attack.Unit, _nextLane++ % LaneHeights.Length, _isFromLeft, DamageIndex < 0 ? attack.DamageIndex : DamageIndex);
     }
 
-    protected internal override void End(StrikePlayer strike) => _next = 0;
+    protected internal override void End(AttackRunner attack) => _nextLane = 0;
 
     /// <summary>Sends several projectiles at once, each from a random side.</summary>
-    internal void Send(EnemyController lamia, int count)
+    internal void Launch(EnemyController lamia, int count)
     {
-        _free.Clear();
+        _freeLanes.Clear();
         for (var i = 0; i < count; i++)
         {
-            if (_free.Count == 0) _free.AddRange([0, 1, 2]);
-            var lane = _free[RandNumber.Random(0, _free.Count)];
-            _free.Remove(lane);
-            Send(lamia, lane, isLeft: RandNumber.Random01() < 0.5f, Part);
+            if (_freeLanes.Count == 0) _freeLanes.AddRange([0, 1, 2]);
+            var lane = _freeLanes[RandNumber.Random(0, _freeLanes.Count)];
+            _freeLanes.Remove(lane);
+            Launch(lamia, lane, isLeft: RandNumber.Random01() < 0.5f, DamageIndex);
         }
     }
 
-    private void Send(EnemyController lamia, int lane, bool isLeft, int part)
+    private void Launch(EnemyController lamia, int lane, bool isLeft, int damageIndex)
     {
-        var place = lamia.Position2D + new Vector2(isLeft ? -Aside : Aside, Lanes[lane]);
-        BattleFx.Instance.Play(Gate, place, !isLeft, lamia.Color);
-        lamia.IfAliveAfter(Notice, () =>
+        var position = lamia.Position2D + new Vector2(isLeft ? -GateDistance : GateDistance, LaneHeights[lane]);
+        BattleFx.Instance.Play(GateEffect, position, !isLeft, lamia.Color);
+        lamia.RunIfAliveAfter(WarningSeconds, () =>
         {
-            var flyer = BattleFx.Instance.Play(Flyer, place, !isLeft, lamia.Color).Get<Bullet>()!;
-            (flyer.IndexAttack, flyer.Color) = (part, lamia.Color);
-            flyer.SetController(lamia);
-            flyer.SetDamage(lamia);
-            flyer.Fly(place + new Vector2(isLeft ? 1 : -1, 0));
+            var projectile = BattleFx.Instance.Play(Projectile, position, !isLeft, lamia.Color).Get<Bullet>()!;
+            (projectile.DamageIndex, projectile.Color) = (damageIndex, lamia.Color);
+            projectile.SetController(lamia);
+            projectile.SetDamage(lamia);
+            projectile.Fly(position + new Vector2(isLeft ? 1 : -1, 0));
         });
     }
 }

@@ -9,21 +9,21 @@ namespace Eightfold;
 public sealed class LamiaGuards : SceneComponent
 {
     /// <summary>Seconds for which a guard can be hurt, and from its closing to the next guard's opening.</summary>
-    private const float Open = 4, Closed = 2;
+    private const float VulnerableSeconds = 4, PauseSeconds = 2;
 
     /// <summary>Seconds from the start of the opening animation until the guard can be hurt.</summary>
-    private const float Opening = 0.5f;
+    private const float OpeningSeconds = 0.5f;
 
-    private static readonly EffectData[] Limits = [.. Enumerable.Range(0, 5).Select(guards => new EffectData
+    private static readonly EffectData[] HealthLimits = [.. Enumerable.Range(0, 5).Select(guards => new EffectData
     {
         Statics = { [OptParamType.EffectType] = (int)EffectId.LimitHpDrop, [OptParamType.Value] = guards / 4f },
     })];
 
-    private readonly List<EnemyController> _alive = [];
+    private readonly List<EnemyController> _livingGuards = [];
     private EnemyController _lamia = null!;
 
     /// <summary>Templates of the guards. One guard of each is placed on either side of Lamia.</summary>
-    public List<Template> Kinds { get; } = [];
+    public List<Template> GuardTemplates { get; } = [];
 
     /// <summary>Sends the projectiles when a guard dies.</summary>
     public LamiaFlyers Flyers { get; set; } = null!;
@@ -33,76 +33,77 @@ public sealed class LamiaGuards : SceneComponent
         _lamia = Object.Get<EnemyController>()!;
         BattleSignals.SpawnEnemy.Listen(this, enemy =>
         {
-            if (enemy == _lamia) Begin();
+            if (enemy == _lamia) SpawnGuards();
         });
     }
 
-    protected override void OnDeactivated() => Dismiss();
+    protected override void OnDeactivated() => RemoveGuards();
 
     /// <summary>Plays the guards' entrance at the speed of Lamia's. Lamia can't be targeted while no damage would take effect.</summary>
     protected override void OnEveryFrame()
     {
         if (_lamia.IsShowTime)
-            foreach (var guard in _alive) guard.SkeletonAnimation.TimeScale = _lamia.SkeletonAnimation.TimeScale;
-        _lamia.CanBeInSight = _lamia.Stat.Health.Percent > _alive.Count / 4f + 0.001f;
+            foreach (var guard in _livingGuards) guard.SkeletonAnimation.TimeScale = _lamia.SkeletonAnimation.TimeScale;
+        _lamia.CanBeInSight = _lamia.Stat.Health.Percent > _livingGuards.Count / 4f + 0.001f;
     }
 
-    private void Begin()
+    private void SpawnGuards()
     {
-        Dismiss();
-        foreach (var kind in Kinds)
+        RemoveGuards();
+        foreach (var template in GuardTemplates)
             foreach (var isLeft in (ReadOnlySpan<bool>)[false, true])
             {
-                var guard = _lamia.Bring(kind, _lamia.Level, _lamia.Position2D, counts: false);
+                var guard = _lamia.SpawnAlly(template, _lamia.Level, _lamia.Position2D, countsForVictory: false);
                 // The guard's skeleton is drawn at an offset from its position. This aligns it with Lamia's.
-                var reach = guard.LinksHelper.AnimationContainer.Transform.LocalPosition.X;
-                guard.SetPosition(_lamia.Transform.Position + new Vector3(isLeft ? reach : -reach, 0, 0));
+                var offsetX = guard.LinksHelper.AnimationContainer.Transform.LocalPosition.X;
+                guard.SetPosition(_lamia.Transform.Position + new Vector3(isLeft ? offsetX : -offsetX, 0, 0));
                 guard.SetPlayerFlip(isLeft);
-                guard.Holds.Request(this, Hold.Unhurtable);
-                guard.OnDeadEvent = () => Lose(guard);
-                _alive.Add(guard);
+                guard.Statuses.Request(this, UnitStatus.Unhurtable);
+                guard.OnDeadEvent = () => OnGuardKilled(guard);
+                _livingGuards.Add(guard);
             }
-        Protect();
-        Start(TakeTurns());
+        UpdateHealthLimit();
+        Start(OpenEyesInTurn());
     }
 
-    private IEnumerator<Wait> TakeTurns()
+    private IEnumerator<Wait> OpenEyesInTurn()
     {
         yield return Wait.For(() => !_lamia.IsShowTime);
-        foreach (var guard in _alive) guard.SpineController.SetAnimIdle();
-        while (_alive.Count > 0)
+        foreach (var guard in _livingGuards) guard.SpineController.SetAnimIdle();
+        while (_livingGuards.Count > 0)
         {
-            var guard = _alive[RandNumber.Random(0, _alive.Count)];
+            var guard = _livingGuards[RandNumber.Random(0, _livingGuards.Count)];
             guard.SpineController.SetAnimation(SpineController.MainTrack, "wake");
             guard.SpineController.AddAnimation(SpineController.MainTrack, "idle", loop: true);
-            yield return Wait.Seconds(Opening);
-            guard.Holds.Release(this);
-            var until = World.Time.Now + Open;
-            yield return Wait.For(() => guard.State.IsDead || World.Time.Now >= until);
+            yield return Wait.Seconds(OpeningSeconds);
+            guard.Statuses.Release(this);
+            var closesAt = World.Time.Now + VulnerableSeconds;
+            yield return Wait.For(() => guard.State.IsDead || World.Time.Now >= closesAt);
             if (!guard.State.IsDead)
             {
-                guard.Holds.Request(this, Hold.Unhurtable);
+                guard.Statuses.Request(this, UnitStatus.Unhurtable);
                 guard.SpineController.SetAnimation(SpineController.MainTrack, "shut");
                 guard.SpineController.AddAnimation(SpineController.MainTrack, "sleep", loop: true);
             }
-            yield return Wait.Seconds(Closed);
+            yield return Wait.Seconds(PauseSeconds);
         }
     }
 
-    private void Lose(EnemyController guard)
+    private void OnGuardKilled(EnemyController guard)
     {
-        if (!_alive.Remove(guard) || _lamia.State.IsDead) return;
-        Protect();
-        Flyers.Send(_lamia, (int)DataSceneManager.Instance.TypeLevelMap - (int)DifficultLevel.Normal + 3 - _alive.Count);
+        if (!_livingGuards.Remove(guard) || _lamia.State.IsDead) return;
+        UpdateHealthLimit();
+        Flyers.Launch(_lamia, (int)DataSceneManager.Instance.TypeLevelMap - (int)DifficultLevel.Normal + 3 - _livingGuards.Count);
     }
 
-    private void Protect() => _lamia.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, _lamia.UnitGuid)!.ApplyEffect(_lamia, Limits[_alive.Count]);
+    private void UpdateHealthLimit() =>
+        _lamia.EffectManager.GetOrCreateEffect(EffectId.LimitHpDrop, _lamia.UnitGuid)!.ApplyEffect(_lamia, HealthLimits[_livingGuards.Count]);
 
-    private void Dismiss()
+    private void RemoveGuards()
     {
-        foreach (var guard in _alive)
+        foreach (var guard in _livingGuards)
             if (guard != null && guard.Object.IsActive)
                 guard.DeSpawnSceneObject();
-        _alive.Clear();
+        _livingGuards.Clear();
     }
 }

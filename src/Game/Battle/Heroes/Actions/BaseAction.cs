@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Action that a hero can perform. Its template configures it for this hero, and the hero's animation events drive it.</summary>
 public abstract class BaseAction : SceneComponent
 {
-    private readonly List<IDisposable> _hearing = [];
+    private readonly List<IDisposable> _subscriptions = [];
 
     public PlayerController Player { get; private set; } = null!;
 
@@ -34,23 +34,23 @@ public abstract class BaseAction : SceneComponent
     protected internal virtual void HandleEventPlayer(TrackEntry entry, string name) { }
 
     /// <summary>Subscribes to a combat event of the hero until the action is destroyed.</summary>
-    protected void Hears(CharacterEventType type, CharacterTriggerEvent.Heard heard) =>
-        _hearing.Add(Player.CharacterTriggerEvent.RegisterTrigger(type, heard));
+    protected void Subscribe(CharacterEventType type, CharacterTriggerEvent.Handler handler) =>
+        _subscriptions.Add(Player.CharacterTriggerEvent.RegisterTrigger(type, handler));
 
     protected override void OnTeardown()
     {
-        foreach (var hearing in _hearing) hearing.Dispose();
+        foreach (var subscription in _subscriptions) subscription.Dispose();
     }
 
     /// <summary>Assigns the hero as the attacker, and a damage source, to all hitboxes of an effect.</summary>
     protected void SetControllerAndDamage(SceneObject effect, IDamage source)
     {
-        var found = new List<DamageController>();
-        effect.GetAllInChildren(found, includeInactive: true);
-        foreach (var hit in found)
+        var hitboxes = new List<DamageController>();
+        effect.GetAllInChildren(hitboxes, includeInactive: true);
+        foreach (var hitbox in hitboxes)
         {
-            hit.SetController(Player);
-            hit.SetDamage(source);
+            hitbox.SetController(Player);
+            hitbox.SetDamage(source);
         }
     }
 
@@ -64,5 +64,5 @@ public abstract class BaseAction : SceneComponent
 
     /// <summary>Shows an effect at the hero's position, in the hero's direction and colour.</summary>
     protected SceneObject ShowEffect(string effect) =>
-        BattleFx.Instance.Play(effect, Player.Position2D, State.FlipChar, Player.Color);
+        BattleFx.Instance.Play(effect, Player.Position2D, State.IsFacingLeft, Player.Color);
 }

@@ -1,15 +1,15 @@
 namespace Eightfold;
 
 /// <summary>Air combo. The last step dives to the ground and hits again on landing.</summary>
-public class BaseAirAttack : BaseStrike
+public class BaseAirAttack : DamagingAction
 {
     /// <summary>Vertical velocity of a dive in units per fixed step, over its seconds.</summary>
-    private static readonly Curve Plunge = new(new Curve.Key(0, 0), new Curve.Key(0.15f, -2));
+    private static readonly Curve DiveCurve = new(new Curve.Key(0, 0), new Curve.Key(0.15f, -2));
 
-    private bool _isPlunging;
+    private bool _isDiving;
 
     /// <summary>Number of attacks since the hero left the ground.</summary>
-    private int _blows;
+    private int _attacksInAir;
 
     public int IndexCombo { get; protected set; }
 
@@ -17,25 +17,25 @@ public class BaseAirAttack : BaseStrike
     public AttackStep? Landing { get; set; }
 
     /// <summary>Horizontal distance of a dive for each unit down, if the player steers it.</summary>
-    public float Slant { get; set; }
+    public float DiveSlope { get; set; }
 
     /// <summary>Fraction of the movement speed that is left during an air attack.</summary>
-    public float Steering { get; set; } = 0.5f;
+    public float MoveSpeedRatio { get; set; } = 0.5f;
 
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        if (Landing is { } landing) Dress(landing);
-        player.State.RegisterOnGround(isGrounded =>
+        if (Landing is { } landing) PrepareStep(landing);
+        player.State.SubscribeGrounded(isGrounded =>
         {
-            if (!isGrounded) BeginFlight();
-            else if (_isPlunging && State.IsJumpAttack) Land();
+            if (!isGrounded) ResetCombo();
+            else if (_isDiving && State.IsJumpAttack) Land();
         }).AddTo(this);
     }
 
     public override bool Execute()
     {
-        if (!State.IsControlAction || State.IsSkill || State.IsAttack || State.IsJumpAttack || State.IsDashAttack) return false;
+        if (!State.CanStartActions || State.IsSkill || State.IsAttack || State.IsJumpAttack || State.IsDashAttack) return false;
         AttackComboAnim();
         return true;
     }
@@ -43,12 +43,12 @@ public class BaseAirAttack : BaseStrike
     protected virtual void AttackComboAnim()
     {
         State.IsJumpAttack = true;
-        _isPlunging = false;
+        _isDiving = false;
         Movement.Stop();
         var step = Steps[IndexCombo];
         Player.SkeletonAnimation.TimeScale = step.Speed > 0 ? step.Speed : Player.Stat.AttackSpeed.Value;
-        Begin(step);
-        _blows++;
+        PlayStep(step);
+        _attacksInAir++;
         IndexCombo = (IndexCombo + 1) % Steps.Count;
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseAttack);
     }
@@ -65,14 +65,14 @@ public class BaseAirAttack : BaseStrike
         if (name == "bounce")
         {
             // Only the first combo of a jump slows the fall.
-            if (_blows <= Steps.Count) Movement.AddForceOverTime(Step.Bounce, ForceType.Y);
+            if (_attacksInAir <= Steps.Count) Movement.AddForceOverTime(Step.Lift, ForceType.Y);
         }
         else if (name == "fall")
         {
-            _isPlunging = true;
+            _isDiving = true;
             Player.PlayerActionController.Dash.StartDashTrailEffect(true);
-            Movement.AddForceOverTime2(Plunge, ForceType.Y);
-            Swerve(Player.InputHandler.MoveInput);
+            Movement.AddForceUntilCleared(DiveCurve, ForceType.Y);
+            SteerDive(Player.InputHandler.MoveInput);
         }
     }
 
@@ -84,39 +84,39 @@ public class BaseAirAttack : BaseStrike
         State.IsJumpAttack = false;
         Player.SkeletonAnimation.TimeScale = 1;
         if (PlayerState.IsDash) return;
-        EndPlunge();
-        Strikes.End();
+        EndDive();
+        AttackRunner.End();
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
     }
 
     /// <summary>Starts a new combo when the hero leaves the ground.</summary>
-    private void BeginFlight()
+    private void ResetCombo()
     {
         ClearAfterAirAttack();
-        IndexCombo = _blows = 0;
+        IndexCombo = _attacksInAir = 0;
     }
 
-    private void Swerve(float wish)
+    private void SteerDive(float moveInput)
     {
-        if (wish == 0 || Slant == 0) return;
-        Player.SetPlayerFlip(wish < 0);
-        Movement.AddForceOverTime2(Plunge, ForceType.X, isFlip: wish > 0, forceAmplifier: Slant);
+        if (moveInput == 0 || DiveSlope == 0) return;
+        Player.SetPlayerFlip(moveInput < 0);
+        Movement.AddForceUntilCleared(DiveCurve, ForceType.X, isFlip: moveInput > 0, forceAmplifier: DiveSlope);
     }
 
-    private void EndPlunge()
+    private void EndDive()
     {
-        if (!_isPlunging) return;
-        _isPlunging = false;
-        Movement.ClearListForceOnCollide(ForceType.X);
-        Movement.ClearListForceOnCollide(ForceType.Y);
+        if (!_isDiving) return;
+        _isDiving = false;
+        Movement.WeakenForces(ForceType.X);
+        Movement.WeakenForces(ForceType.Y);
         Player.PlayerActionController.Dash.StartDashTrailEffect(false);
     }
 
     private void Land()
     {
-        EndPlunge();
+        EndDive();
         if (Landing is not { } landing) return;
-        Begin(landing);
-        Strikes.Do("hit_on");
+        PlayStep(landing);
+        AttackRunner.RaiseEvent("hit_on");
     }
 }

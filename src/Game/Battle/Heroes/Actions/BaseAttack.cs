@@ -1,13 +1,13 @@
 namespace Eightfold;
 
 /// <summary>Ground combo. Each press plays the next step, if it comes soon enough after the last one.</summary>
-public class BaseAttack : BaseStrike
+public class BaseAttack : DamagingAction
 {
     /// <summary>Seconds after a step during which another attack continues the combo.</summary>
-    private const float TimeCombo = 0.25f;
+    private const float ComboTimeoutSeconds = 0.25f;
 
     /// <summary>Push by one unit of distance, within eight fixed steps.</summary>
-    private static readonly Curve Shove = new(new Curve.Key(0, 0.25f), new Curve.Key(8 / 60f, 0));
+    private static readonly Curve OneUnitPush = new(new Curve.Key(0, 0.25f), new Curve.Key(8 / 60f, 0));
 
     private double _timeLastEndAttack = double.NegativeInfinity;
 
@@ -26,26 +26,26 @@ public class BaseAttack : BaseStrike
     public bool IsMissByNormalAttack { get; set; }
 
     /// <summary>Steps of the current combo.</summary>
-    protected virtual List<AttackStep> Combo => Steps;
+    protected virtual List<AttackStep> ComboSteps => Steps;
 
     public override void Init(PlayerController player)
     {
         base.Init(player);
         player.ModifierBridge.RegisterReceiver(this);
-        Hears(CharacterEventType.OnDealHitAttack, (target, _) =>
+        Subscribe(CharacterEventType.OnDealHitAttack, (target, _) =>
         {
             (IsHitByNormalAttack, IsMissByNormalAttack) = (true, false);
-            if (target.OrNull() is { IsCCImmune: false } other) Fend(other);
+            if (target.OrNull() is { IsCCImmune: false } other) PushAway(other);
         });
     }
 
     public override bool Execute()
     {
-        if (!State.IsControlAction) return false;
+        if (!State.CanStartActions) return false;
         if (State.IsSkill || State.IsAttack || State.IsJumpAttack || State.IsDashAttack) return false;
         // No new attack can begin in the frame in which the last step ended.
         if (World.Time.Now <= _timeLastEndAttack) return false;
-        if (World.Time.Now >= _timeLastEndAttack + TimeCombo) IndexCombo = 0;
+        if (World.Time.Now >= _timeLastEndAttack + ComboTimeoutSeconds) IndexCombo = 0;
         (IsInTimeNormalAttack, IsHitByNormalAttack, IsMissByNormalAttack) = (true, false, true);
         AttackComboAnim();
         return true;
@@ -55,8 +55,8 @@ public class BaseAttack : BaseStrike
     {
         State.IsAttack = true;
         Player.SkeletonAnimation.TimeScale = Player.Stat.AttackSpeed.Value;
-        Begin(Combo[IndexCombo]);
-        IndexCombo = (IndexCombo + 1) % Combo.Count;
+        PlayStep(ComboSteps[IndexCombo]);
+        IndexCombo = (IndexCombo + 1) % ComboSteps.Count;
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnUseAttack);
     }
 
@@ -69,7 +69,7 @@ public class BaseAttack : BaseStrike
     }
 
     /// <summary>The damage is defined for a whole combo step, so it is divided by the number of hits.</summary>
-    protected override float ShareOfHit(DataSkillLevel level) => 1f / level.CountAttack;
+    protected override float GetDamageRatioPerHit(DataSkillLevel level) => 1f / level.CountAttack;
 
     /// <summary>Ends the attack. Its animation plays on until the player gives other input.</summary>
     protected override void Cancel()
@@ -79,13 +79,13 @@ public class BaseAttack : BaseStrike
     }
 
     /// <summary>Pushes a target that is too close away from the hero, up to the minimum distance.</summary>
-    private void Fend(BaseCharacterController target)
+    private void PushAway(BaseCharacterController target)
     {
-        var way = target.Position2D.X - Player.Position2D.X;
-        var missing = Room - MathF.Abs(way);
-        if (missing <= 0) return;
-        var isLeft = way * Movement.DirX > 0 ? way < 0 : State.FlipChar;
-        target.Movement.AddForceOverTime(Shove, ForceType.X, isLeft, forceAmplifier: missing);
+        var offsetX = target.Position2D.X - Player.Position2D.X;
+        var missingDistance = MinTargetDistance - MathF.Abs(offsetX);
+        if (missingDistance <= 0) return;
+        var isLeft = offsetX * Movement.DirX > 0 ? offsetX < 0 : State.IsFacingLeft;
+        target.Movement.AddForceOverTime(OneUnitPush, ForceType.X, isLeft, forceAmplifier: missingDistance);
     }
 
     protected virtual void ClearAfterAttack()
@@ -94,7 +94,7 @@ public class BaseAttack : BaseStrike
         State.IsAttack = false;
         _timeLastEndAttack = World.Time.Now;
         Player.SkeletonAnimation.TimeScale = 1;
-        Strikes.End();
+        AttackRunner.End();
         Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndAttack);
     }
 }

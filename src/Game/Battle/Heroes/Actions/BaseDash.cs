@@ -4,12 +4,12 @@ namespace Eightfold;
 public class BaseDash : BaseAction, IHasCooldown
 {
     /// <summary>Seconds for which the smoke trail continues after a dash.</summary>
-    private const float SmokesOn = 1;
+    private const float TrailSecondsAfterDash = 1;
 
     private Cooldown _cooldown = new();
-    private Routine? _smoking;
-    private Routine? _meeting;
-    private Trail? _smoke;
+    private Routine? _trailStop;
+    private Routine? _contactRenewal;
+    private Trail? _trail;
 
     /// <summary>Forward velocity in units per fixed step, over the seconds of the dash.</summary>
     public Curve DashXCurve { get; set; } = new(new Curve.Key(0, 0.44f), new Curve.Key(0.2f, 0.4f), new Curve.Key(0.26f, 0.14f));
@@ -31,7 +31,7 @@ public class BaseDash : BaseAction, IHasCooldown
     public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : Skill?.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown) ?? 1;
 
     public bool CanDash => !PlayerState.IsDash
-        && State is { IsControlAction: true, IsAttack: false, IsJumpAttack: false, IsSkill: false }
+        && State is { CanStartActions: true, IsAttack: false, IsJumpAttack: false, IsSkill: false }
         && !Movement.IsFalling && !Player.IsStunned()
         && _cooldown.IsOver(TimeCoolDown);
 
@@ -39,7 +39,7 @@ public class BaseDash : BaseAction, IHasCooldown
     {
         base.Init(player);
         (EffectDash, EffectEnd) = (PrepareEffect(EffectDash), PrepareEffect(EffectEnd));
-        _smoke = new Trail(player, Transform, player.PlayerHero.PathOfEffect(EffectSmoke));
+        _trail = new Trail(player, Transform, player.PlayerHero.PathOfEffect(EffectSmoke));
     }
 
     public override bool Execute()
@@ -52,52 +52,52 @@ public class BaseDash : BaseAction, IHasCooldown
         Dash();
         Spine.SetAnimDash();
         Player.ActiveGhostAnimate(true);
-        Player.PlayerActionController.Count(BattleEndTrackingParam.DashCount);
+        Player.PlayerActionController.TrackAction(BattleEndTrackingParam.DashCount);
         return true;
     }
 
-    public float CalculateRemainTimeCooldown() => _cooldown.Left(TimeCoolDown);
+    public float CalculateRemainTimeCooldown() => _cooldown.GetRemaining(TimeCoolDown);
 
     public void ResetDashLastTime() => _cooldown.Reset();
 
     /// <summary>Ends the dash because of a jump, which keeps part of its speed.</summary>
-    internal void LeaveForJump()
+    internal void EndForJump()
     {
         PlayerState.IsDash = false;
         IsEndDash = true;
-        Player.Holds.Release(this);
-        SmokeOut();
+        Player.Statuses.Release(this);
+        StopTrailLater();
     }
 
     /// <summary>Starts or stops the smoke trail.</summary>
     internal void StartDashTrailEffect(bool start)
     {
-        _smoking?.Stop();
-        if (start) _smoke?.Begin();
-        else _smoke?.End();
+        _trailStop?.Stop();
+        if (start) _trail?.Begin();
+        else _trail?.End();
     }
 
     /// <summary>Renews the contacts of the hero's body, so that a hitbox which the hero has dashed into can hit now.</summary>
     internal void TurnOffOnDash()
     {
-        _meeting?.Stop();
-        _meeting = Start(MeetAnew());
+        _contactRenewal?.Stop();
+        _contactRenewal = Start(RenewContacts());
     }
 
     protected virtual void Dash()
     {
         Movement.StopWithForces(ForceType.X, ForceType.Y);
-        Player.Holds.Request(this, Hold.Weightless);
+        Player.Statuses.Request(this, UnitStatus.Weightless);
         if (State.IsGrounded) ShowEffect(EffectDash);
         StartDashTrailEffect(true);
-        Movement.AddForceOverTime(DashXCurve, ForceType.X, State.FlipChar, onEndForce: EndDash);
+        Movement.AddForceOverTime(DashXCurve, ForceType.X, State.IsFacingLeft, onEndForce: EndDash);
     }
 
     protected virtual void EndDash()
     {
-        SmokeOut();
+        StopTrailLater();
         if (EffectEnd != "" && !State.IsDashAttack) ShowEffect(EffectEnd);
-        if (!State.IsDashAttack) Stand();
+        if (!State.IsDashAttack) FinishDash();
         Player.ActiveGhostAnimate(false);
     }
 
@@ -105,37 +105,37 @@ public class BaseDash : BaseAction, IHasCooldown
     protected override void OnDeactivated()
     {
         StartDashTrailEffect(false);
-        if (_meeting is not null) Meet(true);
+        if (_contactRenewal is not null) EnableBodyCollider(true);
     }
 
-    private void Stand()
+    private void FinishDash()
     {
         Player.TurnOnCollider(ColliderType.DashAttack, State.IsAttack || State.IsJumpAttack || State.IsSkill);
         PlayerState.IsDash = Player.IsDashing = false;
         IsEndDash = true;
         TurnOffOnDash();
         if (PlayerState.Jumped && !State.IsJumpAttack) Spine.SetAnimJumpMiddle();
-        Player.Holds.Release(this);
+        Player.Statuses.Release(this);
         if (Player.IsStunned()) return;
         // Applies the movement input at once, so that the hero runs on without a pause.
         Player.PlayerActionController.Move.Execute(MathF.Sign(Player.InputHandler.MoveInput));
         Movement.Move();
     }
 
-    private void SmokeOut()
+    private void StopTrailLater()
     {
-        if (_smoking is not { IsRunning: true }) _smoking = this.StartDelayMethod(SmokesOn, () => StartDashTrailEffect(false));
+        if (_trailStop is not { IsRunning: true }) _trailStop = this.StartDelayMethod(TrailSecondsAfterDash, () => StartDashTrailEffect(false));
     }
 
-    private IEnumerator<Wait> MeetAnew()
+    private IEnumerator<Wait> RenewContacts()
     {
-        Meet(false);
+        EnableBodyCollider(false);
         yield return Wait.FixedStep;
-        Meet(true);
+        EnableBodyCollider(true);
     }
 
-    private void Meet(bool canBeMet)
+    private void EnableBodyCollider(bool isEnabled)
     {
-        if (Player.OrNull()?.LinksHelper.AnimationCollider.OrNull() is { } body) body.Enabled = canBeMet;
+        if (Player.OrNull()?.LinksHelper.AnimationCollider.OrNull() is { } body) body.Enabled = isEnabled;
     }
 }

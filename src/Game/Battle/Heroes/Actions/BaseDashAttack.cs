@@ -1,13 +1,13 @@
 namespace Eightfold;
 
 /// <summary>Attack out of a dash.</summary>
-public class BaseDashAttack : BaseStrike
+public class BaseDashAttack : DamagingAction
 {
     /// <summary>Forward velocity in units per fixed step, over the seconds of the attack.</summary>
-    public Curve Push { get; set; } = new(new Curve.Key(0, 0.5f), new Curve.Key(0.5f, 0));
+    public Curve PushCurve { get; set; } = new(new Curve.Key(0, 0.5f), new Curve.Key(0.5f, 0));
 
     /// <summary>Animation that ends the attack early on the ground. If empty, the attack animation plays to its end.</summary>
-    public string Ending { get; set; } = "";
+    public string EndingAnimation { get; set; } = "";
 
     /// <summary>Result of the last dash attack. The AI resets it after reading.</summary>
     public bool IsHitByDashAttack { get; set; }
@@ -25,7 +25,7 @@ public class BaseDashAttack : BaseStrike
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        Hears(CharacterEventType.OnDealHitDashAttack, (_, _) => (IsHitByDashAttack, IsMissByDashAttack) = (true, false));
+        Subscribe(CharacterEventType.OnDealHitDashAttack, (_, _) => (IsHitByDashAttack, IsMissByDashAttack) = (true, false));
     }
 
     public override bool Execute()
@@ -34,12 +34,12 @@ public class BaseDashAttack : BaseStrike
         (IsHitByDashAttack, IsMissByDashAttack, IsEndDashAttack) = (false, true, false);
         // Stopping the force of the dash also runs the code for the end of a dash.
         Movement.StopWithForces(ForceType.X);
-        Player.Holds.Request(this, Hold.Weightless);
+        Player.Statuses.Request(this, UnitStatus.Weightless);
         State.IsDashAttack = true;
         PlayerState.IsSit = false;
         // The last step is for the air, if the hero has a separate one.
-        Begin(State.IsGrounded ? Steps[0] : Steps[^1]);
-        Movement.AddForceOverTime(Push, ForceType.X, State.FlipChar);
+        PlayStep(State.IsGrounded ? Steps[0] : Steps[^1]);
+        Movement.AddForceOverTime(PushCurve, ForceType.X, State.IsFacingLeft);
         return true;
     }
 
@@ -47,9 +47,9 @@ public class BaseDashAttack : BaseStrike
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
     {
         base.HandleEventPlayer(entry, name);
-        if (entry != Entry || name != "end_dash_attack" || State.IsGrounded && Ending == "") return;
+        if (entry != Entry || name != "end_dash_attack" || State.IsGrounded && EndingAnimation == "") return;
         EndDashAttack();
-        if (State.IsGrounded) Spine.SetAnimation(SpineController.MainTrack, Ending);
+        if (State.IsGrounded) Spine.SetAnimation(SpineController.MainTrack, EndingAnimation);
     }
 
     protected internal override void EndAnimationPlayer(TrackEntry entry)
@@ -62,12 +62,12 @@ public class BaseDashAttack : BaseStrike
     protected virtual void EndDashAttack()
     {
         if (!State.IsDashAttack) return;
-        Strikes.End();
+        AttackRunner.End();
         State.IsDashAttack = false;
         IsEndDashAttack = true;
         Movement.Stop();
         if (PlayerState.Jumped) Spine.SetAnimJumpMiddle();
         Player.PlayerActionController.Dash.TurnOffOnDash();
-        Player.Holds.Release(this);
+        Player.Statuses.Release(this);
     }
 }

@@ -6,13 +6,13 @@ namespace Eightfold;
 public class BaseJump : BaseAction
 {
     /// <summary>Horizontal velocity of a jump out of a dash, as a fraction of the vertical velocity.</summary>
-    private const float AheadOfDash = 0.1f;
+    private const float DashJumpHorizontalRatio = 0.1f;
 
     /// <summary>Maximum upward velocity after the jump button was released early, in units per fixed step.</summary>
-    private const float LowJump = 0.15f;
+    private const float MaxVelocityAfterRelease = 0.15f;
 
-    private bool _canCut;
-    private Trail _start = null!;
+    private bool _canShorten;
+    private Trail _doubleJumpTrail = null!;
 
     /// <summary>Upward velocity in units per fixed step.</summary>
     public float JumpForce { get; set; } = 0.4f;
@@ -37,7 +37,7 @@ public class BaseJump : BaseAction
     {
         base.Init(player);
         (EffectJump, EffectDoubleJump) = (PrepareEffect(EffectJump), PrepareEffect(EffectDoubleJump));
-        _start = new Trail(player, Transform, player.PlayerHero.PathOfEffect(EffectDoubleJumpStart));
+        _doubleJumpTrail = new Trail(player, Transform, player.PlayerHero.PathOfEffect(EffectDoubleJumpStart));
     }
 
     public override bool Execute()
@@ -52,21 +52,21 @@ public class BaseJump : BaseAction
         PlayerState.IsJumpLanded = false;
         PlayerState.JumpedMove = Player.InputHandler.MoveInput != 0;
         Spine.SetAnimJumpStart();
-        Leap();
+        ApplyJumpForce();
         return true;
     }
 
     /// <summary>Reduces the height of the current jump, because the button was released early.</summary>
-    public void Cut()
+    public void Shorten()
     {
-        if (_canCut) Movement.MoveVelocity.Y = Math.Min(Movement.MoveVelocity.Y, LowJump);
-        _canCut = false;
+        if (_canShorten) Movement.MoveVelocity.Y = Math.Min(Movement.MoveVelocity.Y, MaxVelocityAfterRelease);
+        _canShorten = false;
     }
 
     protected internal override void StartAnimationPlayer(TrackEntry entry)
     {
-        if (entry.Name == Spine.PlayerView.DoubleJumpStartAnim) _start.Begin();
-        else _start.End();
+        if (entry.Name == Spine.PlayerView.DoubleJumpStartAnim) _doubleJumpTrail.Begin();
+        else _doubleJumpTrail.End();
     }
 
     private bool DoubleJump()
@@ -76,22 +76,22 @@ public class BaseJump : BaseAction
         IsEndDoubleJump = false;
         PlayerState.DoubleJumped = true;
         Spine.SetAnimDoubleJumpStart();
-        Leap();
+        ApplyJumpForce();
         BattleSignals.DoubleJump.Post(Player);
         return true;
     }
 
-    private void Leap()
+    private void ApplyJumpForce()
     {
-        Movement.ClearListForceOnCollide(ForceType.Y);
+        Movement.WeakenForces(ForceType.Y);
         var force = new Vector2(0, JumpForce);
         if (PlayerState.IsDash)
         {
-            force = new Vector2(JumpDashForce * AheadOfDash * Movement.DirX, JumpDashForce);
-            Player.PlayerActionController.Dash.LeaveForJump();
+            force = new Vector2(JumpDashForce * DashJumpHorizontalRatio * Movement.DirX, JumpDashForce);
+            Player.PlayerActionController.Dash.EndForJump();
         }
-        Movement.AddForce(force, isClear: true);
-        Player.PlayerActionController.Count(BattleEndTrackingParam.JumpCount);
-        _canCut = true;
+        Movement.AddForce(force, clearsVertical: true);
+        Player.PlayerActionController.TrackAction(BattleEndTrackingParam.JumpCount);
+        _canShorten = true;
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public class BaseMove : BaseAction
 {
     private float _speed;
-    private Trail _run = null!;
+    private Trail _runTrail = null!;
 
     /// <summary>Trail that the hero leaves while running.</summary>
     public string EffectRun { get; set; } = "";
@@ -12,7 +12,7 @@ public class BaseMove : BaseAction
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        _run = new Trail(player, Transform, player.PlayerHero.PathOfEffect(EffectRun));
+        _runTrail = new Trail(player, Transform, player.PlayerHero.PathOfEffect(EffectRun));
     }
 
     /// <param name="speed">From −1 (left) to 1 (right); 0 to stand still.</param>
@@ -24,18 +24,18 @@ public class BaseMove : BaseAction
 
     public override bool Execute()
     {
-        if (Player.Holds.Has(Hold.Rooted) || State.IsDashAttack) return false;
+        if (Player.Statuses.Has(UnitStatus.Rooted) || State.IsDashAttack) return false;
         Movement.MoveHorizontal(_speed);
         return true;
     }
 
     protected internal override void StartAnimationPlayer(TrackEntry entry)
     {
-        if (entry.Name == Spine.View.RunAnim) _run.Begin();
+        if (entry.Name == Spine.View.RunAnim) _runTrail.Begin();
     }
 
     protected internal override void EndAnimationPlayer(TrackEntry entry)
     {
-        if (entry.Name == Spine.View.RunAnim) _run.End();
+        if (entry.Name == Spine.View.RunAnim) _runTrail.End();
     }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Active skill with a button: stats, cooldown, beginning and end. The hero is invulnerable during the skill.</summary>
-public abstract class BaseSkillActive : BaseStrike, IHasCooldown
+public abstract class BaseSkillActive : DamagingAction, IHasCooldown
 {
     private readonly SkillStatCollection _stats = new();
     private readonly StatCollection _heroStats = new();
@@ -11,7 +11,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     private readonly List<(float Chance, List<ModifierStat> Stats)> _hitBonuses = [];
 
     private Cooldown _cooldown = new();
-    private float _delayByHit;
+    private float _cooldownChangePerHit;
 
     public SkillData Skill { get; set; } = null!;
 
@@ -24,10 +24,10 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     public bool CanLifeSteal { get; set; }
 
     /// <summary>Id of the passive that changes the cooldown with each hit; 0 for none.</summary>
-    public int PassiveReduceCooldown { get; set; }
+    public int HitCooldownPassiveId { get; set; }
 
     /// <summary>Id of the passive that allows critical hits; 0 for none.</summary>
-    public int PassiveCanCritical { get; set; }
+    public int CriticalHitPassiveId { get; set; }
 
     /// <summary>Progress and result of the last use. The AI resets the result after reading.</summary>
     public bool IsInTimeSkill { get; set; }
@@ -45,7 +45,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
 
     public bool CanUseInAir => Skill.IsAttackInAir;
 
-    public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : _stats.GetValue(SkillStatType.Cooldown) * Haste;
+    public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : _stats.GetValue(SkillStatType.Cooldown) * CooldownFactor;
 
     public float Duration => _stats.GetValue(SkillStatType.Duration);
 
@@ -55,17 +55,17 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     public bool IsReady => _cooldown.IsOver(TimeCoolDown);
 
     /// <summary>Status flags that the hero has during the skill.</summary>
-    protected virtual Hold Holding => Hold.Immortal | Hold.Rooted;
+    protected virtual UnitStatus StatusDuringSkill => UnitStatus.Immortal | UnitStatus.Rooted;
 
     protected DataSkillLevel DataLevel => Skill.GetDataLevel(Level);
 
     /// <summary>Cooldown factor from changes during the battle. Bonuses from equipment are already included in the skill's stats.</summary>
-    private float Haste
+    private float CooldownFactor
     {
         get
         {
-            var sooner = Player.Stat.Get(StatType.CoolDown);
-            return (1 - sooner.Value) / (1 - sooner.BaseValue);
+            var cooldownReduction = Player.Stat.Get(StatType.CoolDown);
+            return (1 - cooldownReduction.Value) / (1 - cooldownReduction.BaseValue);
         }
     }
 
@@ -88,9 +88,9 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
             var stats = passive.StaticOpt.GetModifierDamageStats().FindAll(stat => ReceiverInfo.Matches(stat.AffectType, stat.AffectId));
             if (stats.Count > 0) _hitBonuses.Add((passive.GetStatValue(SkillStatType.Chance), stats));
         }
-        CanCritical |= Learned(PassiveCanCritical) is not null;
-        _delayByHit = Learned(PassiveReduceCooldown)?.GetStatValue(SkillStatType.Cooldown) ?? 0;
-        (Strikes.Landed, Strikes.Over) = (_ => OnHit(), FinishSkill);
+        CanCritical |= GetLearnedPassive(CriticalHitPassiveId) is not null;
+        _cooldownChangePerHit = GetLearnedPassive(HitCooldownPassiveId)?.GetStatValue(SkillStatType.Cooldown) ?? 0;
+        (AttackRunner.HitLanded, AttackRunner.Ended) = (_ => OnHit(), FinishSkill);
     }
 
     /// <summary>Starts the skill. The caller has already checked that it is possible.</summary>
@@ -100,7 +100,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         _cooldown.Begin();
         (IsInTimeSkill, IsHitBySkill, IsMissBySkill, IsEndSkill) = (true, false, true, false);
         State.IsSkill = true;
-        Player.Holds.Request(this, Holding);
+        Player.Statuses.Request(this, StatusDuringSkill);
         PlayerState.IsSit = false;
         Player.SkillIndexUsed = SlotActive - SkillActiveSlot.Skill1;
         Play();
@@ -109,7 +109,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         return true;
     }
 
-    public float CalculateRemainTimeCooldown() => _cooldown.Left(TimeCoolDown);
+    public float CalculateRemainTimeCooldown() => _cooldown.GetRemaining(TimeCoolDown);
 
     /// <summary>Ends the cooldown at once.</summary>
     public void ResetUsedTime() => _cooldown.Reset();
@@ -128,16 +128,16 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
         }
         if (_parts.TryGetValue(index, out var part))
         {
-            var own = part.Data.GetDataLevel(Level);
-            Clear(_heroStats, _stats.GetValue(SkillStatType.SkillDamage));
-            Add(own.Damages, own.Effects);
-            Add(part.ReceiverInfo.ListModifierDamage, part.ReceiverInfo.ListEffect);
-            return Package;
+            var partLevel = part.Data.GetDataLevel(Level);
+            ResetDamage(_heroStats, _stats.GetValue(SkillStatType.SkillDamage));
+            AddDamage(partLevel.Damages, partLevel.Effects);
+            AddDamage(part.ReceiverInfo.ListModifierDamage, part.ReceiverInfo.ListEffect);
+            return DamageData;
         }
-        Clear(_heroStats, _stats.GetValue(SkillStatType.SkillDamage) / CountAttack);
-        Add(DataLevel.Damages, DataLevel.Effects);
-        Add(ReceiverInfo.ListModifierDamage, ReceiverInfo.ListEffect);
-        return Package;
+        ResetDamage(_heroStats, _stats.GetValue(SkillStatType.SkillDamage) / CountAttack);
+        AddDamage(DataLevel.Damages, DataLevel.Effects);
+        AddDamage(ReceiverInfo.ListModifierDamage, ReceiverInfo.ListEffect);
+        return DamageData;
     }
 
     /// <summary>Plays the attack steps of the skill.</summary>
@@ -147,7 +147,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     protected virtual void OnHit()
     {
         (IsHitBySkill, IsMissBySkill) = (true, false);
-        Delay(_delayByHit);
+        ExtendCooldown(_cooldownChangePerHit);
     }
 
     /// <summary>Ends the skill, so that the hero can act again. Further calls have no effect.</summary>
@@ -155,40 +155,40 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
     {
         if (!IsInTimeSkill) return;
         (IsInTimeSkill, IsEndSkill) = (false, true);
-        Strikes.End();
+        AttackRunner.End();
         if (State.IsSkill) Player.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnEndSkill);
         State.IsSkill = false;
-        Player.Holds.Release(this);
+        Player.Statuses.Release(this);
         Player.SkillIndexUsed = -1;
-        State.IsControlAction = true;
+        State.CanStartActions = true;
     }
 
     /// <summary>Changes the cooldown each time a signal is raised, if a passive is learned. The passive's sheet defines the seconds.</summary>
-    protected void DelayBy(int passive, AnySignal moment, Func<bool> counts)
+    protected void ChangeCooldownOn(int passive, SignalBase signal, Func<bool> condition)
     {
-        if (Learned(passive) is not { } change) return;
-        moment.Listen(this, () =>
+        if (GetLearnedPassive(passive) is not { } passiveData) return;
+        signal.Listen(this, () =>
         {
-            if (counts()) Delay(change.GetStatValue(SkillStatType.Cooldown));
+            if (condition()) ExtendCooldown(passiveData.GetStatValue(SkillStatType.Cooldown));
         });
     }
 
     /// <summary>Lengthens the cooldown; negative values shorten it.</summary>
-    protected void Delay(float seconds) => _cooldown.Extend(seconds);
+    protected void ExtendCooldown(float seconds) => _cooldown.Extend(seconds);
 
     /// <summary>Sets the remaining cooldown.</summary>
-    protected void WaitFor(float seconds)
+    protected void SetRemainingCooldown(float seconds)
     {
         _cooldown.Begin();
-        Delay(seconds - TimeCoolDown);
+        ExtendCooldown(seconds - TimeCoolDown);
     }
 
     /// <summary>Returns the data of a passive, or null if it isn't learned. The id 0 stands for none, not for the innate passive.</summary>
-    protected DataSkillLevel? Learned(int passive) =>
+    protected DataSkillLevel? GetLearnedPassive(int passive) =>
         passive == 0 || Player.PlayerHero.GetSkillLevel(passive) == 0 ? null : CharacterSkills.Of(Player.Id)?.GetSkill(passive)?.GetDataLevel(1);
 
     /// <summary>Copies the effect of a passive that isn't applied automatically, so that the skill can apply it.</summary>
-    protected static EffectData Brought(DataSkillLevel passive)
+    protected static EffectData CreateAppliedEffect(DataSkillLevel passive)
     {
         var effect = new EffectData(passive.Effects[0]);
         effect.ReplaceValue(OptParamType.IsAutoUsing, 1);
@@ -197,7 +197,7 @@ public abstract class BaseSkillActive : BaseStrike, IHasCooldown
 
     protected override void Cancel() => FinishSkill();
 
-    protected internal override void CompleteAnimationPlayer(TrackEntry entry) => Strikes.Complete(entry);
+    protected internal override void CompleteAnimationPlayer(TrackEntry entry) => AttackRunner.OnAnimationCompleted(entry);
 
     protected internal override void EndAnimationPlayer(TrackEntry entry)
     {

@@ -6,29 +6,30 @@ namespace Eightfold;
 public sealed class BlockableAttack : BaseAttack
 {
     /// <summary>Maximum distance to an obstacle that blocks the attack, and maximum distance at which the impact is shown.</summary>
-    private const float Reach = 4.1f, Blade = 2.4f;
+    private const float MaxObstacleDistance = 4.1f, MaxImpactDistance = 2.4f;
 
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
     {
         base.HandleEventPlayer(entry, name);
         if (entry != Entry) return;
-        if (name == "start_rotate") Turn();
-        else if (name == Spine.PlayerView.EventChangeToBlockAnim && Player.IsHardObjectNearFront(Reach)) BeBlocked();
+        if (name == "start_rotate") TurnByInput();
+        else if (name == Spine.PlayerView.EventChangeToBlockAnim && Player.IsHardObjectNearFront(MaxObstacleDistance)) PlayBlocked();
     }
 
-    private void Turn()
+    private void TurnByInput()
     {
         // Only a fully pushed stick turns the hero.
-        var wish = Player.InputHandler.MoveInput;
-        if (MathF.Abs(wish) == 1) Player.SetPlayerFlip(wish < 0);
+        var moveInput = Player.InputHandler.MoveInput;
+        if (MathF.Abs(moveInput) == 1) Player.SetPlayerFlip(moveInput < 0);
     }
 
-    private void BeBlocked()
+    private void PlayBlocked()
     {
-        Strikes.HideTrack();
-        var (middle, ahead) = (Player.Middle, new Vector2(Movement.DirX, 0));
-        var way = World.Collisions.Raycast(middle, ahead, Blade, out var wall, GameManager.LayerCheckHardSurface, triggers: false) ? wall.Distance : Blade;
-        BattleFx.Instance.Hit(HitWeight.Light, middle + ahead * way, State.FlipChar, Color.White);
+        AttackRunner.HideSlashEffects();
+        var (middle, direction) = (Player.Middle, new Vector2(Movement.DirX, 0));
+        var distance = World.Collisions.Raycast(middle, direction, MaxImpactDistance, out var wall, GameManager.LayerCheckHardSurface, triggers: false)
+            ? wall.Distance : MaxImpactDistance;
+        BattleFx.Instance.ShowHit(HitWeight.Light, middle + direction * distance, State.IsFacingLeft, Color.White);
         Player.HitReaction.Rebound(Spine.PlayerView.AnimBlocked);
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public struct Cooldown()
 {
     /// <summary>Tolerance in seconds for rounding errors in summed frame times.</summary>
-    private const double Grain = 1e-6;
+    private const double ToleranceSeconds = 1e-6;
 
     private double _usedAt = double.NegativeInfinity;
 
@@ -17,8 +17,8 @@ public struct Cooldown()
     public void Extend(float seconds) => _usedAt += seconds;
 
     /// <summary>Returns the remaining seconds; 0 only if the cooldown is over.</summary>
-    public readonly float Left(float length) => IsOver(length) ? 0 : (float)Math.Max(Grain, _usedAt + length - World.Time.Now);
+    public readonly float GetRemaining(float length) => IsOver(length) ? 0 : (float)Math.Max(ToleranceSeconds, _usedAt + length - World.Time.Now);
 
     /// <summary>Whether more time than the length has passed. At exactly that time, the cooldown isn't over yet.</summary>
-    public readonly bool IsOver(float length) => World.Time.Now - _usedAt > length + Grain;
+    public readonly bool IsOver(float length) => World.Time.Now - _usedAt > length + ToleranceSeconds;
 }

@@ -15,7 +15,7 @@ public class PlayerSpineView : SpineView
     public string Idle2Anim { get; set; } = "idle2";
 
     /// <summary>Crouching; only for heroes who can attack while crouching.</summary>
-    public string Sit { get; set; } = "";
+    public string SitAnim { get; set; } = "";
 
     /// <summary>Stopping after a run.</summary>
     public string RunEndAnim { get; set; } = "run_end";

@@ -2,67 +2,67 @@ namespace Eightfold;
 
 /// <summary>Action that the AI of a bot's hero can choose. It presses the AI's keys, as a player would.</summary>
 /// <param name="parameter">Skill number from 1, or a duration in seconds.</param>
-public sealed class ActionAI(ActionAITypes kind, float parameter)
+public sealed class ActionAI(ActionAITypes type, float parameter)
 {
     private SkillInput Skill => SkillInput.Skill1 + (int)parameter - 1;
 
     /// <summary>Whether the action is possible and useful now.</summary>
-    public bool CanAction(PlayerAIController mind)
+    public bool CanAction(PlayerAIController ai)
     {
-        var (self, state, player) = (mind.Self, mind.Self.State, mind.Self.PlayerState);
-        var isFree = !mind.IsStopped && !player.IsDash && state is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false };
-        return kind switch
+        var (hero, state, player) = (ai.Hero, ai.Hero.State, ai.Hero.PlayerState);
+        var canStartAction = !ai.IsInactive && !player.IsDash && state is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false };
+        return type switch
         {
-            ActionAITypes.Idle => isFree && !mind.HasPaused,
+            ActionAITypes.Idle => canStartAction && !ai.HasPaused,
             // Walking is possible even while the AI pauses.
-            ActionAITypes.MovingCloserTarget or ActionAITypes.MovingAwayTarget => !mind.IsHelpless && !self.Holds.Has(Hold.Rooted)
-                && !player.IsDash && state is { IsAttack: false, IsDashAttack: false } && !self.Movement.IsFalling,
-            ActionAITypes.DashingCloserTarget or ActionAITypes.DashingAwayTarget => isFree && self.PlayerActionController.Dash.CanDash,
-            ActionAITypes.DashingAttack => !mind.IsStopped && player.IsDash && state is { IsDashAttack: false, IsSkill: false },
-            ActionAITypes.JumpInPlace => isFree && !self.Movement.IsFalling && !player.Jumped,
-            ActionAITypes.DoubleJumpInPlace => isFree && !self.Movement.IsFalling && player is { Jumped: true, DoubleJumped: false },
-            ActionAITypes.NormalAttack => isFree && state is { IsGrounded: true, IsControlAction: true },
-            ActionAITypes.AirAttack => isFree && !state.IsGrounded && !self.Movement.IsFalling,
-            ActionAITypes.Skill => isFree
-                && self.SkillController.GetSkillActive((int)parameter - 1) is { IsReady: true } skill && (state.IsGrounded || skill.CanUseInAir),
-            ActionAITypes.SwitchHero => !mind.IsStopped && mind.CanSwitch,
+            ActionAITypes.MovingCloserTarget or ActionAITypes.MovingAwayTarget => !ai.IsIncapacitated && !hero.Statuses.Has(UnitStatus.Rooted)
+                && !player.IsDash && state is { IsAttack: false, IsDashAttack: false } && !hero.Movement.IsFalling,
+            ActionAITypes.DashingCloserTarget or ActionAITypes.DashingAwayTarget => canStartAction && hero.PlayerActionController.Dash.CanDash,
+            ActionAITypes.DashingAttack => !ai.IsInactive && player.IsDash && state is { IsDashAttack: false, IsSkill: false },
+            ActionAITypes.JumpInPlace => canStartAction && !hero.Movement.IsFalling && !player.Jumped,
+            ActionAITypes.DoubleJumpInPlace => canStartAction && !hero.Movement.IsFalling && player is { Jumped: true, DoubleJumped: false },
+            ActionAITypes.NormalAttack => canStartAction && state is { IsGrounded: true, CanStartActions: true },
+            ActionAITypes.AirAttack => canStartAction && !state.IsGrounded && !hero.Movement.IsFalling,
+            ActionAITypes.Skill => canStartAction
+                && hero.SkillController.GetSkillActive((int)parameter - 1) is { IsReady: true } skill && (state.IsGrounded || skill.CanUseInAir),
+            ActionAITypes.SwitchHero => !ai.IsInactive && ai.CanSwitch,
             _ => false,
         };
     }
 
-    public void Execute(PlayerAIController mind)
+    public void Execute(PlayerAIController ai)
     {
-        switch (kind)
+        switch (type)
         {
             case ActionAITypes.MovingCloserTarget:
-                mind.Approach();
+                ai.MoveToTarget();
                 break;
             case ActionAITypes.MovingAwayTarget:
-                mind.MoveInput = -mind.WayToTarget;
+                ai.MoveInput = -ai.DirectionToTarget;
                 break;
             case ActionAITypes.DashingCloserTarget:
-                mind.PressNext(SkillInput.Dash, mind.WayToTarget);
+                ai.PressNextFrame(SkillInput.Dash, ai.DirectionToTarget);
                 break;
             case ActionAITypes.DashingAwayTarget:
-                mind.PressNext(SkillInput.Dash, -mind.WayToTarget);
+                ai.PressNextFrame(SkillInput.Dash, -ai.DirectionToTarget);
                 break;
             case ActionAITypes.DashingAttack:
-                mind.IsAttack = true;
+                ai.IsAttack = true;
                 break;
             case ActionAITypes.JumpInPlace or ActionAITypes.DoubleJumpInPlace:
-                mind.IsJump = true;
+                ai.IsJump = true;
                 break;
             case ActionAITypes.NormalAttack or ActionAITypes.AirAttack:
-                mind.StrikeNext();
+                ai.AttackNextFrame();
                 break;
             case ActionAITypes.Skill:
-                mind.PressNext(Skill, mind.WayToTarget);
+                ai.PressNextFrame(Skill, ai.DirectionToTarget);
                 break;
             case ActionAITypes.SwitchHero:
-                mind.PressNext(SkillInput.Switch, mind.WayToTarget);
+                ai.PressNextFrame(SkillInput.Switch, ai.DirectionToTarget);
                 break;
             case ActionAITypes.Idle:
-                mind.StopActionWhenIdleStateInSecond(parameter);
+                ai.StopActionWhenIdleStateInSecond(parameter);
                 break;
         }
     }

@@ -7,46 +7,46 @@ namespace Eightfold;
 /// conditions and actions. The player's own input has priority. Auto-play doesn't dodge attacks, which leaves an
 /// advantage to playing by hand.
 /// </summary>
-public sealed class AutoPlayerController(PlayerController player) : IPlayerAIController, IThinker
+public sealed class AutoPlayerController(PlayerController player) : IPlayerAIController, IAIControlled
 {
     /// <summary>Distance above which the hero dashes to the target.</summary>
-    private const float Far = 6;
+    private const float DashDistance = 6;
 
     /// <summary>Height difference above which the hero jumps to attack a higher target, or drops to a lower one.</summary>
-    private const float Above = 1.6f;
+    private const float HeightTolerance = 1.6f;
 
     /// <summary>Seconds before the highest point of a jump from which the hero attacks.</summary>
-    private const float NearTop = 0.1f;
+    private const float JumpTopToleranceSeconds = 0.1f;
 
     /// <summary>Horizontal distance for jumps to a higher target, if the attack range doesn't limit it further.</summary>
-    private const float Below = 2.4f;
+    private const float JumpDistance = 2.4f;
 
     /// <summary>Number of nearby enemies that justifies an ultimate skill. A boss, elite or hero justifies it alone.</summary>
-    private const int Crowd = 3;
+    private const int MinEnemiesForUltimate = 3;
 
     /// <summary>Seconds without a hit after which the hero tries another position, and seconds spent on moving there.</summary>
-    private const float Patience = 3, Detour = 1.2f;
+    private const float NoHitTimeoutSeconds = 3, RepositionSeconds = 1.2f;
 
     /// <summary>Seconds between two updates above which auto-play was interrupted.</summary>
-    private const float Absence = 0.2f;
+    private const float InterruptionSeconds = 0.2f;
 
     /// <summary>Fraction of the attack range within which enemies make the hero retreat. The retreat ends at twice this distance.</summary>
-    private const float Elbow = 0.3f;
+    private const float RetreatRangeRatio = 0.3f;
 
     /// <summary>Minimum seconds between two retreats, for attacking.</summary>
-    private const float Stand = 0.6f;
+    private const float RetreatCooldownSeconds = 0.6f;
 
-    private readonly PlayerEyes _eyes = new(player);
+    private readonly HeroPerception _perception = new(player);
     private IReadOnlyList<BaseCharacterController> _enemies = [];
-    private SkillInput _skill = SkillInput.None;
-    private int _wayOut;
-    private double _lastHit;
-    private double _lastDecision;
-    private double _idleUntil;
-    private double _wondersUntil;
-    private int _detour;
-    private bool _isLeaving;
-    private double _leftAt;
+    private SkillInput _selectedSkill = SkillInput.None;
+    private int _retreatDirection;
+    private double _lastHitTime;
+    private double _lastUpdateTime;
+    private double _pausedUntil;
+    private double _reactsAt;
+    private int _repositionDirection;
+    private bool _isRetreating;
+    private double _retreatEndTime;
 
     /// <summary>Whether auto-play moves and attacks.</summary>
     public bool IsAutoAttack { get; set; }
@@ -62,13 +62,13 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
 
     public SkillInput SkillInput { get; private set; } = SkillInput.None;
 
-    public string Thought { get; set; } = "";
+    public string AIStateName { get; set; } = "";
 
     /// <summary>
     /// Reaction time in seconds before attacking a new target. Human players don't need it, because they choose the
     /// next target in advance.
     /// </summary>
-    public float Hesitation { get; set; } = 0.6f;
+    public float ReactionSeconds { get; set; } = 0.6f;
 
     internal PlayerController Player => player;
 
@@ -76,24 +76,24 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     internal BaseCharacterController Enemy { get; private set; } = null!;
 
     /// <summary>Whether the hero hasn't hit anything for some seconds.</summary>
-    internal bool IsOutOfLuck => World.Time.Now > _lastHit + Patience;
+    internal bool HasNotHitLately => World.Time.Now > _lastHitTime + NoHitTimeoutSeconds;
 
-    internal bool IsEnemyAbove => Way.Y > Above;
+    internal bool IsEnemyAbove => OffsetToEnemy.Y > HeightTolerance;
 
-    internal bool IsEnemyBelow => Way.Y < -Above;
+    internal bool IsEnemyBelow => OffsetToEnemy.Y < -HeightTolerance;
 
     /// <summary>Whether a jump is possible and useful: from the ground, or as a double jump at the highest point.</summary>
-    internal bool CanRise => IsGrounded || IsAtTop && !player.PlayerState.DoubleJumped;
+    internal bool CanJumpHigher => IsGrounded || IsAtJumpTop && !player.PlayerState.DoubleJumped;
 
-    private Vector2 Way => Enemy.Position2D - player.Position2D;
+    private Vector2 OffsetToEnemy => Enemy.Position2D - player.Position2D;
 
-    private float Distance => MathF.Abs(Way.X);
+    private float Distance => MathF.Abs(OffsetToEnemy.X);
 
-    private int Side => Way.X < 0 ? -1 : 1;
+    private int DirectionToEnemy => OffsetToEnemy.X < 0 ? -1 : 1;
 
     private bool IsGrounded => player.State.IsGrounded;
 
-    private bool IsAtTop => player.Movement.GetWillBeTopPositionyTime() < NearTop;
+    private bool IsAtJumpTop => player.Movement.PredictSecondsToTop() < JumpTopToleranceSeconds;
 
     private bool CanDash => player.PlayerActionController.Dash.CanDash;
 
@@ -102,39 +102,41 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         (IsAutoAttack, IsAutoSkill) = (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill);
 
     /// <summary>Restarts the timeout for hits. Call when an attack has hit.</summary>
-    public void NoticeHit() => _lastHit = World.Time.Now;
+    public void RestartHitTimeout() => _lastHitTime = World.Time.Now;
 
     /// <summary>Decides the input for this frame.</summary>
     public void Update()
     {
         (MoveInput, IsAttack, IsJump, SkillInput) = (0, false, false, SkillInput.None);
         // A hero who was stunned or knocked down had no chance to hit anything.
-        if (World.Time.Now > _lastDecision + Absence) NoticeHit();
-        _lastDecision = World.Time.Now;
+        if (World.Time.Now > _lastUpdateTime + InterruptionSeconds) RestartHitTimeout();
+        _lastUpdateTime = World.Time.Now;
         if (!IsAutoAttack && !IsAutoSkill || ManagerModeBase.Instance is not { IsFinishGame: false } battle) return;
-        _enemies = battle.Foes;
-        if (_eyes.FindEnemy(_enemies) is { } enemy)
+        _enemies = battle.Opponents;
+        if (_perception.FindEnemy(_enemies) is { } enemy)
         {
-            if (enemy != Enemy && Enemy.OrNull() is not { State.IsDead: false }) _wondersUntil = World.Time.Now + Hesitation;
+            if (enemy != Enemy && Enemy.OrNull() is not { State.IsDead: false }) _reactsAt = World.Time.Now + ReactionSeconds;
             Enemy = enemy;
-            if (World.Time.Now > _idleUntil && (World.Time.Now > _wondersUntil || IsCrowded()))
-                (enemy.OrNull() is PlayerController ? player.DuelMind : player.Mind)?.Think(this);
+            if (World.Time.Now > _pausedUntil && (World.Time.Now > _reactsAt || IsCrowded()))
+                (enemy.OrNull() is PlayerController ? player.DuelAutoPlayAI : player.AutoPlayAI)?.Evaluate(this);
             return;
         }
-        NoticeHit();
-        if (IsAutoAttack) GoOn(battle);
+        RestartHitTimeout();
+        if (IsAutoAttack) MoveOn(battle);
     }
 
     /// <summary>Selects the strongest skill that is ready and can hit the target.</summary>
     internal bool CanUseSkill()
     {
-        for (_skill = SkillInput.Skill4; _skill >= SkillInput.Skill1; _skill--)
+        for (_selectedSkill = SkillInput.Skill4; _selectedSkill >= SkillInput.Skill1; _selectedSkill--)
         {
-            if (!player.SkillController.CanUseSkill((int)_skill)) continue;
-            var active = player.SkillController.GetSkillActive((int)_skill)!;
+            if (!player.SkillController.CanUseSkill((int)_selectedSkill)) continue;
+            var active = player.SkillController.GetSkillActive((int)_selectedSkill)!;
             if (!IsGrounded && !active.CanUseInAir) continue;
-            if (_skill == SkillInput.Skill4 && !IsGreat(Enemy) && _eyes.Count(_enemies, Far) < Crowd) continue;
-            if (Distance < SkillSense.Reach(active) && MathF.Abs(Way.Y) < Math.Max(Above, SkillSense.Height(active))) return true;
+            if (_selectedSkill == SkillInput.Skill4 && !IsStrongEnemy(Enemy)
+                && _perception.CountEnemies(_enemies, DashDistance) < MinEnemiesForUltimate) continue;
+            if (Distance < SkillRangeEstimator.GetRange(active)
+                && MathF.Abs(OffsetToEnemy.Y) < Math.Max(HeightTolerance, SkillRangeEstimator.GetAimedShotHeight(active))) return true;
         }
         return false;
     }
@@ -142,35 +144,36 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// <summary>Whether enemies are too close to a hero with ranged attacks, and there is more space to one side.</summary>
     internal bool IsCrowded()
     {
-        if (!IsGrounded || !_isLeaving && World.Time.Now < _leftAt + Stand) return false;
-        var now = _eyes.RoomAt(_enemies, 0);
-        var way = CanDash ? Far : Below;
-        var (left, right) = (_eyes.RoomAt(_enemies, -way), _eyes.RoomAt(_enemies, way));
-        var wasLeaving = _isLeaving;
-        _isLeaving = now < player.RangeAttack * Elbow * (wasLeaving ? 2 : 1) && Math.Max(left, right) > now + 1;
-        if (_isLeaving) _wayOut = left > right ? -1 : 1;
-        else if (wasLeaving) _leftAt = World.Time.Now;
-        return _isLeaving;
+        if (!IsGrounded || !_isRetreating && World.Time.Now < _retreatEndTime + RetreatCooldownSeconds) return false;
+        var currentSpace = _perception.GetSpaceAfterMove(_enemies, 0);
+        var distance = CanDash ? DashDistance : JumpDistance;
+        var (spaceLeft, spaceRight) = (_perception.GetSpaceAfterMove(_enemies, -distance), _perception.GetSpaceAfterMove(_enemies, distance));
+        var wasRetreating = _isRetreating;
+        _isRetreating = currentSpace < player.RangeAttack * RetreatRangeRatio * (wasRetreating ? 2 : 1) && Math.Max(spaceLeft, spaceRight) > currentSpace + 1;
+        if (_isRetreating) _retreatDirection = spaceLeft > spaceRight ? -1 : 1;
+        else if (wasRetreating) _retreatEndTime = World.Time.Now;
+        return _isRetreating;
     }
 
     /// <summary>Whether an attack can hit the target. A higher target requires a jump, unless the hero's shots are aimed.</summary>
     internal bool IsEnemyInReach() => IsEnemyAbove
-        ? Distance <= (SkillSense.Finds(player.PlayerActionController.AirAttack.Steps[0]) ? Far : Math.Min(Below, player.RangeAttack))
-        : Distance <= player.RangeAttack && _eyes.HasFreeLine(Enemy);
+        ? Distance <= (SkillRangeEstimator.HasAimedShots(player.PlayerActionController.AirAttack.Steps[0]) ? DashDistance
+            : Math.Min(JumpDistance, player.RangeAttack))
+        : Distance <= player.RangeAttack && _perception.HasLineOfSight(Enemy);
 
     /// <summary>Whether the target is too close to be hit, and there is space to step back.</summary>
-    internal bool IsEnemyTooNear() => !IsEnemyAbove && Distance < player.InnerRangeAttack && _eyes.HasRoom(-Side);
+    internal bool IsEnemyTooNear() => !IsEnemyAbove && Distance < player.InnerRangeAttack && _perception.HasSpace(-DirectionToEnemy);
 
     internal void UseSkill()
     {
         player.LookAtTarget(Enemy);
-        SkillInput = _skill;
+        SkillInput = _selectedSkill;
     }
 
     internal void Attack()
     {
         player.LookAtTarget(Enemy);
-        IsAttack = IsAtTop;
+        IsAttack = IsAtJumpTop;
     }
 
     internal void Jump()
@@ -182,58 +185,59 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     internal void MoveToEnemy()
     {
         // Running to a distant target doesn't count as failing to hit.
-        if (Distance > player.RangeAttack && player.Movement.MoveVelocity.X != 0) NoticeHit();
-        Run(Side);
-        if (Distance > Far && player.State.FlipChar == Side < 0 && CanDash) SkillInput = SkillInput.Dash;
+        if (Distance > player.RangeAttack && player.Movement.MoveVelocity.X != 0) RestartHitTimeout();
+        Run(DirectionToEnemy);
+        if (Distance > DashDistance && player.State.IsFacingLeft == DirectionToEnemy < 0 && CanDash) SkillInput = SkillInput.Dash;
     }
 
-    internal void RunFarEnemy() => Run(-Side);
+    internal void RunFarEnemy() => Run(-DirectionToEnemy);
 
     /// <summary>Drops through the platform that the hero stands on, or walks off its end.</summary>
     internal void Descend()
     {
-        if (!IsGrounded) MoveInput = Side;
-        else if (!player.Movement.Drop()) Run(player.State.FlipChar ? -1 : 1);
+        if (!IsGrounded) MoveInput = DirectionToEnemy;
+        else if (!player.Movement.DropThroughPlatform()) Run(player.State.IsFacingLeft ? -1 : 1);
     }
 
     /// <summary>Retreats to the side with more space. A dash also avoids damage.</summary>
-    internal void Evade()
+    internal void Retreat()
     {
-        MoveInput = _eyes.HasRoom(_wayOut) ? _wayOut : -_wayOut;
+        MoveInput = _perception.HasSpace(_retreatDirection) ? _retreatDirection : -_retreatDirection;
         if (CanDash) SkillInput = SkillInput.Dash;
     }
 
     /// <summary>Runs and jumps to another position, because attacks don't hit from here.</summary>
-    internal void TryElsewhere()
+    internal void Reposition()
     {
-        if (_detour == 0) _detour = RandNumber.Random(0, 2) * 2 - 1;
-        Run(_eyes.HasRoom(_detour) ? _detour : -_detour);
+        if (_repositionDirection == 0) _repositionDirection = RandNumber.Random(0, 2) * 2 - 1;
+        Run(_perception.HasSpace(_repositionDirection) ? _repositionDirection : -_repositionDirection);
         IsJump |= IsGrounded;
-        if (World.Time.Now < _lastHit + Patience + Detour) return;
-        _detour = 0;
-        NoticeHit();
+        if (World.Time.Now < _lastHitTime + NoHitTimeoutSeconds + RepositionSeconds) return;
+        _repositionDirection = 0;
+        RestartHitTimeout();
     }
 
     /// <summary>Pauses all decisions for some seconds.</summary>
-    internal void Idle(float seconds) => _idleUntil = World.Time.Now + seconds;
+    internal void Idle(float seconds) => _pausedUntil = World.Time.Now + seconds;
 
     /// <summary>Without enemies, runs on to the next fight, or waits in the middle of the arena.</summary>
-    private void GoOn(ManagerModeBase battle)
+    private void MoveOn(ManagerModeBase battle)
     {
-        if (battle.IsWayFree)
+        if (battle.AreEnteredArenasCleared)
         {
-            Run(battle.WayOn);
+            Run(battle.DirectionToNextArena);
             return;
         }
-        var way = (battle.Gates.Left + battle.Gates.Right) / 2 - player.Position2D.X;
-        if (MathF.Abs(way) > 1) Run(MathF.Sign(way));
+        var distance = (battle.FightBounds.Left + battle.FightBounds.Right) / 2 - player.Position2D.X;
+        if (MathF.Abs(distance) > 1) Run(MathF.Sign(distance));
     }
 
     private void Run(int side)
     {
         MoveInput = side;
-        IsJump = !_eyes.HasRoom(side) && CanRise;
+        IsJump = !_perception.HasSpace(side) && CanJumpHigher;
     }
 
-    private static bool IsGreat(BaseCharacterController enemy) => enemy.IsBoss || enemy.OrNull() is PlayerController or EnemyController { IsSpecial: true };
+    private static bool IsStrongEnemy(BaseCharacterController enemy) =>
+        enemy.IsBoss || enemy.OrNull() is PlayerController or EnemyController { IsSpecial: true };
 }

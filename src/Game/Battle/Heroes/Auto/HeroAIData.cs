@@ -14,7 +14,7 @@ public sealed class HeroAIData : SheetAsset<HeroAIData>
     /// <summary>Actions, one per column.</summary>
     public List<ActionAI> ActionAIs { get; private set; } = [];
 
-    /// <summary>Conditions of each row, from <see cref="HeroQuestions"/>. All of them have to be true.</summary>
+    /// <summary>Conditions of each row, from <see cref="HeroConditions"/>. All of them have to be true.</summary>
     public List<Condition[]> ConditionAIs { get; } = [];
 
     /// <summary>Scores of all cells, row by row.</summary>
@@ -33,11 +33,11 @@ public sealed class HeroAIData : SheetAsset<HeroAIData>
         }
     }
 
-    private static ActionAI? FindAction(string name, float[] numbers) =>
-        Enum.TryParse<ActionAITypes>(name, out var kind) ? new ActionAI(kind, numbers[0]) : null;
+    private static ActionAI? FindAction(string name, float[] parameters) =>
+        Enum.TryParse<ActionAITypes>(name, out var kind) ? new ActionAI(kind, parameters[0]) : null;
 
-    private static Condition? FindCondition(string name, float[] numbers) =>
-        HeroQuestions.Find(name) is { } asks ? (self, target) => asks(self, target, numbers) : null;
+    private static Condition? FindCondition(string name, float[] parameters) =>
+        HeroConditions.Find(name) is { } condition ? (self, target) => condition(self, target, parameters) : null;
 
     /// <param name="text">Name, followed by its numeric parameters, separated by slashes.</param>
     private static T? Read<T>(SheetRow row, string text, Func<string, float[], T?> find) where T : class

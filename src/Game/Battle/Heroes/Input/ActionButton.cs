@@ -8,12 +8,12 @@ namespace Eightfold;
 /// </summary>
 public sealed class ActionButton : SceneComponent
 {
-    private static readonly Color Fallen = Color.Hex("#40404C");
+    private static readonly Color DeadHeroColor = Color.Hex("#40404C");
 
     private PlayerController? _hero;
-    private IHasCooldown? _clock;
-    private string? _picture;
-    private float _left;
+    private IHasCooldown? _cooldownSource;
+    private string? _iconName;
+    private float _remainingSeconds;
 
     /// <summary>Name of the action, one of <see cref="HeroControls"/>.</summary>
     public string Action { get; set; } = "";
@@ -34,65 +34,65 @@ public sealed class ActionButton : SceneComponent
     {
         // Shrinks while the action is pressed, by touch or by key.
         Transform.LocalScale += (new Vector3(World.Input[Action].IsHeld ? 0.88f : 1) - Transform.LocalScale) * 0.4f;
-        if (_hero.OrNull()?.Object.IsActive != true) Follow(World.Scenes.Find<PlayerController>());
+        if (_hero.OrNull()?.Object.IsActive != true) SetHero(World.Scenes.Find<PlayerController>());
         if (_hero.OrNull() is not { } hero) return;
-        Show(Find(hero));
-        Wait(_clock?.CalculateRemainTimeCooldown() ?? 0);
+        ShowIcon(FindIcon(hero));
+        UpdateCooldown(_cooldownSource?.CalculateRemainTimeCooldown() ?? 0);
     }
 
-    private void Follow(PlayerController? hero)
+    private void SetHero(PlayerController? hero)
     {
         _hero = hero;
-        if (hero.OrNull() is { } followed) Button.ChangeEffectUltimate(followed);
+        if (hero.OrNull() is { } newHero) Button.ChangeEffectUltimate(newHero);
     }
 
-    private void Wait(float left)
+    private void UpdateCooldown(float remainingSeconds)
     {
-        var isUsedAnew = left > _left;
-        _left = left;
-        if (isUsedAnew) Button.StartCoolDown(_clock!.TimeCoolDown);
-        if (Button.IsCoolDown) Button.UpdateCoolDown(left);
+        var hasRestarted = remainingSeconds > _remainingSeconds;
+        _remainingSeconds = remainingSeconds;
+        if (hasRestarted) Button.StartCoolDown(_cooldownSource!.TimeCoolDown);
+        if (Button.IsCoolDown) Button.UpdateCoolDown(remainingSeconds);
     }
 
     /// <summary>Finds the icon and the cooldown of the action. The icon is empty if the action isn't available.</summary>
-    private string Find(PlayerController hero)
+    private string FindIcon(PlayerController hero)
     {
-        var (actions, look, isLegend) = (hero.PlayerActionController, Hero.Of(hero.Id), hero.PlayerHero.IsLegendaryCostume());
-        _clock = null;
+        var (actions, heroData, isLegend) = (hero.PlayerActionController, HeroActionIcons.Of(hero.Id), hero.PlayerHero.IsLegendaryCostume());
+        _cooldownSource = null;
         switch (Action)
         {
-            case HeroControls.Attack: return isLegend ? look.IconAttackLegend : look.IconAttack;
-            case HeroControls.Jump: return isLegend ? look.IconJumpLegend : look.IconJump;
+            case HeroControls.Attack: return isLegend ? heroData.IconAttackLegend : heroData.IconAttack;
+            case HeroControls.Jump: return isLegend ? heroData.IconJumpLegend : heroData.IconJump;
             case HeroControls.Dash:
-                _clock = actions.Dash;
-                return isLegend ? look.IconDashLegend : look.IconDash;
+                _cooldownSource = actions.Dash;
+                return isLegend ? heroData.IconDashLegend : heroData.IconDash;
             case HeroControls.Switch:
-                return FindOther(hero);
+                return FindOtherHero(hero);
             default:
                 if (actions.GetSkill(SkillActiveSlot.Skill1 + SkillIndex) is not { } skill) return "";
-                _clock = skill;
+                _cooldownSource = skill;
                 return isLegend ? skill.Skill.IconLegendaryName : skill.Skill.IconName;
         }
     }
 
     /// <summary>Returns the name of the hero who would be switched in. Test scenes without a battle show the current hero.</summary>
-    private string FindOther(PlayerController hero)
+    private string FindOtherHero(PlayerController hero)
     {
         if (ManagerModeBase.Instance is not { } battle) return HeroBannerInfo.Of(hero.Id).HeroName;
         if (battle.UserInGame.Controllers.Count == 1) return "";
-        _clock = battle.SwitchPlayer;
+        _cooldownSource = battle.SwitchPlayer;
         var other = battle.UserInGame.OtherController;
-        Button.Icon.Color = other.State.IsDead ? Fallen : Color.White;
+        Button.Icon.Color = other.State.IsDead ? DeadHeroColor : Color.White;
         return HeroBannerInfo.Of(other.Id).HeroName;
     }
 
-    private void Show(string picture)
+    private void ShowIcon(string iconName)
     {
-        if (picture == _picture) return;
-        _picture = picture;
-        _left = 0;
-        if (picture != "")
-            Button.InitButton(isLock: false, World.Assets.Sprite(Action == HeroControls.Switch ? $"heroes/{picture}/icon" : $"icon_skill/{picture}"));
+        if (iconName == _iconName) return;
+        _iconName = iconName;
+        _remainingSeconds = 0;
+        if (iconName != "")
+            Button.InitButton(isLock: false, World.Assets.Sprite(Action == HeroControls.Switch ? $"heroes/{iconName}/icon" : $"icon_skill/{iconName}"));
         else if (IsSkill) Button.InitButton(isLock: true, levelRequired: SkillConfig.Instance.Rows[SkillIndex].LevelUnlockActive);
         else Button.Face.ActiveSelf = false;
     }

@@ -9,7 +9,7 @@ namespace Eightfold;
 public sealed class ButtonCoolDown : SceneComponent
 {
     /// <summary>Scale to which the icon jumps when the cooldown ends. It shrinks back at once.</summary>
-    private const float Jump = 1.25f;
+    private const float ReadyIconScale = 1.25f;
 
     private float _timeCoolDownMax = 1;
 
@@ -28,7 +28,7 @@ public sealed class ButtonCoolDown : SceneComponent
     [FromTemplate] public Image Icon { get; private set; } = null!;
 
     /// <summary>Hint that shows the key for the same action.</summary>
-    [FromTemplate] public KeyCap Key { get; private set; } = null!;
+    [FromTemplate] public ActionKeyHint Key { get; private set; } = null!;
 
     [FromTemplate] private Image ImgCoolDown { get; set; } = null!;
     [FromTemplate] private Image Ring { get; set; } = null!;
@@ -39,45 +39,45 @@ public sealed class ButtonCoolDown : SceneComponent
     /// <summary>Glow in the hero's colour while the action is ready.</summary>
     [FromTemplate] private Image? Ready { get; set; }
 
-    /// <param name="picture">New icon; null keeps the current one.</param>
+    /// <param name="icon">New icon; null keeps the current one.</param>
     /// <param name="levelRequired">Level shown on a locked button; 0 for none.</param>
-    public void InitButton(bool isLock, Sprite? picture = null, int levelRequired = 0)
+    public void InitButton(bool isLock, Sprite? icon = null, int levelRequired = 0)
     {
         SetLock(isLock);
         TxtLvUnlock.Object.ActiveSelf = levelRequired > 0;
         if (isLock && levelRequired > 0) TxtLvUnlock.Write($"{Keys.LV.Localize()} {levelRequired}");
-        if (picture is not null) Icon.Sprite = picture;
+        if (icon is not null) Icon.Sprite = icon;
         Face.ActiveSelf = !isLock;
-        Show(0);
+        ShowRemaining(0);
     }
 
     public void SetLock(bool isLock) => IsLock = ImgLockBtn.ActiveSelf = isLock;
 
-    public void StartCoolDown(float valueTime)
+    public void StartCoolDown(float seconds)
     {
-        _timeCoolDownMax = valueTime;
-        Show(valueTime);
+        _timeCoolDownMax = seconds;
+        ShowRemaining(seconds);
     }
 
     /// <summary>Sets the remaining seconds.</summary>
-    public void UpdateCoolDown(float valueTime)
+    public void UpdateCoolDown(float seconds)
     {
-        if (valueTime > 0) Show(valueTime);
+        if (seconds > 0) ShowRemaining(seconds);
         else ClearCoolDown();
     }
 
-    /// <param name="valueTimeBonus">Seconds added to the cooldown; negative values shorten it.</param>
-    public void UpdateCoolDownBonus(float valueTimeBonus) => UpdateCoolDown(TimeCoolDown + valueTimeBonus);
+    /// <param name="seconds">Seconds added to the cooldown; negative values shorten it.</param>
+    public void UpdateCoolDownBonus(float seconds) => UpdateCoolDown(TimeCoolDown + seconds);
 
     /// <summary>Ends the cooldown.</summary>
     public void ClearCoolDown()
     {
         if (IsCoolDown && !IsLock)
         {
-            Icon.Transform.LocalScale = new Vector3(Jump);
+            Icon.Transform.LocalScale = new Vector3(ReadyIconScale);
             if (IsSkillUltimate) SoundManager.Instance.PlayAudioSE(TypeSoundSE.UltimateReady);
         }
-        Show(0);
+        ShowRemaining(0);
     }
 
     /// <summary>Sets the glow to the colour of the hero.</summary>
@@ -95,15 +95,15 @@ public sealed class ButtonCoolDown : SceneComponent
         if (IsCoolDown) UpdateCoolDown(TimeCoolDown - World.Time.Delta);
     }
 
-    private void Show(float left)
+    private void ShowRemaining(float remainingSeconds)
     {
-        TimeCoolDown = left;
+        TimeCoolDown = remainingSeconds;
         ImgCoolDown.Object.ActiveSelf = TxtTimeCoolDown.Object.ActiveSelf = IsCoolDown;
         if (IsCoolDown)
         {
             // Some effects lengthen a running cooldown beyond its full length.
-            ImgCoolDown.Fill = left / Math.Max(left, _timeCoolDownMax);
-            TxtTimeCoolDown.Write($"{MathF.Ceiling(left * 10) / 10:n1}");
+            ImgCoolDown.Fill = remainingSeconds / Math.Max(remainingSeconds, _timeCoolDownMax);
+            TxtTimeCoolDown.Write($"{MathF.Ceiling(remainingSeconds * 10) / 10:n1}");
         }
         Ring.Fill = IsCoolDown ? 1 - ImgCoolDown.Fill : 0;
         if (Ready.OrNull() is { } ready) ready.Object.ActiveSelf = !IsCoolDown && !IsLock;

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>On-screen battle control that the player can move.</summary>
-public sealed class ControlConfiguration : KeysPlace, IDragTarget
+public sealed class ControlConfiguration : InputDeviceLayout, IDragTarget
 {
-    private Vector2 _start;
+    private Vector2 _dragStartPosition;
 
     public ButtonTypes ButtonType { get; set; }
 
@@ -22,21 +22,21 @@ public sealed class ControlConfiguration : KeysPlace, IDragTarget
     /// <summary>Applies the saved position, or the default one.</summary>
     public void Load()
     {
-        var place = (PlayerLocalData.Instance.CalculateControlConfigurationElement(ButtonType)
+        var position = (PlayerLocalData.Instance.CalculateControlConfigurationElement(ButtonType)
             ?? Defaults.Find(element => element.ButtonType == ButtonType))?.ButtonPosition ?? default;
-        Home = new Vector2(place.x, place.y);
-        Lay();
+        TouchPosition = new Vector2(position.x, position.y);
+        ApplyLayout();
     }
 
     public ControlConfigurationElementData Save()
     {
-        Home = Rect.AnchoredPosition;
-        return new ControlConfigurationElementData(ButtonType, new SerializableVector3(Home.X, Home.Y, 0));
+        TouchPosition = Rect.AnchoredPosition;
+        return new ControlConfigurationElementData(ButtonType, new SerializableVector3(TouchPosition.X, TouchPosition.Y, 0));
     }
 
     public bool OnDragBegin(Pointer pointer, Vector2 move)
     {
-        _start = Rect.AnchoredPosition;
+        _dragStartPosition = Rect.AnchoredPosition;
         return IsModified = true;
     }
 
@@ -46,7 +46,7 @@ public sealed class ControlConfiguration : KeysPlace, IDragTarget
     public void OnDragEnd(Pointer pointer)
     {
         var screen = (UiTransform)Rect.Parent!;
-        var (least, most) = (Rect.To(screen, Rect.Area.Min), Rect.To(screen, Rect.Area.Max));
-        if (!screen.Area.Contains(least) || !screen.Area.Contains(most)) Rect.AnchoredPosition = _start;
+        var (min, max) = (Rect.ConvertTo(screen, Rect.Area.Min), Rect.ConvertTo(screen, Rect.Area.Max));
+        if (!screen.Area.Contains(min) || !screen.Area.Contains(max)) Rect.AnchoredPosition = _dragStartPosition;
     }
 }

@@ -15,22 +15,22 @@ public static class HeroControls
     public const string Skill4 = "Skill4";
 
     /// <summary>Plays the demonstration that belongs to a tutorial text.</summary>
-    public const string Watch = "Watch";
+    public const string PlayDemonstration = "Watch";
 
     /// <summary>Applies the key bindings that the player has chosen.</summary>
     public static void BindKeys()
     {
         var input = World.Input;
-        input.Bind(Horizontal, HeroKeys.Of(HeroKey.Left), HeroKeys.Of(HeroKey.Right), Stick.LeftX);
-        input.Bind(Vertical, HeroKeys.Of(HeroKey.Drop), [], Stick.LeftY);
-        input.Bind(Jump, HeroKeys.Of(HeroKey.Jump));
-        input.Bind(Attack, HeroKeys.Of(HeroKey.Attack));
-        input.Bind(Dash, HeroKeys.Of(HeroKey.Dash));
-        input.Bind(Switch, HeroKeys.Of(HeroKey.Switch));
-        input.Bind(Skill1, HeroKeys.Of(HeroKey.Skill1));
-        input.Bind(Skill2, HeroKeys.Of(HeroKey.Skill2));
-        input.Bind(Skill3, HeroKeys.Of(HeroKey.Skill3));
-        input.Bind(Skill4, HeroKeys.Of(HeroKey.Skill4));
-        input.Bind(Watch, [.. ((Key[])[Key.H, Key.PadSelect]).Where(key => !HeroKeys.IsChosen(key))]);
+        input.Bind(Horizontal, HeroKeyBindings.GetKeys(BindableAction.Left), HeroKeyBindings.GetKeys(BindableAction.Right), Stick.LeftX);
+        input.Bind(Vertical, HeroKeyBindings.GetKeys(BindableAction.Drop), [], Stick.LeftY);
+        input.Bind(Jump, HeroKeyBindings.GetKeys(BindableAction.Jump));
+        input.Bind(Attack, HeroKeyBindings.GetKeys(BindableAction.Attack));
+        input.Bind(Dash, HeroKeyBindings.GetKeys(BindableAction.Dash));
+        input.Bind(Switch, HeroKeyBindings.GetKeys(BindableAction.Switch));
+        input.Bind(Skill1, HeroKeyBindings.GetKeys(BindableAction.Skill1));
+        input.Bind(Skill2, HeroKeyBindings.GetKeys(BindableAction.Skill2));
+        input.Bind(Skill3, HeroKeyBindings.GetKeys(BindableAction.Skill3));
+        input.Bind(Skill4, HeroKeyBindings.GetKeys(BindableAction.Skill4));
+        input.Bind(PlayDemonstration, [.. ((Key[])[Key.H, Key.PadSelect]).Where(key => !HeroKeyBindings.IsCustomKey(key))]);
     }
 }

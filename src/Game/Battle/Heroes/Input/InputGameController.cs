@@ -3,23 +3,23 @@ namespace Eightfold;
 /// <summary>On-screen controls of the battle, with their saved positions.</summary>
 public sealed class InputGameController : SceneComponent
 {
-    private static InputGameController? _controls;
+    private static InputGameController? _instance;
 
     private readonly List<ControlConfiguration> _elements = [];
 
     /// <summary>Controls of the running battle; null outside of a battle.</summary>
     [AliveOrNull]
-    public static InputGameController? Controls => _controls.OrNull();
+    public static InputGameController? Controls => _instance.OrNull();
 
     /// <summary>Whether the battle is played with keyboard, mouse or gamepad. False while the player arranges the touch buttons.</summary>
-    public static bool IsByKeys => World.Input.Device != InputDevice.Touch && Controls is not { CanConfigButton: true };
+    public static bool IsKeyInput => World.Input.Device != InputDevice.Touch && Controls is not { CanConfigButton: true };
 
     /// <summary>Whether the player is arranging the controls. They do nothing else meanwhile.</summary>
     public bool CanConfigButton { get; private set; }
 
     public bool IsModified => _elements.Exists(static element => element.IsModified);
 
-    private static PlayerLocalData Local => PlayerLocalData.Instance;
+    private static PlayerLocalData LocalData => PlayerLocalData.Instance;
 
     public void ActiveControlConfiguration() => Init(canMove: true);
 
@@ -27,15 +27,15 @@ public sealed class InputGameController : SceneComponent
 
     public void SaveControlConfiguration()
     {
-        Local.AnyControlConfigurationElements = _elements.ConvertAll(static element => element.Save());
-        Local.Save();
+        LocalData.AnyControlConfigurationElements = _elements.ConvertAll(static element => element.Save());
+        LocalData.Save();
         Init(CanConfigButton);
     }
 
     /// <summary>Restores the default positions.</summary>
     public void ResetControlConfiguration()
     {
-        Local.ResetControlConfiguration();
+        LocalData.ResetControlConfiguration();
         LoadControlConfiguration();
         Init(CanConfigButton);
     }
@@ -48,7 +48,7 @@ public sealed class InputGameController : SceneComponent
 
     protected override void OnCreated()
     {
-        _controls = this;
+        _instance = this;
         Object.GetAllInChildren(_elements, includeInactive: true);
     }
 

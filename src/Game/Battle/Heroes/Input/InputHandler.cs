@@ -4,98 +4,99 @@ namespace Eightfold;
 /// Combines the input for a hero: keyboard, gamepad and touch for the player's own hero, an AI for all others. Presses
 /// that come a little early are buffered until the hero can execute them.
 /// </summary>
-public sealed class InputHandler(PlayerController control)
+public sealed class InputHandler(PlayerController hero)
 {
     /// <summary>Vertical stick position below which the hero drops through a platform.</summary>
-    private const float Down = -0.7f;
+    private const float DropStickThreshold = -0.7f;
 
     private static readonly string[] SkillActions = [HeroControls.Skill1, HeroControls.Skill2, HeroControls.Skill3, HeroControls.Skill4];
 
-    private readonly Press _attack = new(HeroControls.Attack);
-    private readonly Press _jump = new(HeroControls.Jump);
-    private readonly Press _dash = new(HeroControls.Dash);
-    private readonly Press _switch = new(HeroControls.Switch);
-    private readonly Press[] _skills = [.. SkillActions.Select(action => new Press(action))];
+    private readonly BufferedInput _attack = new(HeroControls.Attack);
+    private readonly BufferedInput _jump = new(HeroControls.Jump);
+    private readonly BufferedInput _dash = new(HeroControls.Dash);
+    private readonly BufferedInput _switch = new(HeroControls.Switch);
+    private readonly BufferedInput[] _skills = [.. SkillActions.Select(action => new BufferedInput(action))];
 
     /// <summary>Whether buffered presses don't expire, for long skills that block other actions.</summary>
-    public bool IsPatient { get; set; }
+    public bool KeepsBufferedInput { get; set; }
 
     /// <summary>Whether the player has pressed jump, dash or switch, and the press is still buffered.</summary>
-    public bool WantsAway => IsPlayers && (_jump.IsWaiting || _dash.IsWaiting || _switch.IsWaiting);
+    public bool IsInterruptRequested => AcceptsPlayerInput && (_jump.IsBuffered || _dash.IsBuffered || _switch.IsBuffered);
 
-    private bool IsDeaf => control.Holds.Has(Hold.Deaf);
+    private bool IgnoresInput => hero.Statuses.Has(UnitStatus.InputBlocked);
 
-    private bool IsPlayers => !control.PlayerState.IsEnemy && !control.IsHeroAI && !IsDeaf;
+    private bool AcceptsPlayerInput => !hero.PlayerState.IsEnemy && !hero.IsHeroAI && !IgnoresInput;
 
-    private IPlayerAIController? AI => IsDeaf ? null : control.PlayerAIController ?? control.AutoController;
+    private IPlayerAIController? AI => IgnoresInput ? null : hero.PlayerAIController ?? hero.AutoController;
 
     /// <summary>From −1 (left) to 1 (right).</summary>
     public float MoveInput
     {
         get
         {
-            if (control.PlayerState.IsShowPlayer || !control.State.IsControlAction) return 0;
-            var own = IsPlayers ? World.Input[HeroControls.Horizontal].Value : 0;
-            return own != 0 ? own : AI?.MoveInput ?? 0;
+            if (hero.PlayerState.IsShowPlayer || !hero.State.CanStartActions) return 0;
+            var playerInput = AcceptsPlayerInput ? World.Input[HeroControls.Horizontal].Value : 0;
+            return playerInput != 0 ? playerInput : AI?.MoveInput ?? 0;
         }
     }
 
     /// <summary>Whether to attack. Holding the button repeats the attack.</summary>
-    public bool IsAttack => AI?.IsAttack == true || IsPlayers && (_attack.IsHeld || _attack.IsWaiting);
+    public bool IsAttack => AI?.IsAttack == true || AcceptsPlayerInput && (_attack.IsHeld || _attack.IsBuffered);
 
-    public bool IsJump => AI?.IsJump == true || IsPlayers && _jump.IsWaiting;
+    public bool IsJump => AI?.IsJump == true || AcceptsPlayerInput && _jump.IsBuffered;
 
     /// <summary>Whether the jump button was released just now. A short press makes a low jump.</summary>
-    public bool IsJumpCut => IsPlayers && World.Input[HeroControls.Jump].WentUp;
+    public bool IsJumpCut => AcceptsPlayerInput && World.Input[HeroControls.Jump].WentUp;
 
     /// <summary>Whether to switch heroes. The battle carries out the switch.</summary>
-    public bool IsSwitch => IsPlayers && _switch.IsWaiting;
+    public bool IsSwitch => AcceptsPlayerInput && _switch.IsBuffered;
 
     /// <summary>Whether to drop through the platform below.</summary>
-    public bool IsDrop => IsPlayers && World.Input[HeroControls.Vertical].Value < Down;
+    public bool IsDrop => AcceptsPlayerInput && World.Input[HeroControls.Vertical].Value < DropStickThreshold;
 
     /// <summary>Requested skill or dash. Held buttons repeat it, but a new press of another button has priority.</summary>
-    public SkillInput SkillInput => Find(static press => press.IsWaiting) ?? Find(static press => press.IsHeld) ?? AI?.SkillInput ?? SkillInput.None;
+    public SkillInput SkillInput =>
+        FindSkillInput(static press => press.IsBuffered) ?? FindSkillInput(static press => press.IsHeld) ?? AI?.SkillInput ?? SkillInput.None;
 
     /// <summary>Updates the input buffers. Call once per frame, even if the hero can't act. Input during menus and dialogues is ignored.</summary>
-    public void Read()
+    public void ReadInput()
     {
-        var isMeant = IsPlayers && !GameApp.IsGamePause;
-        if (_attack.Read(isMeant, IsPatient)) control.PlayerActionController.Count(BattleEndTrackingParam.AttackCount);
-        _jump.Read(isMeant, IsPatient);
-        _dash.Read(isMeant, IsPatient);
-        _switch.Read(isMeant, IsPatient);
-        foreach (var skill in _skills) skill.Read(isMeant, IsPatient);
+        var isAccepted = AcceptsPlayerInput && !GameApp.IsGamePause;
+        if (_attack.Update(isAccepted, KeepsBufferedInput)) hero.PlayerActionController.TrackAction(BattleEndTrackingParam.AttackCount);
+        _jump.Update(isAccepted, KeepsBufferedInput);
+        _dash.Update(isAccepted, KeepsBufferedInput);
+        _switch.Update(isAccepted, KeepsBufferedInput);
+        foreach (var skill in _skills) skill.Update(isAccepted, KeepsBufferedInput);
     }
 
     /// <summary>Executes the requested dash or skill, if that is possible now.</summary>
     public void UpdateUseSkill()
     {
-        var actions = control.PlayerActionController;
+        var actions = hero.PlayerActionController;
         switch (SkillInput)
         {
             case SkillInput.Dash:
-                if (actions.Dash.Execute()) _dash.Forget();
+                if (actions.Dash.Execute()) _dash.Clear();
                 break;
             case >= SkillInput.Skill1 and <= SkillInput.Skill4 and var skill:
-                if (actions.UseSkill(SkillActiveSlot.Skill1 + (int)skill)) _skills[(int)skill].Forget();
+                if (actions.UseSkill(SkillActiveSlot.Skill1 + (int)skill)) _skills[(int)skill].Clear();
                 break;
         }
     }
 
-    public void TakeAttack() => _attack.Forget();
+    public void ConsumeAttack() => _attack.Clear();
 
-    public void TakeJump() => _jump.Forget();
+    public void ConsumeJump() => _jump.Clear();
 
-    public void TakeSwitch() => _switch.Forget();
+    public void ConsumeSwitch() => _switch.Clear();
 
-    private SkillInput? Find(Func<Press, bool> isWanted)
+    private SkillInput? FindSkillInput(Func<BufferedInput, bool> isRequested)
     {
-        if (!IsPlayers) return null;
-        if (isWanted(_dash)) return SkillInput.Dash;
+        if (!AcceptsPlayerInput) return null;
+        if (isRequested(_dash)) return SkillInput.Dash;
         if (World.Input[HeroControls.Switch].WentDown) return SkillInput.Switch;
         for (var i = 0; i < _skills.Length; i++)
-            if (isWanted(_skills[i]))
+            if (isRequested(_skills[i]))
                 return SkillInput.Skill1 + i;
         return null;
     }

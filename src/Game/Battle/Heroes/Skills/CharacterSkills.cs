@@ -22,7 +22,7 @@ public sealed class CharacterSkills : SheetAsset<CharacterSkills>
     public SkillData? GetSkill(int id) => _skills.TryGetValue(id, out var skill) ? skill.Data : null;
 
     /// <summary>Returns the skill for a battle button, whether the hero has learned it or not.</summary>
-    public SkillData? On(SkillActiveSlot slot) => OfType(TypeSkillMastery.SkillActive).FirstOrDefault(skill => skill.ActiveSlot == slot);
+    public SkillData? GetActiveSkill(SkillActiveSlot slot) => OfType(TypeSkillMastery.SkillActive).FirstOrDefault(skill => skill.ActiveSlot == slot);
 
     public TypeSkillMastery GetSkillType(int id) => _skills.TryGetValue(id, out var skill) ? skill.Type : TypeSkillMastery.None;
 

@@ -12,12 +12,12 @@ public sealed class DataSkillLevel
     private readonly Dictionary<SkillStatType, float> _stats = [];
 
     /// <param name="rows">All rows of the skill.</param>
-    public DataSkillLevel(SheetRow own, List<SheetRow> rows)
+    public DataSkillLevel(SheetRow levelRow, List<SheetRow> rows)
     {
         foreach (var (column, stat) in Columns)
-            if (own.String(column).Trim() != "")
-                _stats[stat] = own.Float(column);
-        StaticOpt = new StaticOpt(rows, own.Int("level"));
+            if (levelRow.String(column).Trim() != "")
+                _stats[stat] = levelRow.Float(column);
+        StaticOpt = new StaticOpt(rows, levelRow.Int("level"));
         (Damages, Effects) = (StaticOpt.GetModifierDamages(), StaticOpt.GetModifierEffects());
     }
 

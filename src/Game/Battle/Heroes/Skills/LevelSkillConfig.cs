@@ -7,8 +7,8 @@ public sealed class LevelSkillConfig : SheetAsset<LevelSkillConfig>
 
     /// <summary>Returns the levels of the first cluster for clusters without levels of their own.</summary>
     public static LevelSkillConfig Of(int cluster, int heroId, int skillId) =>
-        Of(Loaders.SkillDataLevelConfig.PathOf(cluster, heroId, skillId)) is { DataLevel.Count: > 0 } own
-            ? own
+        Of(Loaders.SkillDataLevelConfig.PathOf(cluster, heroId, skillId)) is { DataLevel.Count: > 0 } clusterLevels
+            ? clusterLevels
             : Of(Loaders.SkillDataLevelConfig.PathOf(0, heroId, skillId))!;
 
     private static LevelSkillConfig? Of(string path) => World.Assets.GetOptional<LevelSkillConfig>(path);

@@ -3,11 +3,11 @@ namespace Eightfold;
 /// <summary>One line in the description of a skill level.</summary>
 public sealed class SkillAttributeRow(SheetRow row)
 {
-    private const int MostParams = 10;
+    private const int MaxParams = 10;
 
     private readonly string _title = row.String("attribute").Trim();
     private readonly string _detail = row.String("detail").Trim();
-    private readonly string[] _params = [.. Enumerable.Range(0, MostParams).Select(i => row.String($"param_{i}").Trim()).Where(param => param != "")];
+    private readonly string[] _params = [.. Enumerable.Range(0, MaxParams).Select(i => row.String($"param_{i}").Trim()).Where(param => param != "")];
 
     public string Title => _title.Localize();
 

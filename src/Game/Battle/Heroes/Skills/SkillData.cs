@@ -4,11 +4,11 @@ namespace Eightfold;
 public sealed class SkillData : SheetAsset<SkillData>
 {
     /// <summary>Ids of the skills whose levels are balanced separately for each server cluster.</summary>
-    private static readonly int[] Balanced = [1, 4, 7, 10];
+    private static readonly int[] ClusterBalancedIds = [1, 4, 7, 10];
 
-    private SkillLevels _own = null!;
-    private SkillLevels _levels = null!;
-    private int? _cluster;
+    private SkillLevels _defaultLevels = null!;
+    private SkillLevels _currentLevels = null!;
+    private int? _loadedCluster;
     private string _nameKey = "";
     private string _descriptionKey = "";
 
@@ -46,9 +46,9 @@ public sealed class SkillData : SheetAsset<SkillData>
     {
         get
         {
-            if (!Balanced.Contains(Id) || DataAccountPlayer.Own.Info.Server is var cluster && cluster == _cluster) return _levels;
-            (_cluster, _levels) = (cluster, LevelSkillConfig.Of(cluster, HeroId, Id).DataLevel);
-            return _levels;
+            if (!ClusterBalancedIds.Contains(Id) || DataAccountPlayer.Account.Info.Server is var cluster && cluster == _loadedCluster) return _currentLevels;
+            (_loadedCluster, _currentLevels) = (cluster, LevelSkillConfig.Of(cluster, HeroId, Id).DataLevel);
+            return _currentLevels;
         }
     }
 
@@ -56,7 +56,7 @@ public sealed class SkillData : SheetAsset<SkillData>
     public DataSkillLevel GetDataLevel(int level) => Levels.Get(level);
 
     /// <inheritdoc cref="SkillLevels.GetAttributeLevel"/>
-    public List<SkillAttributeRow> GetAttributeLevel(int level) => _own.GetAttributeLevel(level);
+    public List<SkillAttributeRow> GetAttributeLevel(int level) => _defaultLevels.GetAttributeLevel(level);
 
     protected override void LoadData(List<SheetRow> rows)
     {
@@ -69,6 +69,6 @@ public sealed class SkillData : SheetAsset<SkillData>
         foreach (var row in rows)
             if (row.Int("child", -1) is var part and >= 0 && World.Assets.Get<SkillChildData>($"conf/player/skill/Char_{HeroId}/part_{part}") is { } child)
                 Parts[part] = child;
-        _own = _levels = new SkillLevels(rows);
+        _defaultLevels = _currentLevels = new SkillLevels(rows);
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class SkillLevels(List<SheetRow> rows)
 {
     private readonly List<List<SheetRow>> _rows = Sheet.Group(rows, "level");
-    private readonly Dictionary<int, DataSkillLevel> _read = [];
+    private readonly Dictionary<int, DataSkillLevel> _parsedLevels = [];
 
     public int Count => _rows.Count;
 
@@ -12,7 +12,7 @@ public sealed class SkillLevels(List<SheetRow> rows)
     public DataSkillLevel Get(int level)
     {
         var index = IndexOf(level);
-        if (!_read.TryGetValue(index, out var data)) _read[index] = data = new DataSkillLevel(_rows[index][0], rows);
+        if (!_parsedLevels.TryGetValue(index, out var data)) _parsedLevels[index] = data = new DataSkillLevel(_rows[index][0], rows);
         return data;
     }
 

@@ -24,9 +24,9 @@ public sealed class GuardianProtection : SceneComponent
 
     protected override void OnActivated() => Play(First.OrNull());
 
-    private void Play(SceneObject? light)
+    private void Play(SceneObject? shownVariant)
     {
-        foreach (var other in (ReadOnlySpan<SceneObject>)[Guardian, Magic, Crown, Dragon]) other.ActiveSelf = false;
-        light.OrNull()?.ActiveSelf = true;
+        foreach (var variant in (ReadOnlySpan<SceneObject>)[Guardian, Magic, Crown, Dragon]) variant.ActiveSelf = false;
+        shownVariant.OrNull()?.ActiveSelf = true;
     }
 }

@@ -9,7 +9,7 @@ public sealed class NewSkinPlayer : SceneComponent
 
     public void UpdateInfoSkin(PlayerHero playerHero)
     {
-        Object.Get<Skeleton>()!.Dress(playerHero);
+        Object.Get<Skeleton>()!.ApplyAppearance(playerHero);
         ShowAuras(playerHero);
     }
 
@@ -19,7 +19,7 @@ public sealed class NewSkinPlayer : SceneComponent
         _auras.Clear();
         Show(hero.CalculateSetEquipmentVfx(isUI: false));
         var costume = hero.GetCostume();
-        if (Show(hero.CalculateWeaponVfx(costume, isUI: false)) is { } glow) glow.Get<SkinEffect>().OrNull()?.Hold(Object.Get<Skeleton>()!);
+        if (Show(hero.CalculateWeaponVfx(costume, isUI: false)) is { } glow) glow.Get<SkinEffect>().OrNull()?.AttachToWeapon(Object.Get<Skeleton>()!);
     }
 
     [return: AliveOrNull]

@@ -6,43 +6,43 @@ namespace Eightfold;
 /// </summary>
 public sealed class PlayerVipShow : SceneComponent
 {
-    private Template? _kind;
+    private Template? _crownTemplate;
     private SceneObject? _crown;
 
     /// <summary>Whether the hero is shown in a menu, not in a battle.</summary>
     public bool IsUI { get; set; }
 
     /// <summary>Visible VIP levels, for purchases and for ads; 0 if hidden. An opponent's levels were sent together with the heroes.</summary>
-    private (int Iap, int Iaa) Standing
+    private (int Iap, int Iaa) VisibleVipLevels
     {
         get
         {
             if (Object.GetInParents<PlayerController>() is { IsHeroAI: true })
-                return DataSceneManager.Instance.EnemyUserPlayData is { } other
-                    ? (other.IsShowVipIap ? other.VipIapLevel : 0, other.IsShowVipIaa ? other.VipIaaLevel : 0)
+                return DataSceneManager.Instance.EnemyUserPlayData is { } opponent
+                    ? (opponent.IsShowVipIap ? opponent.VipIapLevel : 0, opponent.IsShowVipIaa ? opponent.VipIaaLevel : 0)
                     : default;
-            var own = DataAccountPlayer.Own.Info;
-            return (own.IsShowVip ? own.VipLevel : 0, own.IsShowVipIaa ? own.VipIaaLevel : 0);
+            var player = DataAccountPlayer.Account.Info;
+            return (player.IsShowVip ? player.VipLevel : 0, player.IsShowVipIaa ? player.VipIaaLevel : 0);
         }
     }
 
     protected override void OnFirstFrame()
     {
-        AnySignal.Listen(this, ShowCrown, VipSignals.VipIncreaseLevel, VipSignals.VipIaaIncreaseLevel,
+        SignalBase.Listen(this, ShowCrown, VipSignals.VipIncreaseLevel, VipSignals.VipIaaIncreaseLevel,
             VipSignals.VipChangeShowStatusSuccess, VipSignals.VipIaaChangeShowStatusSuccess);
         ShowCrown();
     }
 
     private void ShowCrown()
     {
-        var (iap, iaa) = Standing;
-        var crown = Find(GameLoaders.PlayerVip, Loaders.VipData, iap) ?? Find(GameLoaders.PlayerVipIaa, Loaders.VipIaaData, iaa);
-        if (crown == _kind) return;
-        _kind = crown;
+        var (iap, iaa) = VisibleVipLevels;
+        var crown = FindCrown(GameLoaders.PlayerVip, Loaders.VipData, iap) ?? FindCrown(GameLoaders.PlayerVipIaa, Loaders.VipIaaData, iaa);
+        if (crown == _crownTemplate) return;
+        _crownTemplate = crown;
         _crown.OrNull()?.Destroy();
         _crown = crown?.Create(Transform);
     }
 
-    private Template? Find(Loader crowns, Loader<VipData> ladder, int level) =>
-        ladder.Get()?.GetCrown(level) is { Length: > 0 } name ? crowns.Get<Template>(IsUI ? name + "_ui" : name) : null;
+    private Template? FindCrown(Loader crowns, Loader<VipData> vipData, int level) =>
+        vipData.Get()?.GetCrown(level) is { Length: > 0 } name ? crowns.Get<Template>(IsUI ? name + "_ui" : name) : null;
 }

@@ -6,25 +6,25 @@ namespace Eightfold;
 public sealed class SkinEffect : SceneComponent
 {
     private SkeletonPart? _weapon;
-    private float _breadth = 1;
+    private float _scaleY = 1;
 
     /// <summary>Weapon length for which the effect was designed.</summary>
-    public float Length { get; set; } = 1.2f;
+    public float DesignLength { get; set; } = 1.2f;
 
-    public void Hold(Skeleton skeleton)
+    public void AttachToWeapon(Skeleton skeleton)
     {
-        (_weapon, _breadth) = (skeleton.Part("weapon"), Transform.LocalScale.Y);
-        Follow();
+        (_weapon, _scaleY) = (skeleton.Part("weapon"), Transform.LocalScale.Y);
+        AlignToWeapon();
     }
 
-    protected override void OnLateFrame() => Follow();
+    protected override void OnLateFrame() => AlignToWeapon();
 
-    private void Follow()
+    private void AlignToWeapon()
     {
         if (_weapon is not { } weapon) return;
-        var (from, axis) = (weapon.Position, weapon.Tip - weapon.Position);
-        Transform.Position = new Vector3(from, 0);
-        Transform.Rotation = Rotations.FromEuler(0, 0, float.RadiansToDegrees(MathF.Atan2(axis.Y, axis.X)));
-        Transform.LocalScale = new Vector3(axis.Length() / Length / Math.Abs(Transform.Parent?.WorldScale.X ?? 1), _breadth, 1);
+        var (origin, direction) = (weapon.Position, weapon.Tip - weapon.Position);
+        Transform.Position = new Vector3(origin, 0);
+        Transform.Rotation = Rotations.FromEuler(0, 0, float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X)));
+        Transform.LocalScale = new Vector3(direction.Length() / DesignLength / Math.Abs(Transform.Parent?.WorldScale.X ?? 1), _scaleY, 1);
     }
 }

@@ -7,9 +7,9 @@ public sealed class SkinPlayer : SceneComponent
 
     public string[] Lose { get; set; } = [];
 
-    public void PlayVictory() => StartForLife(PlayOneOf(Victory));
+    public void PlayVictory() => StartPersistent(PlayOneOf(Victory));
 
-    public void PlayLose() => StartForLife(PlayOneOf(Lose));
+    public void PlayLose() => StartPersistent(PlayOneOf(Lose));
 
     /// <summary>Plays a random one of the animations as soon as the figure is visible and has its costume.</summary>
     private IEnumerator<Wait> PlayOneOf(string[] animations)

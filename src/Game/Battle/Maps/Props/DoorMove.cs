@@ -5,9 +5,9 @@ namespace Eightfold;
 /// <summary>Heavy door. Once opened, it moves along its own up axis until it touches its end stop.</summary>
 public sealed class DoorMove : SceneComponent
 {
-    private const float SecondsBetweenShocks = 0.3f;
+    private const float ShakeInterval = 0.3f;
 
-    private bool _isTold;
+    private bool _isTriggered;
     private bool _isMoving;
 
     public float DelayOpenDoor { get; set; }
@@ -16,7 +16,7 @@ public sealed class DoorMove : SceneComponent
     public float Speed { get; set; } = -4;
 
     /// <summary>Number of times that dust falls while the door moves.</summary>
-    public int Dust { get; set; } = 3;
+    public int DustCount { get; set; } = 3;
 
     [FromTemplate] private SoundSource OpenDoorAudio { get; set; } = null!;
 
@@ -29,8 +29,8 @@ public sealed class DoorMove : SceneComponent
     /// <summary>Opens the door. Further calls have no effect.</summary>
     public void Open()
     {
-        if (_isTold) return;
-        _isTold = true;
+        if (_isTriggered) return;
+        _isTriggered = true;
         this.StartDelayMethod(DelayOpenDoor, () =>
         {
             _isMoving = true;
@@ -46,7 +46,7 @@ public sealed class DoorMove : SceneComponent
 
     protected override void OnContactBegin(Collider other)
     {
-        if (!_isMoving || !other.Is(Tags.BoundDoor)) return;
+        if (!_isMoving || !other.HasTag(Tags.BoundDoor)) return;
         _isMoving = false;
         if (Speed > 0) return;
         BattleFx.Instance.Shake(ShakeStrength.Medium);
@@ -58,8 +58,8 @@ public sealed class DoorMove : SceneComponent
         for (var shock = 0; _isMoving; shock++)
         {
             BattleFx.Instance.Shake(ShakeStrength.Normal);
-            if (shock < Dust) PosEffectUp.Play();
-            yield return Wait.Seconds(SecondsBetweenShocks);
+            if (shock < DustCount) PosEffectUp.Play();
+            yield return Wait.Seconds(ShakeInterval);
         }
     }
 }

@@ -5,15 +5,15 @@ namespace Eightfold;
 /// <summary>Lift. It carries the hero, and all other units on it, until it touches its end stop.</summary>
 public sealed class ElevatorMove : SceneComponent
 {
-    private const float SecondsToStart = 0.5f;
+    private const float StartDelay = 0.5f;
 
     /// <summary>Seconds from the arrival until the player regains control. The exit door needs this time to open.</summary>
-    private const float SecondsToControl = 3;
+    private const float ControlDelay = 3;
 
     /// <summary>Height above the floor within which units are carried.</summary>
-    private const float Reach = 0.3f;
+    private const float CarryHeight = 0.3f;
 
-    private static readonly Collider[] Carried = new Collider[32];
+    private static readonly Collider[] OverlapResults = new Collider[32];
 
     private Collider _floor = null!;
     private PlayerController _hero = null!;
@@ -40,10 +40,10 @@ public sealed class ElevatorMove : SceneComponent
     /// <summary>Starts the lift. The player can't control the hero until it has arrived.</summary>
     public void Ride(PlayerController hero)
     {
-        (_hero = hero).Holds.Request(this, Hold.Deaf);
+        (_hero = hero).Statuses.Request(this, UnitStatus.InputBlocked);
         BattleSignals.CarryPlayer.Post(true);
         CloseDoorAudio.Play();
-        this.StartDelayMethod(SecondsToStart, () =>
+        this.StartDelayMethod(StartDelay, () =>
         {
             _isMoving = true;
             MoveElevatorAudio.Play();
@@ -55,41 +55,41 @@ public sealed class ElevatorMove : SceneComponent
 
     protected override void OnFixedStep()
     {
-        if (_isMoving) Rise(Speed * World.Time.Delta);
+        if (_isMoving) MoveUp(Speed * World.Time.Delta);
     }
 
     protected override void OnContactBegin(Collider other)
     {
-        if (!_isMoving || !other.Is(Tags.BoundElevator)) return;
+        if (!_isMoving || !other.HasTag(Tags.BoundElevator)) return;
         _isMoving = false;
         // Aligns the floor with the ground at the top.
-        Rise(other.Bounds.Min.Y - _floor.Bounds.Max.Y);
+        MoveUp(other.Bounds.Min.Y - _floor.Bounds.Max.Y);
         foreach (var gear in Gears) gear.Turn(false);
         MoveElevatorAudio.Stop();
         BattleFx.Instance.Shake(ShakeStrength.Normal);
         DoorExit.Open();
         // A hero who has jumped off the lift still needs the way over the ledges.
-        Back.ActiveSelf = _hero.Position2D.Y > other.Bounds.Min.Y - Reach;
+        Back.ActiveSelf = _hero.Position2D.Y > other.Bounds.Min.Y - CarryHeight;
         // The hero's pet has stayed below, and reappears at the top.
-        if (_hero.IsPlayers) _hero.ShowPetIfHave();
-        this.StartDelayMethod(SecondsToControl, () =>
+        if (_hero.IsActivePlayerHero) _hero.ShowPetIfHave();
+        this.StartDelayMethod(ControlDelay, () =>
         {
-            _hero.Holds.Release(this);
+            _hero.Statuses.Release(this);
             BattleSignals.CarryPlayer.Post(false);
         });
     }
 
-    private void Rise(float height)
+    private void MoveUp(float height)
     {
-        var (way, floor) = (new Vector3(0, height, 0), _floor.Bounds);
+        var (offset, floor) = (new Vector3(0, height, 0), _floor.Bounds);
         var count = World.Collisions.OverlapBox(
-            new Vector2(floor.Center.X, floor.Max.Y + Reach / 2), new Vector2(floor.Width, Reach), 0, Carried,
+            new Vector2(floor.Center.X, floor.Max.Y + CarryHeight / 2), new Vector2(floor.Width, CarryHeight), 0, OverlapResults,
             GameManager.LayerPlayerMask | GameManager.LayerEnemyMask);
-        Transform.Position += way;
+        Transform.Position += offset;
         foreach (var chain in Chains) chain.Fill -= height / chain.Bounds!.Value.Height;
-        BaseCharacterController? last = null;
+        BaseCharacterController? lastUnit = null;
         for (var i = 0; i < count; i++)
-            if (Carried[i].Unit() is { } unit && unit != last)
-                (last = unit).Transform.Position += way;
+            if (OverlapResults[i].Unit() is { } unit && unit != lastUnit)
+                (lastUnit = unit).Transform.Position += offset;
     }
 }

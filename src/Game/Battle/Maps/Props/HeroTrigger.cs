@@ -7,7 +7,7 @@ public sealed class HeroTrigger : SceneComponent
 
     protected override void OnContactBegin(Collider other)
     {
-        if (other.Unit() is not PlayerController { IsPlayers: true } hero) return;
+        if (other.Unit() is not PlayerController { IsActivePlayerHero: true } hero) return;
         Object.Get<Collider>()!.Enabled = false;
         Entered.Notify(hero);
     }

@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class ThunderCloudHandler : SceneComponent
 {
     /// <summary>Brightness of the first flash at which a second one begins.</summary>
-    private const float Again = 0.7f;
+    private const float ReFlashStrength = 0.7f;
 
-    private SpriteRenderer? _lit;
-    private double _since;
+    private SpriteRenderer? _litCloud;
+    private double _changedAt;
     private bool _canReFlash;
 
     /// <summary>Duration of a flash in seconds.</summary>
@@ -31,34 +31,34 @@ public sealed class ThunderCloudHandler : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        _since = World.Time.Now;
+        _changedAt = World.Time.Now;
         foreach (var cloud in Clouds) cloud.Enabled = false;
     }
 
     protected override void OnEveryFrame()
     {
-        var seconds = (float)(World.Time.Now - _since);
-        if (_lit == null)
+        var seconds = (float)(World.Time.Now - _changedAt);
+        if (_litCloud == null)
         {
             if (seconds > AppearTime + RandNumber.Random(-1f, 1f) * AppearTimeRandomAround) Flash();
             return;
         }
         var strength = (FadeTime - seconds) / FadeTime;
-        if (_canReFlash && strength < Again) (_canReFlash, _since) = (false, World.Time.Now);
-        else if (strength > 0) _lit.Color = _lit.Color with { A = strength };
+        if (_canReFlash && strength < ReFlashStrength) (_canReFlash, _changedAt) = (false, World.Time.Now);
+        else if (strength > 0) _litCloud.Color = _litCloud.Color with { A = strength };
         else
         {
-            _lit.Enabled = false;
-            (_lit, _since) = (null, World.Time.Now);
+            _litCloud.Enabled = false;
+            (_litCloud, _changedAt) = (null, World.Time.Now);
         }
     }
 
     private void Flash()
     {
         if (Clouds.Length == 0) return;
-        _lit = Clouds[RandNumber.Random(0, Clouds.Length)];
-        _lit.Enabled = true;
-        (_since, _canReFlash) = (World.Time.Now, RandNumber.Random(0f, 1f) < ReFlashRate);
+        _litCloud = Clouds[RandNumber.Random(0, Clouds.Length)];
+        _litCloud.Enabled = true;
+        (_changedAt, _canReFlash) = (World.Time.Now, RandNumber.Random(0f, 1f) < ReFlashRate);
         if (ThunderClips.Length == 0) return;
         Thunder.Clip = ThunderClips[RandNumber.Random(0, ThunderClips.Length)];
         Thunder.Play();

@@ -9,7 +9,7 @@ public sealed class EventSpineCharacterController : SceneComponent
         if (Strength(eventName) is { } strength) BattleFx.Instance.Shake(strength);
     }
 
-    protected override void OnFirstFrame() => Object.Get<Skeleton>()!.EventReached.Add(happened => ShakeCamera(happened.Name)).AddTo(this);
+    protected override void OnFirstFrame() => Object.Get<Skeleton>()!.EventReached.Add(animationEvent => ShakeCamera(animationEvent.Name)).AddTo(this);
 
     private static ShakeStrength? Strength(string eventName) => eventName switch
     {

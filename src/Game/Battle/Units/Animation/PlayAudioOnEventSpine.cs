@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Plays sounds on animation events of the skeleton.</summary>
 public sealed class PlayAudioOnEventSpine : SceneComponent
 {
-    private IDisposable? _hook;
+    private IDisposable? _subscription;
 
     public List<AudioEventData> AudioEventData { get; } = [];
 
@@ -11,8 +11,8 @@ public sealed class PlayAudioOnEventSpine : SceneComponent
 
     protected override void OnDeactivated()
     {
-        _hook?.Dispose();
-        _hook = null;
+        _subscription?.Dispose();
+        _subscription = null;
     }
 
     /// <summary>
@@ -23,11 +23,11 @@ public sealed class PlayAudioOnEventSpine : SceneComponent
     {
         yield return Wait.EndOfFrame;
         yield return Wait.EndOfFrame;
-        if (Object.Get<Skeleton>() is { } skeleton) _hook = skeleton.EventReached.Add(happened => Hear(happened.Name));
+        if (Object.Get<Skeleton>() is { } skeleton) _subscription = skeleton.EventReached.Add(animationEvent => PlaySound(animationEvent.Name));
     }
 
     /// <summary>Plays the sound of the first matching entry. An entry without a clip mutes the event.</summary>
-    private void Hear(string eventName)
+    private void PlaySound(string eventName)
     {
         foreach (var data in AudioEventData)
             if (data.Event == eventName)

@@ -6,7 +6,7 @@ public sealed class PlayEffectByFrame : SceneComponent
     private readonly List<(TrackEntry Entry, FrameEffect Effect)> _queue = new(4);
 
     /// <summary>Attachment points at skeleton parts, for effects that follow them.</summary>
-    private readonly Dictionary<FrameEffect, Transform> _places = [];
+    private readonly Dictionary<FrameEffect, Transform> _anchors = [];
 
     private BaseCharacterController _unit = null!;
 
@@ -28,7 +28,7 @@ public sealed class PlayEffectByFrame : SceneComponent
             var isPlaying = Skeleton.Current(entry.Track) == entry;
             if (isPlaying && entry.Time * 60 < effect.Frame) continue;
             _queue.RemoveAt(i);
-            if (isPlaying) Show(effect);
+            if (isPlaying) SpawnEffect(effect);
         }
     }
 
@@ -41,25 +41,26 @@ public sealed class PlayEffectByFrame : SceneComponent
             if (effect.Anim == entry.Name && IsApplyFor(effect.ApplyFor)) _queue.Add((entry, effect));
     }
 
-    private bool IsApplyFor(Apply applyFor) => applyFor == Apply.Both || applyFor == Apply.MiniBoss == _unit.OrNull() is EnemyController { IsSpecial: true };
+    private bool IsApplyFor(EliteFilter applyFor) =>
+        applyFor == EliteFilter.Both || applyFor == EliteFilter.MiniBoss == _unit.OrNull() is EnemyController { IsSpecial: true };
 
-    private void Show(FrameEffect effect)
+    private void SpawnEffect(FrameEffect effect)
     {
-        var place = Skeleton.Part(effect.Part) is { } part ? part.Tip : _unit.Position2D;
-        var shown = BattleFx.Instance.Play(_unit.PathOfEffect(effect.Effect), place, _unit.State.FlipChar, _unit.Color);
-        shown.Transform.LocalScale *= _unit.Transform.LocalScale.X;
-        if (effect.IsChild) shown.Transform.SetParent(effect.Part == "" ? _unit.Transform : PlaceOf(effect));
-        _unit.OnPlayEffectByFrameSpawn(effect, shown);
+        var anchor = Skeleton.Part(effect.Part) is { } part ? part.Tip : _unit.Position2D;
+        var instance = BattleFx.Instance.Play(_unit.PathOfEffect(effect.Effect), anchor, _unit.State.IsFacingLeft, _unit.Color);
+        instance.Transform.LocalScale *= _unit.Transform.LocalScale.X;
+        if (effect.IsChild) instance.Transform.SetParent(effect.Part == "" ? _unit.Transform : AnchorOf(effect));
+        _unit.OnPlayEffectByFrameSpawn(effect, instance);
     }
 
-    private Transform PlaceOf(FrameEffect effect)
+    private Transform AnchorOf(FrameEffect effect)
     {
-        if (!_places.TryGetValue(effect, out var place))
+        if (!_anchors.TryGetValue(effect, out var anchor))
         {
-            _places[effect] = place = new SceneObject(effect.Part, Skeleton.Transform).Transform;
-            place.Object.Add<PartFollower>(follower => (follower.Part, follower.AtTip, follower.FollowsRotation) = (effect.Part, true, effect.Turns));
+            _anchors[effect] = anchor = new SceneObject(effect.Part, Skeleton.Transform).Transform;
+            anchor.Object.Add<PartFollower>(follower => (follower.Part, follower.FollowsTip, follower.FollowsRotation) = (effect.Part, true, effect.Turns));
         }
-        return place;
+        return anchor;
     }
 }
 
@@ -83,11 +84,11 @@ public sealed class FrameEffect
     /// <summary>Whether the effect also rotates with the skeleton part.</summary>
     public bool Turns { get; set; }
 
-    public Apply ApplyFor { get; set; }
+    public EliteFilter ApplyFor { get; set; }
 }
 
 /// <summary>Selects whether an effect is for normal enemies, elites or both, as they share animations.</summary>
-public enum Apply
+public enum EliteFilter
 {
     Both,
     Normal,

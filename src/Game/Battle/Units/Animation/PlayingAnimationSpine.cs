@@ -8,16 +8,16 @@ public sealed class PlayingAnimationSpine : SceneComponent
     public bool IsLoop { get; set; }
 
     /// <summary>Start time in the animation, in seconds. Prevents neighbouring objects from moving in sync.</summary>
-    public float Ahead { get; set; }
+    public float StartTime { get; set; }
 
     /// <summary>Whether the animation starts in the next frame. Set it to true to restart the animation.</summary>
-    public bool CanPlayAnim { get; set; } = true;
+    public bool StartsNextFrame { get; set; } = true;
 
     protected override void OnEveryFrame()
     {
-        if (!CanPlayAnim) return;
-        CanPlayAnim = false;
+        if (!StartsNextFrame) return;
+        StartsNextFrame = false;
         var skeleton = Object.Get<Skeleton>()!;
-        if (skeleton.Length(AnimationName) > 0) skeleton.Set(0, AnimationName, IsLoop).Time = Ahead;
+        if (skeleton.Length(AnimationName) > 0) skeleton.Set(0, AnimationName, IsLoop).Time = StartTime;
     }
 }

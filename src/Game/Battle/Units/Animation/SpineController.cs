@@ -13,8 +13,8 @@ public abstract class SpineController
     public const int AppearTrack = 3;
     public const int DieTrack = 4;
 
-    private readonly List<IDisposable> _hooks = [];
-    private readonly Dictionary<string, string> _ofForm = [];
+    private readonly List<IDisposable> _subscriptions = [];
+    private readonly Dictionary<string, string> _formAnimations = [];
 
     protected SpineController(BaseCharacterController control)
     {
@@ -29,13 +29,13 @@ public abstract class SpineController
     public Skeleton SkeletonAnimation => Control.SkeletonAnimation;
 
     /// <summary>Name suffix of the unit's transformed form, or empty. Animations with this suffix replace the normal ones.</summary>
-    public string Form
+    public string FormSuffix
     {
         get;
         set
         {
             field = value;
-            _ofForm.Clear();
+            _formAnimations.Clear();
         }
     } = "";
 
@@ -46,14 +46,14 @@ public abstract class SpineController
     public virtual bool IsAnimRun => CheckAnimation(View.RunAnim, MainTrack) || CheckAnimation(View.RunAnim, AttackTrack);
 
     /// <summary>Whether the running animation has been playing for at least the given time in seconds.</summary>
-    public bool IsAnimRunning(float timeRun) => SkeletonAnimation.Current(MainTrack) is { } now && now.Name == View.RunAnim && now.Time >= timeRun;
+    public bool IsAnimRunning(float timeRun) => SkeletonAnimation.Current(MainTrack) is { } entry && entry.Name == View.RunAnim && entry.Time >= timeRun;
 
     public bool IsAnimJump => Array.IndexOf(View.Jump, GetCurrentAnimation(MainTrack)) >= 0;
 
     public bool IsAnimAppear => View.AnimAppear != "" && CheckAnimation(View.AnimAppear, AppearTrack);
 
     /// <summary>Duration of the spawn animation in seconds.</summary>
-    public float AppearDuration => GetAnimationDuration(View.AnimAppear) + View.AnimsAppearFurther.Sum(GetAnimationDuration);
+    public float AppearDuration => GetAnimationDuration(View.AnimAppear) + View.AnimsAfterAppear.Sum(GetAnimationDuration);
 
     public bool IsKnockDown => CheckAnimation(View.AnimKnockDownStart, MainTrack);
 
@@ -63,31 +63,32 @@ public abstract class SpineController
     /// </summary>
     public void InitEvents()
     {
-        foreach (var hook in _hooks) hook.Dispose();
-        _hooks.Clear();
-        _hooks.Add(SkeletonAnimation.Completed.Add(CompleteAnimation));
-        _hooks.Add(SkeletonAnimation.EventReached.Add(happened =>
+        foreach (var subscription in _subscriptions) subscription.Dispose();
+        _subscriptions.Clear();
+        _subscriptions.Add(SkeletonAnimation.Completed.Add(CompleteAnimation));
+        _subscriptions.Add(SkeletonAnimation.EventReached.Add(animationEvent =>
         {
-            if (happened.Name == "freeze" && Control.EffectManager.HaveEffect(EffectId.Freeze)) SkeletonAnimation.TimeScale = 0;
-            HandleEvent(happened.Entry, happened.Name);
+            if (animationEvent.Name == "freeze" && Control.EffectManager.HaveEffect(EffectId.Freeze)) SkeletonAnimation.TimeScale = 0;
+            HandleEvent(animationEvent.Entry, animationEvent.Name);
         }));
-        _hooks.Add(SkeletonAnimation.Ended.Add(EndAnimation));
-        _hooks.Add(SkeletonAnimation.Started.Add(StartAnimation));
+        _subscriptions.Add(SkeletonAnimation.Ended.Add(EndAnimation));
+        _subscriptions.Add(SkeletonAnimation.Started.Add(StartAnimation));
     }
 
     public void ChangeSpineView(SpineView view) => View = view;
 
     /// <summary>Name of the animation on a track. Empty if there is none.</summary>
-    public string GetCurrentAnimation(int track) => SkeletonAnimation.Playing(track);
+    public string GetCurrentAnimation(int track) => SkeletonAnimation.CurrentAnimation(track);
 
-    public bool CheckAnimation(string name, int track) => GetCurrentAnimation(track) == InForm(name);
+    public bool CheckAnimation(string name, int track) => GetCurrentAnimation(track) == AnimationInForm(name);
 
     /// <summary>Duration in seconds. 0 for an animation that the unit doesn't have.</summary>
     public float GetAnimationDuration(string name) => SkeletonAnimation.Length(name);
 
-    public TrackEntry SetAnimation(int track, string name, bool isLoop = false) => SkeletonAnimation.Set(track, InForm(name), isLoop);
+    public TrackEntry SetAnimation(int track, string name, bool isLoop = false) => SkeletonAnimation.Set(track, AnimationInForm(name), isLoop);
 
-    public TrackEntry AddAnimation(int track, string name, bool loop = false, float delay = 0) => SkeletonAnimation.Queue(track, InForm(name), loop, delay);
+    public TrackEntry AddAnimation(int track, string name, bool loop = false, float delay = 0) =>
+        SkeletonAnimation.Queue(track, AnimationInForm(name), loop, delay);
 
     /// <summary>Fades out the animation on a track.</summary>
     public void SetEmptyAnimation(int track, float mixAnimation) => SkeletonAnimation.FadeOut(track, mixAnimation);
@@ -97,13 +98,13 @@ public abstract class SpineController
     public void ClearTracks() => SkeletonAnimation.ClearAll();
 
     /// <summary>Resets the skeleton to its setup pose without blending.</summary>
-    public void SetToSetupPose() => SkeletonAnimation.SetupPose();
+    public void SetToSetupPose() => SkeletonAnimation.ResetPose();
 
     /// <summary>Resets the visibility, colours and images of all parts. The pose isn't affected, because each animation sets it completely.</summary>
-    public void SetSlotsToSetupPose() => SkeletonAnimation.SetupPose(SetupPose.Parts | SetupPose.DrawOrder);
+    public void SetSlotsToSetupPose() => SkeletonAnimation.ResetPose(PoseReset.Parts | PoseReset.DrawOrder);
 
     /// <summary>Resets only the pose, without blending.</summary>
-    public void SetBonesToSetupPose() => SkeletonAnimation.SetupPose(SetupPose.Pose);
+    public void SetBonesToSetupPose() => SkeletonAnimation.ResetPose(PoseReset.Pose);
 
     public virtual void Idle()
     {
@@ -152,12 +153,12 @@ public abstract class SpineController
         SetAnimation(MainTrack, View.WalkAnim, isLoop: true);
     }
 
-    public virtual void CallAnimDie() => SetOnly(DieTrack, View.AnimDie);
+    public virtual void CallAnimDie() => PlayExclusively(DieTrack, View.AnimDie);
 
     /// <summary>Plays another animation in place of the usual death animation.</summary>
-    public void CallAnimLeave(string animation) => SetOnly(DieTrack, animation);
+    public void CallCustomDeathAnim(string animation) => PlayExclusively(DieTrack, animation);
 
-    public TrackEntry CallAnimDie2() => SetOnly(DieTrack, View.AnimDie2);
+    public TrackEntry CallAnimDie2() => PlayExclusively(DieTrack, View.AnimDie2);
 
     /// <summary>Plays the spawn animation. A unit without one can act at once.</summary>
     public virtual void CallAnimAppear()
@@ -165,8 +166,8 @@ public abstract class SpineController
         ClearTracks();
         SetToSetupPose();
         SetAnimation(AppearTrack, View.AnimAppear);
-        foreach (var next in View.AnimsAppearFurther) AddAnimation(AppearTrack, next);
-        SkeletonAnimation.ApplyNow();
+        foreach (var next in View.AnimsAfterAppear) AddAnimation(AppearTrack, next);
+        SkeletonAnimation.UpdatePose();
     }
 
     /// <summary>Plays the spawn animation again on the main track, while the unit can act.</summary>
@@ -179,7 +180,7 @@ public abstract class SpineController
         AddAnimation(AppearTrack, View.IdleAnim);
     }
 
-    public void CallAnimReborn() => SetOnly(AppearTrack, View.AnimReborn);
+    public void CallAnimReborn() => PlayExclusively(AppearTrack, View.AnimReborn);
 
     /// <param name="idx">Index of the hit animation. Below 0 for a random one.</param>
     public void CallAnimOnHit(int idx = -1) =>
@@ -192,14 +193,14 @@ public abstract class SpineController
     public void CallAnimKnockedAway()
     {
         CallAnimSoftKnockBack();
-        Control.Movement.IsKnockBack = true;
+        Control.Movement.IsKnockedBack = true;
     }
 
     /// <summary>Makes a unit fall after a strong knockback, and get up after a second.</summary>
     public void CallAnimKnockedAway_OverForce()
     {
-        if (!Control.Movement.IsKnockBack) return;
-        Control.Movement.IsKnockBack = false;
+        if (!Control.Movement.IsKnockedBack) return;
+        Control.Movement.IsKnockedBack = false;
         SetAnimation(MainTrack, View.AnimHardKnockBack);
         SetSlotsToSetupPose();
         Control.CallAnimStandUp(addAnim: true, 1, View.AnimStandUp_Up);
@@ -222,7 +223,7 @@ public abstract class SpineController
     public void CallKnockedUpCondition(bool isCurve)
     {
         SetAnimation(MainTrack, View.AnimKnockUp);
-        if (isCurve) Control.Movement.AddForceOverTime(Control.LinksHelper.FlyForceX, ForceType.X, isFlip: !Control.State.FlipChar);
+        if (isCurve) Control.Movement.AddForceOverTime(Control.LinksHelper.FlyForceX, ForceType.X, isFlip: !Control.State.IsFacingLeft);
         Control.Movement.AddForceOverTime(Control.LinksHelper.FlyForceY, ForceType.Y);
     }
 
@@ -230,18 +231,19 @@ public abstract class SpineController
     public TrackEntry CallAnimSkill(string name, int track = SkillTrack, bool resetPose = false)
     {
         if (Control.LinksHelper.RootCollider != null) Control.LinksHelper.RootCollider.ActiveSelf = true;
-        return SetOnly(track, name, resetPose);
+        return PlayExclusively(track, name, resetPose);
     }
 
-    /// <summary>Returns the name of an animation in the unit's current form; see <see cref="Form"/>.</summary>
-    public string InForm(string name)
+    /// <summary>Returns the name of an animation in the unit's current form; see <see cref="FormSuffix"/>.</summary>
+    public string AnimationInForm(string name)
     {
-        if (Form == "") return name;
-        if (!_ofForm.TryGetValue(name, out var own)) _ofForm[name] = own = SkeletonAnimation.Length(name + Form) > 0 ? name + Form : name;
-        return own;
+        if (FormSuffix == "") return name;
+        if (!_formAnimations.TryGetValue(name, out var formAnimation)) _formAnimations[name] = formAnimation = SkeletonAnimation.Length(name + FormSuffix) > 0
+            ? name + FormSuffix : name;
+        return formAnimation;
     }
 
-    protected TrackEntry SetOnly(int track, string name, bool resetPose = true)
+    protected TrackEntry PlayExclusively(int track, string name, bool resetPose = true)
     {
         ClearTracks();
         if (resetPose) SetSlotsToSetupPose();

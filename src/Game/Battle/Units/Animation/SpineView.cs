@@ -12,7 +12,7 @@ public class SpineView : SceneComponent
     public string AnimAppear { get; set; } = "appear";
 
     /// <summary>Further animations that follow <see cref="AnimAppear"/>.</summary>
-    public string[] AnimsAppearFurther { get; set; } = [];
+    public string[] AnimsAfterAppear { get; set; } = [];
 
     public string AnimReborn { get; set; } = "reborn";
 

@@ -17,14 +17,14 @@ public sealed class ControllerLinksHelperPlayer : ControllerLinksHelperBase
     /// <summary>Deactivates the attack colliders, but keeps their parent active.</summary>
     public void ResetColliders()
     {
-        Switch(RootCollider, true);
-        Switch(AttackCollider, false);
-        Switch(DashAttackCollider, false);
-        Switch(SkillCollider, false);
+        SetActive(RootCollider, true);
+        SetActive(AttackCollider, false);
+        SetActive(DashAttackCollider, false);
+        SetActive(SkillCollider, false);
     }
 
     /// <summary>Activates or deactivates the colliders of one kind of attack.</summary>
-    public void TurnOnCollider(ColliderType type, bool turnOn) => Switch(type switch
+    public void TurnOnCollider(ColliderType type, bool turnOn) => SetActive(type switch
     {
         ColliderType.All => RootCollider,
         ColliderType.Attack => AttackCollider,
@@ -33,7 +33,7 @@ public sealed class ControllerLinksHelperPlayer : ControllerLinksHelperBase
         _ => null,
     }, turnOn);
 
-    private static void Switch(SceneObject? collider, bool isOn)
+    private static void SetActive(SceneObject? collider, bool isOn)
     {
         if (collider != null) collider.ActiveSelf = isOn;
     }

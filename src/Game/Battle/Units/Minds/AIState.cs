@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>State of an AI: an optional action, and transitions to further states.</summary>
-public sealed class AIState<TUnit>(string name, Action<TUnit>? action) where TUnit : IThinker
+public sealed class AIState<TUnit>(string name, Action<TUnit>? action) where TUnit : IAIControlled
 {
     public string Name => name;
 
@@ -11,29 +11,29 @@ public sealed class AIState<TUnit>(string name, Action<TUnit>? action) where TUn
     {
         if (action is not null)
         {
-            unit.Thought = name;
+            unit.AIStateName = name;
             action(unit);
         }
         foreach (var transition in Transitions)
         {
             // A transition without a target state ends the evaluation.
-            if ((transition.Asks(unit) ? transition.TrueState : transition.FalseState) is not { } next) return;
+            if ((transition.Condition(unit) ? transition.TrueState : transition.FalseState) is not { } next) return;
             next.UpdateState(unit);
         }
     }
 
-    internal bool LeadsTo(AIState<TUnit> goal, HashSet<AIState<TUnit>> seen)
+    internal bool CanReach(AIState<TUnit> target, HashSet<AIState<TUnit>> visited)
     {
         return Transitions.Exists(transition => Goes(transition.TrueState) || Goes(transition.FalseState));
 
-        bool Goes(AIState<TUnit>? next) => next is not null && (next == goal || seen.Add(next) && next.LeadsTo(goal, seen));
+        bool Goes(AIState<TUnit>? next) => next is not null && (next == target || visited.Add(next) && next.CanReach(target, visited));
     }
 }
 
-public sealed record AITransition<TUnit>(Func<TUnit, bool> Asks, AIState<TUnit>? TrueState, AIState<TUnit>? FalseState) where TUnit : IThinker;
+public sealed record AITransition<TUnit>(Func<TUnit, bool> Condition, AIState<TUnit>? TrueState, AIState<TUnit>? FalseState) where TUnit : IAIControlled;
 
-public interface IThinker
+public interface IAIControlled
 {
     /// <summary>Name of the current AI state, for developers.</summary>
-    string Thought { get; set; }
+    string AIStateName { get; set; }
 }

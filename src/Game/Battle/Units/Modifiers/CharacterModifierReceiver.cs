@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class CharacterModifierReceiver(BaseCharacterController unit) : IModifierReceiver
 {
     /// <summary>Number of trigger events since each effect was last started.</summary>
-    private readonly Dictionary<EffectData, int> _countTriggerStart = [];
+    private readonly Dictionary<EffectData, int> _triggerCounts = [];
 
     public ModifierReceiverInfo ReceiverInfo { get; } = new(AffectType.Player, stats: unit.Stat.StatCollection);
 
@@ -27,25 +27,25 @@ public sealed class CharacterModifierReceiver(BaseCharacterController unit) : IM
     }
 
     /// <summary>Adds the effects that this event triggers to the list. One-time effects are then removed from the receiver.</summary>
-    public void GetEffectTriggerStart(CharacterEventType eventType, List<EffectData> started)
+    public void CollectTriggeredEffects(CharacterEventType eventType, List<EffectData> started)
     {
         var effects = ReceiverInfo.ListEffect;
         for (var i = 0; i < effects.Count; i++)
         {
             var effect = effects[i];
-            if (effect.CharacterEventTypeStart != eventType || !Begins(effect, eventType)) continue;
+            if (effect.CharacterEventTypeStart != eventType || !IsTriggered(effect, eventType)) continue;
             started.Add(effect);
             if (effect.StackType is StackType.ONE_TIME or StackType.ONLY_ONE_EFFECT_IN_SOURCE) effects.RemoveAt(i--);
         }
     }
 
-    private bool Begins(EffectData effect, CharacterEventType eventType)
+    private bool IsTriggered(EffectData effect, CharacterEventType eventType)
     {
         if (eventType == CharacterEventType.OnHpBelow) return unit.Stat.Health.Percent < effect.ValueTriggerStart;
         if (eventType == CharacterEventType.OnHpHigher) return unit.Stat.Health.Percent >= effect.ValueTriggerStart;
-        var count = _countTriggerStart.GetValueOrDefault(effect) + 1;
-        var begins = effect.ValueTriggerStart <= count;
-        _countTriggerStart[effect] = begins ? 0 : count;
-        return begins;
+        var count = _triggerCounts.GetValueOrDefault(effect) + 1;
+        var isTriggered = effect.ValueTriggerStart <= count;
+        _triggerCounts[effect] = isTriggered ? 0 : count;
+        return isTriggered;
     }
 }

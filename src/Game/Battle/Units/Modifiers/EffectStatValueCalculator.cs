@@ -11,6 +11,6 @@ public static class EffectStatValueCalculator
         _ => 0,
     };
 
-    public static float TotalStatValueCompute(IEnumerable<ModifierDamage>? lines, StatCollection self, StatCollection other) =>
+    public static float SumStatValues(IEnumerable<ModifierDamage>? lines, StatCollection self, StatCollection other) =>
         lines?.Sum(line => GetStatValueByType(line, self, other)) ?? 0;
 }

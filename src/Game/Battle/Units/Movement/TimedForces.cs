@@ -13,53 +13,53 @@ internal sealed class TimedForces
     /// Returns the sum of all forces and removes the expired ones. An expired force counts one last time, with the
     /// final value of its curve.
     /// </summary>
-    public float Take(double now)
+    public float TakeTotal(double now)
     {
         var sum = 0f;
-        for (var i = 0; i < _forces.Count; i++) sum += _forces[i].At(now);
-        End(static (force, now) => force.IsOver(now), now);
+        for (var i = 0; i < _forces.Count; i++) sum += _forces[i].ValueAt(now);
+        RemoveWhere(static (force, now) => force.HasExpired(now), now);
         return sum;
     }
 
     /// <summary>Returns the sum of all forces at another time, without removing any.</summary>
-    public float At(double time)
+    public float TotalAt(double time)
     {
         var sum = 0f;
         foreach (var force in _forces)
             if (time - force.Start <= force.Duration)
-                sum += force.At(time);
+                sum += force.ValueAt(time);
         return sum;
     }
 
     /// <summary>Weakens the forces that a collision affects. Removes them at 0.</summary>
-    public void Reduce(ForceSide side, float amplifier)
+    public void Weaken(ForceFilter filter, float amplifier)
     {
         for (var i = 0; i < _forces.Count; i++)
-            if (_forces[i].Is(side))
+            if (_forces[i].Matches(filter))
                 _forces[i] = _forces[i] with { Amplifier = amplifier };
-        if (amplifier <= 0) End(static (force, side) => force.Is(side), side);
+        if (amplifier <= 0) RemoveWhere(static (force, filter) => force.Matches(filter), filter);
     }
 
     /// <summary>Reverses and weakens all forces.</summary>
     /// <returns>Whether any force is left.</returns>
-    public bool Bounce(float share)
+    public bool Reverse(float factor)
     {
-        var pushes = false;
+        var isAnyLeft = false;
         for (var i = 0; i < _forces.Count; i++)
         {
             var force = _forces[i];
-            _forces[i] = force with { IsFlipped = !force.IsFlipped, Amplifier = force.Amplifier * share };
-            pushes |= _forces[i].Amplifier > 0;
+            _forces[i] = force with { IsReversed = !force.IsReversed, Amplifier = force.Amplifier * factor };
+            isAnyLeft |= _forces[i].Amplifier > 0;
         }
-        return pushes;
+        return isAnyLeft;
     }
 
     /// <summary>Removes the matching forces. Their callbacks may add or remove others meanwhile.</summary>
-    private void End<T>(Func<PhysicsForce, T, bool> isEnding, T with)
+    private void RemoveWhere<T>(Func<PhysicsForce, T, bool> isEnding, T argument)
     {
         for (var i = _forces.Count - 1; i >= 0; i--)
         {
-            if (i >= _forces.Count || !isEnding(_forces[i], with)) continue;
+            if (i >= _forces.Count || !isEnding(_forces[i], argument)) continue;
             var force = _forces[i];
             _forces.RemoveAt(i);
             force.Ended?.Invoke();
@@ -68,12 +68,12 @@ internal sealed class TimedForces
 }
 
 /// <summary>Selects the forces that a collision affects.</summary>
-public enum ForceSide
+public enum ForceFilter
 {
     /// <summary>Reversed forces that respond to collisions.</summary>
-    Flipped = -1,
+    Reversed = -1,
     All,
 
     /// <summary>Forces that aren't reversed and respond to collisions.</summary>
-    Straight,
+    NotReversed,
 }

@@ -9,7 +9,7 @@ namespace Eightfold;
 public sealed class UnitMovement(BaseCharacterController unit)
 {
     /// <summary>Distance kept from obstacles.</summary>
-    public const float Gap = 0.01f;
+    public const float SkinWidth = 0.01f;
 
     public const float BaseGravityModifier = 0.1f;
 
@@ -17,30 +17,30 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public const float HardLandingVelocity = -0.9f;
 
     /// <summary>Distance per fixed step at a move speed of 1.</summary>
-    private const float WayOfSpeed = 1 / 60f;
+    private const float DistancePerSpeed = 1 / 60f;
 
     /// <summary>Maximum time and time step for predicting a jump, in seconds.</summary>
-    private const float LongestRise = 5, Moment = 1 / 60f;
+    private const float MaxPredictedSeconds = 5, PredictionStepSeconds = 1 / 60f;
 
     /// <summary>Speed factor while the unit attacks.</summary>
-    private const float ShareWhileAttacking = 0.25f;
+    private const float AttackingSpeedFactor = 0.25f;
 
     /// <summary>Steepest slope on which a unit keeps contact with the ground, as height per distance.</summary>
-    private const float Steepest = 1.2f;
+    private const float MaxSlope = 1.2f;
 
     /// <summary>Height above the ground up to which a unit still counts as grounded.</summary>
-    private const float GroundReach = 0.4f;
+    private const float GroundedTolerance = 0.4f;
 
     /// <summary>Duration in seconds of forces that last until they are removed.</summary>
-    private const float UntilCleared = 99;
+    private const float UnlimitedSeconds = 99;
 
     /// <summary>Distance tolerance below which the height isn't corrected.</summary>
-    private const float Grain = 0.0005f;
+    private const float HeightTolerance = 0.0005f;
 
     private readonly TimedForces[] _forces = [new(), new(), new()];
 
     /// <summary>Whether a falling unit bounces off the next wall.</summary>
-    private bool _bouncesOff;
+    private bool _bouncesOffNextWall;
 
     /// <summary>Desired direction, from −1 to 1.</summary>
     public Vector2 MoveDir;
@@ -52,30 +52,30 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public Vector2 MoveInput;
 
     /// <summary>Factor for the gravity that affects the unit.</summary>
-    public float GravityModifier => unit.Holds.Has(Hold.Weightless) || HasWings ? 0 : BaseGravityModifier;
+    public float GravityModifier => unit.Statuses.Has(UnitStatus.Weightless) || IsFlying ? 0 : BaseGravityModifier;
 
     /// <summary>Deceleration per fixed step, on the ground or while flying.</summary>
-    public float ReduceVelocityX { get; set; } = 0.02f;
+    public float Deceleration { get; set; } = 0.02f;
 
     /// <summary>Whether the unit falls after a knockback and can't control its movement.</summary>
     public bool IsFalling { get; set; }
 
     /// <summary>Whether the unit was knocked back and bounces off walls.</summary>
-    public bool IsKnockBack { get; set; }
+    public bool IsKnockedBack { get; set; }
 
     /// <summary>Whether the unit tilts in the air until it lands.</summary>
-    public bool IsTouchGroundWhenFall { get; set; }
+    public bool TiltsUntilLanding { get; set; }
 
     /// <summary>Whether horizontal forces continue after landing.</summary>
-    public bool DisableClearXOnTouchGround { get; set; }
+    public bool KeepsForcesOnLanding { get; set; }
 
     /// <summary>Whether the map changes the unit's speed, for example by wind.</summary>
     public bool IsInfluencedByEnvironment { get; set; }
 
-    public bool HardLanding { get; private set; }
+    public bool IsHardLanding { get; private set; }
 
     /// <summary>Whether the unit stands on a platform instead of solid ground.</summary>
-    public bool IsGroundPlatform { get; private set; }
+    public bool IsOnPlatform { get; private set; }
 
     public Vector2 GroundNormal { get; private set; } = Vector2.UnitY;
 
@@ -86,23 +86,23 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public Vector2 LastMoved { get; private set; }
 
     /// <summary>Facing direction: −1 for left, 1 for right.</summary>
-    public float DirX => unit.State.FlipChar ? -1 : 1;
+    public float DirX => unit.State.IsFacingLeft ? -1 : 1;
 
     /// <summary>Whether the body overlaps the ground. Always false for a trigger collider.</summary>
-    public bool Overlaps => !Body.IsTrigger && World.Collisions.Sweep(Body, Vector2.UnitY, 0, out _, GameManager.LayerGroundMask);
+    public bool OverlapsGround => !Body.IsTrigger && World.Collisions.Sweep(Body, Vector2.UnitY, 0, out _, GameManager.LayerGroundMask);
 
     /// <summary>Whether the unit is flying. Not while it is knocked back or frozen.</summary>
-    private bool HasWings => unit.IsFlyingCharacter && !IsFalling && !unit.EffectManager.HaveEffect(EffectId.Freeze);
+    private bool IsFlying => unit.IsFlyingCharacter && !IsFalling && !unit.EffectManager.HaveEffect(EffectId.Freeze);
 
     private CapsuleCollider Body => unit.LinksHelper.MyCollider2D;
 
     /// <summary>Converts the desired direction into movement per fixed step.</summary>
     public void Move()
     {
-        var way = unit.Stat.MoveSpeed.Value * MoveDir.X * WayOfSpeed;
-        if (unit.State.IsAttack) way *= ShareWhileAttacking;
-        if (way != 0 && IsInfluencedByEnvironment) way *= ManagerMapBase.Instance.GetRatioSpeed(MoveDir.X);
-        MoveInput = new Vector2(way, 0);
+        var movement = unit.Stat.MoveSpeed.Value * MoveDir.X * DistancePerSpeed;
+        if (unit.State.IsAttack) movement *= AttackingSpeedFactor;
+        if (movement != 0 && IsInfluencedByEnvironment) movement *= ManagerMapBase.Instance.GetRatioSpeed(MoveDir.X);
+        MoveInput = new Vector2(movement, 0);
     }
 
     public void MoveHorizontal(float x) => MoveDir = new Vector2(x, 0);
@@ -117,7 +117,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// </summary>
     public void StopWithForces(params ReadOnlySpan<ForceType> axes)
     {
-        foreach (var axis in axes) ClearListForceOnCollide(axis);
+        foreach (var axis in axes) WeakenForces(axis);
         Stop();
     }
 
@@ -126,43 +126,44 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public void StopY() => MoveVelocity.Y = 0;
 
     /// <summary>Moves the unit, ignoring obstacles.</summary>
-    public void MoveTransform(Vector2 way) => unit.Transform.Position += new Vector3(way, 0);
+    public void Translate(Vector2 movement) => unit.Transform.Position += new Vector3(movement, 0);
 
     /// <summary>Moves the unit along slopes and up to obstacles.</summary>
-    public void MoveToWithPhysicsCheck(Vector2 way)
+    public void MoveWithCollisions(Vector2 movement)
     {
-        var left = way.Length();
-        if (GoUpTo(Vector2.Normalize(way), ref left, out var hit) && hit.Normal.Y > 0) GoUpTo(Along(hit.Normal, way.X), ref left, out _);
+        var remaining = movement.Length();
+        if (MoveUntilBlocked(Vector2.Normalize(movement), ref remaining, out var hit)
+            && hit.Normal.Y > 0) MoveUntilBlocked(AlongSurface(hit.Normal, movement.X), ref remaining, out _);
     }
 
     /// <summary>Looks for ground in a direction by moving the collider of the body. Finds nothing for a trigger collider.</summary>
-    public bool RayCast(Vector2 direction, float distance, out Hit hit)
+    public bool SweepBody(Vector2 direction, float distance, out Hit hit)
     {
         hit = default;
-        return !Body.IsTrigger && World.Collisions.Sweep(Body, direction, distance + Gap, out hit, GameManager.LayerGroundMask);
+        return !Body.IsTrigger && World.Collisions.Sweep(Body, direction, distance + SkinWidth, out hit, GameManager.LayerGroundMask);
     }
 
     /// <summary>Adds an impulse to the velocity.</summary>
-    /// <param name="isForce">Whether the unit loses control and falls.</param>
-    /// <param name="isClear">Whether to clear the vertical velocity first.</param>
-    public void AddForce(Vector2 force, bool isForce = false, bool isClear = false)
+    /// <param name="losesControl">Whether the unit loses control and falls.</param>
+    /// <param name="clearsVertical">Whether to clear the vertical velocity first.</param>
+    public void AddForce(Vector2 force, bool losesControl = false, bool clearsVertical = false)
     {
-        if (isClear) MoveVelocity.Y = 0;
+        if (clearsVertical) MoveVelocity.Y = 0;
         MoveVelocity += force;
-        if (!isForce) return;
+        if (!losesControl) return;
         MoveInput = Vector2.Zero;
         IsFalling = true;
         unit.State.IsGrounded = false;
     }
 
     /// <summary>Adds an impulse after a delay in seconds.</summary>
-    public void AddForceDelay(Vector2 force, float timeDelay, bool isForce = false, bool isClear = false) =>
-        unit.StartDelayMethod(timeDelay, () => AddForce(force, isForce, isClear));
+    public void AddForceDelay(Vector2 force, float timeDelay, bool losesControl = false, bool clearsVertical = false) =>
+        unit.StartDelayMethod(timeDelay, () => AddForce(force, losesControl, clearsVertical));
 
     /// <summary>Throws the unit up and keeps it at the highest point for a while. Must be started as a coroutine of the unit.</summary>
-    public IEnumerator<Wait> AddForceGravity(Vector2 force, float delayTime, bool isForce, bool isClear)
+    public IEnumerator<Wait> ThrowUpAndHold(Vector2 force, float delayTime, bool losesControl, bool clearsVertical)
     {
-        AddForce(force, isForce, isClear);
+        AddForce(force, losesControl, clearsVertical);
         while (MoveVelocity.Y > 0) yield return Wait.NextFrame;
         Stop();
         for (var progress = 0f; progress < 1; progress += World.Time.Delta / delayTime)
@@ -187,112 +188,112 @@ public sealed class UnitMovement(BaseCharacterController unit)
     }
 
     /// <summary>Moves the unit along an axis until the force is removed.</summary>
-    public void AddForceOverTime2(
+    public void AddForceUntilCleared(
         Curve curve, ForceType forceType, bool isFlip = false, bool clearOnCollide = true, Action? onEndForce = null, float forceAmplifier = 1) =>
-        Forces(forceType).Add(new PhysicsForce(curve, World.Time.Now, UntilCleared, isFlip, clearOnCollide, forceAmplifier, onEndForce));
+        Forces(forceType).Add(new PhysicsForce(curve, World.Time.Now, UnlimitedSeconds, isFlip, clearOnCollide, forceAmplifier, onEndForce));
 
     public bool HaveForce(ForceType forceType) => Forces(forceType).Any;
 
     /// <summary>Returns the sum of the forces along an axis and removes the expired ones. These count one last time.</summary>
-    public float GetTotalForce(ForceType forceType) => Forces(forceType).Take(World.Time.Now);
+    public float GetTotalForce(ForceType forceType) => Forces(forceType).TakeTotal(World.Time.Now);
 
     /// <summary>Returns the sum of the forces along an axis at another time, without removing any.</summary>
-    public float GetTotalForceAtTime(ForceType forceType, double time) => Forces(forceType).At(time);
+    public float GetTotalForceAtTime(ForceType forceType, double time) => Forces(forceType).TotalAt(time);
 
     /// <summary>Predicts the seconds until the unit reaches its highest point. 0 if it isn't rising.</summary>
-    public float GetWillBeTopPositionyTime()
+    public float PredictSecondsToTop()
     {
-        var (seconds, way) = (0f, MoveVelocity.Y);
-        while (way > 0 && seconds < LongestRise)
+        var (seconds, movement) = (0f, MoveVelocity.Y);
+        while (movement > 0 && seconds < MaxPredictedSeconds)
         {
-            seconds += Moment;
-            if (way + GetTotalForceAtTime(ForceType.Y, World.Time.Now + seconds) <= 0) break;
-            way += Moment * GravityModifier * World.Collisions.Gravity.Y;
+            seconds += PredictionStepSeconds;
+            if (movement + GetTotalForceAtTime(ForceType.Y, World.Time.Now + seconds) <= 0) break;
+            movement += PredictionStepSeconds * GravityModifier * World.Collisions.Gravity.Y;
         }
         return seconds;
     }
 
     /// <summary>Weakens the forces along an axis. Removes them at 0.</summary>
-    public void ClearListForceOnCollide(ForceType forceType, ForceSide side = ForceSide.All, float amplifier = 0) =>
-        Forces(forceType).Reduce(side, amplifier);
+    public void WeakenForces(ForceType forceType, ForceFilter filter = ForceFilter.All, float amplifier = 0) =>
+        Forces(forceType).Weaken(filter, amplifier);
 
     /// <summary>Starts or ends a fall in which the unit can't control its movement.</summary>
     public void SetFall(bool value)
     {
         IsFalling = value;
         if (!value) return;
-        IsTouchGroundWhenFall = _bouncesOff = true;
+        TiltsUntilLanding = _bouncesOffNextWall = true;
         unit.State.IsGrounded = false;
     }
 
     /// <summary>Drops the unit through the platform below it.</summary>
-    public bool Drop()
+    public bool DropThroughPlatform()
     {
-        if (!unit.State.IsGrounded || !IsGroundPlatform) return false;
+        if (!unit.State.IsGrounded || !IsOnPlatform) return false;
         // Platforms only stop units above them.
-        MoveTransform(new Vector2(0, -3 * Gap));
+        Translate(new Vector2(0, -3 * SkinWidth));
         unit.State.IsGrounded = false;
         return true;
     }
 
     /// <summary>Lifts the unit until it no longer overlaps the ground.</summary>
-    public void BackToGround()
+    public void LiftOutOfGround()
     {
         for (var lifts = 0; lifts < 200; lifts++)
         {
-            if (!World.Collisions.Sweep(Body, Vector2.UnitY, Gap, out _, GameManager.LayerGroundMask)) return;
-            MoveTransform(new Vector2(0, 0.1f));
+            if (!World.Collisions.Sweep(Body, Vector2.UnitY, SkinWidth, out _, GameManager.LayerGroundMask)) return;
+            Translate(new Vector2(0, 0.1f));
         }
     }
 
     /// <summary>Moves the unit by one fixed step.</summary>
-    public void BaseFixUpdate()
+    public void UpdateFixedStep()
     {
-        if (unit.Holds.Has(Hold.Still)) return;
-        var pushed = GetTotalForce(ForceType.X);
+        if (unit.Statuses.Has(UnitStatus.Still)) return;
+        var forced = GetTotalForce(ForceType.X);
         if (HaveForce(ForceType.Y)) MoveVelocity.Y = GetTotalForce(ForceType.Y);
-        var way = MoveVelocity + MoveInput + new Vector2(pushed, 0);
+        var movement = MoveVelocity + MoveInput + new Vector2(forced, 0);
         LastMoved = Vector2.Zero;
-        if (way.X != 0) GoAhead(way.X);
+        if (movement.X != 0) MoveHorizontally(movement.X);
         if (Body.IsTrigger)
         {
-            Go(new Vector2(0, way.Y));
+            TranslateAndRecord(new Vector2(0, movement.Y));
             unit.State.IsGrounded = false;
         }
-        else if (way.Y > 0) Rise(way.Y);
+        else if (movement.Y > 0) MoveUp(movement.Y);
         // A unit that only hovers above the ground doesn't land.
-        else if (way.Y < 0 || unit.State.IsGrounded) Sink(way.Y);
+        else if (movement.Y < 0 || unit.State.IsGrounded) MoveDown(movement.Y);
 
-        var hasWings = HasWings;
-        if (unit.State.IsGrounded || hasWings) MoveVelocity.X = Brake(MoveVelocity.X);
-        if (hasWings) MoveVelocity.Y = Brake(MoveVelocity.Y);
+        var isFlying = IsFlying;
+        if (unit.State.IsGrounded || isFlying) MoveVelocity.X = Decelerate(MoveVelocity.X);
+        if (isFlying) MoveVelocity.Y = Decelerate(MoveVelocity.Y);
         MoveVelocity.Y += World.Time.Delta * GravityModifier * World.Collisions.Gravity.Y;
     }
 
-    private float Brake(float velocity) => MathF.CopySign(Math.Max(0, MathF.Abs(velocity) - ReduceVelocityX), velocity);
+    private float Decelerate(float velocity) => MathF.CopySign(Math.Max(0, MathF.Abs(velocity) - Deceleration), velocity);
 
-    private void GoAhead(float way)
+    private void MoveHorizontally(float movement)
     {
-        var left = MathF.Abs(way);
-        var direction = unit.State.IsGrounded ? Along(GroundNormal, way) : new Vector2(MathF.Sign(way), 0);
-        if (!GoUpTo(direction, ref left, out var hit)) return;
+        var remaining = MathF.Abs(movement);
+        var direction = unit.State.IsGrounded ? AlongSurface(GroundNormal, movement) : new Vector2(MathF.Sign(movement), 0);
+        if (!MoveUntilBlocked(direction, ref remaining, out var hit)) return;
         // Slopes only deflect the unit. For a flying unit, this includes sloped ceilings.
         var isSlope = hit.Normal.Y > 0 || unit.IsFlyingCharacter && hit.Normal.Y is > -1 and < 0;
-        if (!isSlope || GoUpTo(Along(hit.Normal, way), ref left, out _))
+        if (!isSlope || MoveUntilBlocked(AlongSurface(hit.Normal, movement), ref remaining, out _))
         {
-            if (way < 0) unit.OnMoveLeftCollideWall();
+            if (movement < 0) unit.OnMoveLeftCollideWall();
             else unit.OnMoveRightCollideWall();
         }
-        if (IsKnockBack || IsFalling && _bouncesOff) BounceOff(hit);
+        if (IsKnockedBack || IsFalling && _bouncesOffNextWall) BounceOff(hit);
     }
 
     /// <summary>Moves the unit up to the first obstacle.</summary>
-    private bool GoUpTo(Vector2 direction, ref float left, out Hit hit)
+    private bool MoveUntilBlocked(Vector2 direction, ref float remaining, out Hit hit)
     {
-        var isBlocked = RayCast(direction, left, out hit);
-        var free = isBlocked ? Math.Clamp(hit.Distance - Gap, 0, left) : left;
-        Go(direction * free);
-        left -= free;
+        var isBlocked = SweepBody(direction, remaining, out hit);
+        var freeDistance = isBlocked ? Math.Clamp(hit.Distance - SkinWidth, 0, remaining) : remaining;
+        TranslateAndRecord(direction * freeDistance);
+        remaining -= freeDistance;
         return isBlocked;
     }
 
@@ -300,82 +301,82 @@ public sealed class UnitMovement(BaseCharacterController unit)
     {
         unit.OnCollideWall();
         unit.OnTouchGround(isX: true, wall.Point);
-        var share = unit.LinksHelper.BounceForceX;
-        MoveVelocity.X *= -share;
-        if (Forces(ForceType.X).Bounce(share) || MoveVelocity.X != 0) unit.ReversePlayerFlip();
-        _bouncesOff = IsKnockBack = false;
+        var factor = unit.LinksHelper.BounceForceX;
+        MoveVelocity.X *= -factor;
+        if (Forces(ForceType.X).Reverse(factor) || MoveVelocity.X != 0) unit.ReversePlayerFlip();
+        _bouncesOffNextWall = IsKnockedBack = false;
     }
 
-    private void Rise(float way)
+    private void MoveUp(float movement)
     {
         // Only ceilings stop an upward movement.
-        var isBlocked = RayCast(Vector2.UnitY, way, out var ceiling) && ceiling.Normal.Y < 0;
-        Go(new Vector2(0, isBlocked ? Math.Clamp(ceiling.Distance - Gap, 0, way) : way));
+        var isBlocked = SweepBody(Vector2.UnitY, movement, out var ceiling) && ceiling.Normal.Y < 0;
+        TranslateAndRecord(new Vector2(0, isBlocked ? Math.Clamp(ceiling.Distance - SkinWidth, 0, movement) : movement));
         if (isBlocked)
         {
             StopY();
-            ClearListForceOnCollide(ForceType.Y, ForceSide.Flipped);
+            WeakenForces(ForceType.Y, ForceFilter.Reversed);
         }
         LeaveGroundIfHigh();
     }
 
-    private void Sink(float way)
+    private void MoveDown(float movement)
     {
         var wasGrounded = unit.State.IsGrounded;
         // Keeps contact with the ground when walking downhill.
-        var reach = -way + (wasGrounded ? MathF.Abs(LastMoved.X) * Steepest : 0);
-        if (!FindFloor(reach, out var floor, out var isPlatform))
+        var maxDistance = -movement + (wasGrounded ? MathF.Abs(LastMoved.X) * MaxSlope : 0);
+        if (!FindFloor(maxDistance, out var floor, out var isPlatform))
         {
-            Go(new Vector2(0, way));
+            TranslateAndRecord(new Vector2(0, movement));
             LeaveGroundIfHigh();
             return;
         }
         // Also corrects upwards, because rounding errors would push the unit into the slopes of a large map.
-        if (MathF.Abs(Gap - floor.Distance) > Grain) Go(new Vector2(0, Gap - floor.Distance));
-        (GroundNormal, IsGroundPlatform) = (floor.Normal, isPlatform);
-        if (!wasGrounded) Land(way, floor.Point);
-        ClearListForceOnCollide(ForceType.Y, ForceSide.Straight);
+        if (MathF.Abs(SkinWidth - floor.Distance) > HeightTolerance) TranslateAndRecord(new Vector2(0, SkinWidth - floor.Distance));
+        (GroundNormal, IsOnPlatform) = (floor.Normal, isPlatform);
+        if (!wasGrounded) Land(movement, floor.Point);
+        WeakenForces(ForceType.Y, ForceFilter.NotReversed);
         StopY();
     }
 
-    private void Land(float way, Vector2 place)
+    private void Land(float movement, Vector2 position)
     {
-        HardLanding = way <= HardLandingVelocity;
+        IsHardLanding = movement <= HardLandingVelocity;
         unit.State.IsGrounded = true;
         unit.Tilt.ClearRotate();
-        IsTouchGroundWhenFall = _bouncesOff = false;
-        unit.OnTouchGround(isX: false, place);
+        TiltsUntilLanding = _bouncesOffNextWall = false;
+        unit.OnTouchGround(isX: false, position);
     }
 
     private void LeaveGroundIfHigh()
     {
-        if (unit.State.IsGrounded && !FindFloor(GroundReach, out _, out _)) unit.State.IsGrounded = false;
+        if (unit.State.IsGrounded && !FindFloor(GroundedTolerance, out _, out _)) unit.State.IsGrounded = false;
     }
 
     /// <summary>Finds the ground below the body, or a platform below the centre of its feet. Platforms that overlap the feet don't count.</summary>
-    private bool FindFloor(float reach, out Hit floor, out bool isPlatform)
+    private bool FindFloor(float maxDistance, out Hit floor, out bool isPlatform)
     {
-        var isFound = RayCast(-Vector2.UnitY, reach, out floor) && floor.Normal.Y > 0;
+        var isFound = SweepBody(-Vector2.UnitY, maxDistance, out floor) && floor.Normal.Y > 0;
         var bounds = Body.Bounds;
         var feet = new Vector2(bounds.Center.X, bounds.Min.Y);
-        isPlatform = World.Collisions.Raycast(feet, -Vector2.UnitY, reach + Gap, out var platform, GameManager.LayerPlatformMask, triggers: false)
+        isPlatform = World.Collisions.Raycast(feet, -Vector2.UnitY, maxDistance + SkinWidth, out var platform, GameManager.LayerPlatformMask, triggers: false)
             && platform.Distance > 0 && (!isFound || platform.Distance < floor.Distance)
             // Flying units can pass down through platforms, except over a pit.
-            && !(HasWings && Terrain.FindGround(feet, out _, feet.Y - Holes.Bottom, platforms: false));
+            && !(IsFlying && Terrain.FindGround(feet, out _, feet.Y - Holes.FallLimitY, platforms: false));
         if (isPlatform) floor = platform;
         return isFound || isPlatform;
     }
 
-    private void Go(Vector2 way)
+    private void TranslateAndRecord(Vector2 movement)
     {
-        if (way == Vector2.Zero) return;
-        MoveTransform(way);
-        LastMoved += way;
+        if (movement == Vector2.Zero) return;
+        Translate(movement);
+        LastMoved += movement;
     }
 
     private TimedForces Forces(ForceType forceType) => _forces[(int)forceType];
 
     /// <summary>Returns the direction along a surface, to the left if the given x is negative, otherwise to the right.</summary>
-    private static Vector2 Along(Vector2 normal, float directionX) =>
+    private static Vector2 AlongSurface(Vector2 normal, float directionX) =>
         directionX < 0 == normal.Y >= 0 ? new Vector2(-normal.Y, normal.X) : new Vector2(normal.Y, -normal.X);
 }

@@ -9,43 +9,43 @@ namespace Eightfold;
 public sealed class UnitTilt(BaseCharacterController unit)
 {
     /// <summary>Tilt in the air, as a fraction of the flight direction's angle.</summary>
-    private const float Share = 0.4f;
+    private const float TiltFactor = 0.4f;
 
     /// <summary>Maximum tilt in the air, in degrees.</summary>
-    private const float Steepest = 28;
+    private const float MaxTiltDegrees = 28;
 
     /// <summary>Fraction of the remaining rotation that is applied per frame: in the air, and while the body settles on the ground.</summary>
-    private const float Haste = 0.2f, Ease = 0.08f;
+    private const float AirRotationRate = 0.2f, GroundRotationRate = 0.08f;
 
     /// <summary>Rotation tolerance in degrees.</summary>
-    private const float Grain = 0.05f;
+    private const float ToleranceDegrees = 0.05f;
 
     /// <summary>Half the length of a lying body: relative to the larger side of its collider, and its maximum.</summary>
-    private const float Length = 0.8f, Longest = 1.8f;
+    private const float BodyLengthFactor = 0.8f, MaxHalfLength = 1.8f;
 
     /// <summary>Height above the ground at which walls are looked for.</summary>
-    private const float Knee = 0.4f;
+    private const float WallCheckHeight = 0.4f;
 
     private float _angle;
 
     /// <summary>Offset of the lying skeleton from the unit's position.</summary>
-    private Vector2 _aside;
+    private Vector2 _offset;
 
-    private Transform Figure => unit.LinksHelper.AnimationContainer.Transform;
+    private Transform SkeletonTransform => unit.LinksHelper.AnimationContainer.Transform;
 
     /// <summary>Must be called once per frame.</summary>
-    public void Advance()
+    public void Update()
     {
         if (World.Time.Delta <= 0) return;
         var (state, movement) = (unit.State, unit.Movement);
-        if (!state.IsGrounded && (movement.IsFalling && movement.IsTouchGroundWhenFall || state.IsDead && !unit.IsFlyingCharacter)) Pitch(movement.LastMoved);
-        else if (state.IsGrounded && (state.IsDead || unit.HitReaction.Lies)) Lie();
-        else Approach(0, Ease, isAloft: false);
+        if (!state.IsGrounded && (movement.IsFalling && movement.TiltsUntilLanding || state.IsDead && !unit.IsFlyingCharacter)) TiltInAir(movement.LastMoved);
+        else if (state.IsGrounded && (state.IsDead || unit.HitReaction.IsLying)) LieOnGround();
+        else ApproachPose(0, GroundRotationRate, isInAir: false);
     }
 
     public void ClearRotate()
     {
-        if (_angle != 0 || _aside != default) TurnTo(0, default, isAloft: false);
+        if (_angle != 0 || _offset != default) ApplyPose(0, default, isInAir: false);
     }
 
     /// <summary>Rotates the whole unit, including its colliders, about its centre. 0 is upright.</summary>
@@ -53,58 +53,59 @@ public sealed class UnitTilt(BaseCharacterController unit)
     public bool RotateZ(float targetDegree)
     {
         var (body, middle) = (unit.Transform, unit.LinksHelper.TransformPosAnim);
-        var (place, turn, center) = (body.Position, body.LocalRotation, middle.Position);
-        body.LocalRotation = (unit.State.FlipChar ? UtilityGame.FlipCharacter : Quaternion.Identity) * Rotations.FromEuler(0, 0, targetDegree);
+        var (position, rotation, center) = (body.Position, body.LocalRotation, middle.Position);
+        body.LocalRotation = (unit.State.IsFacingLeft ? UtilityGame.FacingLeftRotation : Quaternion.Identity) * Rotations.FromEuler(0, 0, targetDegree);
         body.Position += center - middle.Position;
-        if (targetDegree == 0 || !unit.Movement.Overlaps) return true;
-        (body.LocalRotation, body.Position) = (turn, place);
+        if (targetDegree == 0 || !unit.Movement.OverlapsGround) return true;
+        (body.LocalRotation, body.Position) = (rotation, position);
         return false;
     }
 
-    private void Pitch(Vector2 way)
+    private void TiltInAir(Vector2 delta)
     {
-        var climb = way.X == 0 ? 0 : float.RadiansToDegrees(MathF.Atan2(way.Y, MathF.Abs(way.X))) * Share;
-        Approach(Math.Clamp(climb, -Steepest, Steepest) * MathF.Sign(way.X * unit.Movement.DirX), Haste, isAloft: true);
+        var tilt = delta.X == 0 ? 0 : float.RadiansToDegrees(MathF.Atan2(delta.Y, MathF.Abs(delta.X))) * TiltFactor;
+        ApproachPose(Math.Clamp(tilt, -MaxTiltDegrees, MaxTiltDegrees) * MathF.Sign(delta.X * unit.Movement.DirX), AirRotationRate, isInAir: true);
     }
 
-    private void Lie()
+    private void LieOnGround()
     {
         var body = unit.LinksHelper.AnimationCollider.OrNull()?.Bounds.Size ?? Vector2.One;
-        var (foot, reach) = (unit.Position2D, Math.Min(Math.Max(body.X, body.Y) * Length, Longest));
-        var aside = FindWall(foot, -reach) + FindWall(foot, reach);
-        var (left, right) = (FindGround(foot, aside - reach), FindGround(foot, aside + reach));
+        var (feet, halfLength) = (unit.Position2D, Math.Min(Math.Max(body.X, body.Y) * BodyLengthFactor, MaxHalfLength));
+        var offset = WallShift(feet, -halfLength) + WallShift(feet, halfLength);
+        var (left, right) = (GroundHeight(feet, offset - halfLength), GroundHeight(feet, offset + halfLength));
         // Across a dip, the body rests on its ends; on a ridge, on its middle.
         var lift = Math.Max(0, (left + right) / 2);
-        Approach(float.RadiansToDegrees(MathF.Atan2(right - left, 2 * reach)) * unit.Movement.DirX, Ease, isAloft: false,
-            new Vector2(aside * unit.Movement.DirX, lift));
+        ApproachPose(float.RadiansToDegrees(MathF.Atan2(right - left, 2 * halfLength)) * unit.Movement.DirX, GroundRotationRate, isInAir: false,
+            new Vector2(offset * unit.Movement.DirX, lift));
     }
 
     /// <summary>Returns the horizontal shift that keeps the lying body out of a wall.</summary>
-    private static float FindWall(Vector2 foot, float way) =>
-        World.Collisions.Raycast(foot + new Vector2(0, Knee), new Vector2(way, 0), MathF.Abs(way), out var wall, GameManager.LayerGroundMask, triggers: false)
+    private static float WallShift(Vector2 feet, float delta) =>
+        World.Collisions.Raycast(feet + new Vector2(0, WallCheckHeight), new Vector2(delta, 0), MathF.Abs(delta), out var wall, GameManager.LayerGroundMask,
+            triggers: false)
             && MathF.Abs(wall.Normal.Y) < 0.1f
-            ? MathF.CopySign(MathF.Abs(way) - wall.Distance + UnitMovement.Gap, -way)
+            ? MathF.CopySign(MathF.Abs(delta) - wall.Distance + UnitMovement.SkinWidth, -delta)
             : 0;
 
     /// <summary>Returns the height of the ground relative to the feet. 0 beyond an edge.</summary>
-    private static float FindGround(Vector2 foot, float way) =>
-        Terrain.FindGround(foot + new Vector2(way, Longest), out var ground, 2 * Longest, platforms: false) ? Longest - ground.Distance : 0;
+    private static float GroundHeight(Vector2 feet, float delta) =>
+        Terrain.FindGround(feet + new Vector2(delta, MaxHalfLength), out var ground, 2 * MaxHalfLength, platforms: false) ? MaxHalfLength - ground.Distance : 0;
 
-    private void Approach(float angle, float share, bool isAloft, Vector2 aside = default)
+    private void ApproachPose(float angle, float rate, bool isInAir, Vector2 offset = default)
     {
-        if (_angle == angle && _aside == aside) return;
-        var isThere = MathF.Abs(angle - _angle) < Grain && Vector2.DistanceSquared(aside, _aside) < 1e-4f;
-        if (isThere) TurnTo(angle, aside, isAloft);
-        else TurnTo(_angle + (angle - _angle) * share, Vector2.Lerp(_aside, aside, share), isAloft);
+        if (_angle == angle && _offset == offset) return;
+        var isClose = MathF.Abs(angle - _angle) < ToleranceDegrees && Vector2.DistanceSquared(offset, _offset) < 1e-4f;
+        if (isClose) ApplyPose(angle, offset, isInAir);
+        else ApplyPose(_angle + (angle - _angle) * rate, Vector2.Lerp(_offset, offset, rate), isInAir);
     }
 
-    /// <param name="isAloft">Whether to rotate about the body's centre instead of its feet.</param>
-    private void TurnTo(float angle, Vector2 aside, bool isAloft)
+    /// <param name="isInAir">Whether to rotate about the body's centre instead of its feet.</param>
+    private void ApplyPose(float angle, Vector2 offset, bool isInAir)
     {
-        (_angle, _aside) = (angle, aside);
-        var middle = isAloft ? unit.Transform.InverseTransformPoint(unit.LinksHelper.TransformPosAnim.Position) : Vector3.Zero;
-        var turn = Rotations.FromEuler(0, 0, angle);
-        Figure.LocalRotation = turn;
-        Figure.LocalPosition = middle - Vector3.Transform(middle, turn) + new Vector3(aside, 0);
+        (_angle, _offset) = (angle, offset);
+        var middle = isInAir ? unit.Transform.InverseTransformPoint(unit.LinksHelper.TransformPosAnim.Position) : Vector3.Zero;
+        var rotation = Rotations.FromEuler(0, 0, angle);
+        SkeletonTransform.LocalRotation = rotation;
+        SkeletonTransform.LocalPosition = middle - Vector3.Transform(middle, rotation) + new Vector3(offset, 0);
     }
 }

@@ -6,11 +6,11 @@ public sealed class CharacterTrigger : SceneComponent
     public bool IsTrigger { get; set; }
 
     /// <summary>Heroes can't be grabbed while they dash or use a skill.</summary>
-    public static bool CanBeCaught(PlayerController hero) => hero.State is { IsSkill: false, IsDashAttack: false } && !hero.IsDashing;
+    public static bool CanBeGrabbed(PlayerController hero) => hero.State is { IsSkill: false, IsDashAttack: false } && !hero.IsDashing;
 
-    protected override void OnContactBegin(Collider other) => Feel(other);
+    protected override void OnContactBegin(Collider other) => Detect(other);
 
-    protected override void OnContactStay(Collider other) => Feel(other);
+    protected override void OnContactStay(Collider other) => Detect(other);
 
-    private void Feel(Collider other) => IsTrigger |= other.IsTrigger && other.Unit() is PlayerController hero && CanBeCaught(hero);
+    private void Detect(Collider other) => IsTrigger |= other.IsTrigger && other.Unit() is PlayerController hero && CanBeGrabbed(hero);
 }

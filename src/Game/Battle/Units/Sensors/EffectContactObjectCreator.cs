@@ -25,13 +25,13 @@ public sealed class EffectContactObjectCreator : SceneComponent
         if (ContactType == ContactType.Ground)
         {
             // Only attacks raise dust, not parts that drag along the ground.
-            if (other.Is(Tags.ground) && (_enemy.State.IsAttack || _enemy.State.IsSkill))
-                Show((ContactGroundPosition.OrNull() ?? Transform).Position, Quaternion.Identity);
+            if (other.HasTag(Tags.ground) && (_enemy.State.IsAttack || _enemy.State.IsSkill))
+                SpawnEffect((ContactGroundPosition.OrNull() ?? Transform).Position, Quaternion.Identity);
             return;
         }
-        if (_isContactPlayer || !other.IsTrigger || other.Unit() is not PlayerController hero || !CharacterTrigger.CanBeCaught(hero)) return;
+        if (_isContactPlayer || !other.IsTrigger || other.Unit() is not PlayerController hero || !CharacterTrigger.CanBeGrabbed(hero)) return;
         _isContactPlayer = true;
-        Show((IsRootPosition ? hero.Transform : hero.LinksHelper.PosShowLostHp.OrNull() ?? hero.Transform).Position, _enemy.Transform.Rotation);
+        SpawnEffect((IsRootPosition ? hero.Transform : hero.LinksHelper.PosShowLostHp.OrNull() ?? hero.Transform).Position, _enemy.Transform.Rotation);
     }
 
     protected override void OnContactEnd(Collider other)
@@ -39,8 +39,8 @@ public sealed class EffectContactObjectCreator : SceneComponent
         if (other.IsTrigger && other.Unit() is PlayerController) _isContactPlayer = false;
     }
 
-    private void Show(Vector3 place, Quaternion rotation) =>
-        SmartPool.Instance.Spawn(ContactEffect, place, rotation, new Vector3(_enemy!.Transform.LocalScale.X));
+    private void SpawnEffect(Vector3 position, Quaternion rotation) =>
+        SmartPool.Instance.Spawn(ContactEffect, position, rotation, new Vector3(_enemy!.Transform.LocalScale.X));
 }
 
 public enum ContactType

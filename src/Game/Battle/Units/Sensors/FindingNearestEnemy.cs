@@ -9,24 +9,25 @@ namespace Eightfold;
 public sealed class FindingNearestEnemy : SceneComponent
 {
     /// <summary>Maximum squared distance to a target.</summary>
-    private const float FarthestSquared = 9999;
+    private const float MaxSquaredDistance = 9999;
 
-    private readonly List<BaseCharacterController> _seen = [];
+    private readonly List<BaseCharacterController> _nearby = [];
 
     /// <summary>Hero whose opponents are tracked. For a pet, its hero.</summary>
     public BaseCharacterController? OwnerCharacterController { get; set; }
 
     /// <summary>Returns the living opponent nearest to a position, or null.</summary>
-    /// <param name="height">Maximum height difference of targets that fly or stand on a platform.</param>
-    public BaseCharacterController? CalculateNearestEnemyLiving(Vector2 place, float height = float.PositiveInfinity)
+    /// <param name="maxHeightDifference">Maximum height difference of targets that fly or stand on a platform.</param>
+    public BaseCharacterController? CalculateNearestEnemyLiving(Vector2 position, float maxHeightDifference = float.PositiveInfinity)
     {
         BaseCharacterController? nearest = null;
-        var least = FarthestSquared;
-        foreach (var unit in _seen)
+        var minDistance = MaxSquaredDistance;
+        foreach (var unit in _nearby)
         {
-            if (!IsTarget(unit) || (unit.IsFlyingCharacter || unit.Movement.IsGroundPlatform) && MathF.Abs(unit.Position2D.Y - place.Y) > height) continue;
-            var distance = Vector2.DistanceSquared(unit.Middle, place);
-            if (distance <= least) (least, nearest) = (distance, unit);
+            if (!IsTarget(unit) || (unit.IsFlyingCharacter || unit.Movement.IsOnPlatform)
+                && MathF.Abs(unit.Position2D.Y - position.Y) > maxHeightDifference) continue;
+            var distance = Vector2.DistanceSquared(unit.Middle, position);
+            if (distance <= minDistance) (minDistance, nearest) = (distance, unit);
         }
         return nearest;
     }
@@ -34,20 +35,20 @@ public sealed class FindingNearestEnemy : SceneComponent
     /// <summary>Adds all living opponents to the list, in the order in which they came near.</summary>
     public void CalculateAnyEnemiesLiving(List<BaseCharacterController> found)
     {
-        foreach (var unit in _seen)
+        foreach (var unit in _nearby)
             if (IsTarget(unit))
                 found.Add(unit);
     }
 
-    protected override void OnActivated() => _seen.Clear();
+    protected override void OnActivated() => _nearby.Clear();
 
-    protected override void OnContactBegin(Collider other) => See(other);
+    protected override void OnContactBegin(Collider other) => Track(other);
 
-    protected override void OnContactStay(Collider other) => See(other);
+    protected override void OnContactStay(Collider other) => Track(other);
 
-    private void See(Collider other)
+    private void Track(Collider other)
     {
-        if (other.IsTrigger && other.Unit() is { } unit && !_seen.Contains(unit) && IsTarget(unit)) _seen.Add(unit);
+        if (other.IsTrigger && other.Unit() is { } unit && !_nearby.Contains(unit) && IsTarget(unit)) _nearby.Add(unit);
     }
 
     /// <summary>Whether the unit is an enemy that can be hurt, or an opposing hero. Heroes who were switched out are alive but inactive.</summary>

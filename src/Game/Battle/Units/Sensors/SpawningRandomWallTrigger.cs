@@ -5,9 +5,9 @@ namespace Eightfold;
 /// <summary>Finds random positions on the ground at which an enemy's skill can spawn something.</summary>
 public sealed class SpawningRandomWallTrigger : SceneComponent
 {
-    private const float Deep = 100;
+    private const float MaxGroundDistance = 100;
 
-    private int _walls;
+    private int _wallContacts;
 
     public int CountEnemySpawn { get; set; } = 2;
 
@@ -17,7 +17,7 @@ public sealed class SpawningRandomWallTrigger : SceneComponent
     /// <inheritdoc cref="SpawnRd_1"/>
     public Transform SpawnRd_2 { get; set; } = null!;
 
-    public bool IsTouchWall => _walls > 0;
+    public bool IsTouchWall => _wallContacts > 0;
 
     /// <summary>Returns random positions. Fewer than requested if there is no ground below some of them.</summary>
     public List<Vector2> CreateRandomSpawnPoint()
@@ -25,17 +25,17 @@ public sealed class SpawningRandomWallTrigger : SceneComponent
         var found = new List<Vector2>();
         for (var i = 0; i < CountEnemySpawn; i++)
         {
-            var from = new Vector2(RandNumber.Random(SpawnRd_1.Position.X, SpawnRd_2.Position.X), SpawnRd_1.Position.Y);
-            if (Terrain.FindGround(from, out var ground, Deep, platforms: false)) found.Add(ground.Point);
+            var origin = new Vector2(RandNumber.Random(SpawnRd_1.Position.X, SpawnRd_2.Position.X), SpawnRd_1.Position.Y);
+            if (Terrain.FindGround(origin, out var ground, MaxGroundDistance, platforms: false)) found.Add(ground.Point);
         }
         return found;
     }
 
-    protected override void OnActivated() => _walls = 0;
+    protected override void OnActivated() => _wallContacts = 0;
 
-    protected override void OnContactBegin(Collider other) => _walls += IsGround(other) ? 1 : 0;
+    protected override void OnContactBegin(Collider other) => _wallContacts += IsGround(other) ? 1 : 0;
 
-    protected override void OnContactEnd(Collider other) => _walls -= IsGround(other) ? 1 : 0;
+    protected override void OnContactEnd(Collider other) => _wallContacts -= IsGround(other) ? 1 : 0;
 
     private static bool IsGround(Collider other) => (1 << other.Object.Layer & GameManager.LayerGroundMask) != 0;
 }

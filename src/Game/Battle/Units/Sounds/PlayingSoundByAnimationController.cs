@@ -22,7 +22,7 @@ public sealed class PlayingSoundByAnimationController : SceneComponent
         _sounds = Object.GetOrAdd<SoundController>();
         _skeleton = (IsNewSoundHeroController ? Transform.Parent!.Object : Object).GetInChildren<Skeleton>(includeInactive: true)!;
         _skeleton.Started.Add(OnStarted).AddTo(this);
-        _skeleton.EventReached.Add(OnHappened).AddTo(this);
+        _skeleton.EventReached.Add(OnEvent).AddTo(this);
         _skeleton.Completed.Add(OnCompleted).AddTo(this);
         _skeleton.Ended.Add(OnEnded).AddTo(this);
     }
@@ -32,14 +32,14 @@ public sealed class PlayingSoundByAnimationController : SceneComponent
         _currentAnim = entry.Name;
         foreach (var trigger in SoundTriggers)
             if (trigger.Anim == entry.Name)
-                Fire(trigger);
+                TriggerSound(trigger);
     }
 
-    private void OnHappened(SkeletonEvent happening)
+    private void OnEvent(SkeletonEvent animationEvent)
     {
         foreach (var trigger in SoundTriggers)
-            if (trigger.Event == happening.Name)
-                Fire(trigger);
+            if (trigger.Event == animationEvent.Name)
+                TriggerSound(trigger);
     }
 
     private void OnCompleted(TrackEntry entry)
@@ -47,7 +47,7 @@ public sealed class PlayingSoundByAnimationController : SceneComponent
         if (!entry.Loop) return;
         foreach (var trigger in SoundTriggers)
             if (trigger.IsLoopAnim && trigger.Anim == entry.Name)
-                Fire(trigger);
+                TriggerSound(trigger);
     }
 
     private void OnEnded(TrackEntry entry)
@@ -61,7 +61,7 @@ public sealed class PlayingSoundByAnimationController : SceneComponent
         }
     }
 
-    private void Fire(SoundTrigger trigger)
+    private void TriggerSound(SoundTrigger trigger)
     {
         foreach (var seconds in trigger.PlayTimes) PlayAfter(seconds, trigger);
         if (trigger.PlayTimes.Length > 0) return;

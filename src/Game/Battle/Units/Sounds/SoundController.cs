@@ -3,10 +3,10 @@ namespace Eightfold;
 /// <summary>Plays the sounds of a unit or object. Its template defines them by name.</summary>
 public sealed class SoundController : SceneComponent
 {
-    private readonly Dictionary<string, double> _silentUntil = [];
+    private readonly Dictionary<string, double> _cooldownEndTimes = [];
 
-    private SoundSource _once = null!;
-    private SoundSource _common = null!;
+    private SoundSource _oneShotSource = null!;
+    private SoundSource _sharedSource = null!;
 
     /// <summary>Sounds by name, such as "landing" or "attack".</summary>
     public Dictionary<string, NamedSound> Sounds { get; } = [];
@@ -14,66 +14,67 @@ public sealed class SoundController : SceneComponent
     /// <summary>Plays a sound. Does nothing if there is no such sound, or while its cooldown lasts.</summary>
     public void Play(string name)
     {
-        if (!Sounds.TryGetValue(name, out var sound) || World.Time.Now < _silentUntil.GetValueOrDefault(name)) return;
-        if (sound.Pause > 0) _silentUntil[name] = World.Time.Now + sound.Pause;
+        if (!Sounds.TryGetValue(name, out var sound) || World.Time.Now < _cooldownEndTimes.GetValueOrDefault(name)) return;
+        if (sound.Pause > 0) _cooldownEndTimes[name] = World.Time.Now + sound.Pause;
         if (sound.Delay > 0) PlayLater(sound);
         else PlayAudioFileGeneral(sound);
     }
 
     /// <summary>Replaces the sounds with those of a costume, or of the default costume. Sounds without a replacement are kept.</summary>
-    public void Dress(int costumeId, int defaultCostumeId)
+    public void UseCostumeSounds(int costumeId, int defaultCostumeId)
     {
         foreach (var (name, sound) in Sounds)
-            sound.Worn = GameLoaders.HeroCostumeSound.Get<SoundClip>(costumeId, name) ?? GameLoaders.HeroCostumeSound.Get<SoundClip>(defaultCostumeId, name);
+            sound.CostumeClip = GameLoaders.HeroCostumeSound.Get<SoundClip>(costumeId, name)
+                ?? GameLoaders.HeroCostumeSound.Get<SoundClip>(defaultCostumeId, name);
     }
 
     public void PlayAudioFileGeneral(UnitSound sound)
     {
-        if (IsOnce(sound))
+        if (IsOneShot(sound))
         {
-            _once.PlayOnce(sound.Draw());
+            _oneShotSource.PlayOnce(sound.ChooseClip());
             return;
         }
-        if (sound.Draw() is not { } clip) return;
-        (_common.Clip, _common.Loop, _common.InWorld) = (clip, sound.IsLoopSound, sound.Is3DSound);
-        _common.Play();
+        if (sound.ChooseClip() is not { } clip) return;
+        (_sharedSource.Clip, _sharedSource.Loop, _sharedSource.IsPositional) = (clip, sound.IsLoopSound, sound.Is3DSound);
+        _sharedSource.Play();
     }
 
     /// <summary>Stops the sound and all others that share its source.</summary>
-    public void StopAudioFile(UnitSound sound) => (IsOnce(sound) ? _once : _common).Stop();
+    public void StopAudioFile(UnitSound sound) => (IsOneShot(sound) ? _oneShotSource : _sharedSource).Stop();
 
     public void FinishAllSound()
     {
-        _once.Stop();
-        _common.Stop();
+        _oneShotSource.Stop();
+        _sharedSource.Stop();
     }
 
     public void PauseAudio()
     {
-        _once.Pause();
-        _common.Pause();
+        _oneShotSource.Pause();
+        _sharedSource.Pause();
     }
 
     public void UnPauseAudio()
     {
-        _once.Resume();
-        _common.Resume();
+        _oneShotSource.Resume();
+        _sharedSource.Resume();
     }
 
     protected override void OnCreated()
     {
-        _once = Object.Add<SoundSource>();
-        _common = Object.Add<SoundSource>();
+        _oneShotSource = Object.Add<SoundSource>();
+        _sharedSource = Object.Add<SoundSource>();
     }
 
     /// <summary>Resets the cooldowns.</summary>
-    protected override void OnActivated() => _silentUntil.Clear();
+    protected override void OnActivated() => _cooldownEndTimes.Clear();
 
     /// <summary>A method of its own, so that the closure is only allocated for delayed sounds.</summary>
     private void PlayLater(NamedSound sound) => this.StartDelayMethod(sound.Delay, () => PlayAudioFileGeneral(sound));
 
     /// <summary>Whether the sound can overlap others on the shared source. Looping and positional sounds need their own.</summary>
-    private static bool IsOnce(UnitSound sound) => !sound.IsLoopSound && !sound.Is3DSound;
+    private static bool IsOneShot(UnitSound sound) => !sound.IsLoopSound && !sound.Is3DSound;
 }
 
 /// <summary>Sound that is played by name.</summary>

@@ -15,9 +15,9 @@ public class UnitSound
     public bool Is3DSound { get; set; }
 
     /// <summary>Replacement by the current costume, or null.</summary>
-    internal SoundClip? Worn { get; set; }
+    internal SoundClip? CostumeClip { get; set; }
 
-    internal SoundClip? Draw() => Worn ?? AudioClip ?? SoundRandom.Draw(Sounds);
+    internal SoundClip? ChooseClip() => CostumeClip ?? AudioClip ?? SoundRandom.Choose(Sounds);
 }
 
 /// <summary>Clip with its probability in percent. If the total is below 100, sometimes no sound is played.</summary>
@@ -27,13 +27,13 @@ public sealed class SoundRandom
 
     public float Rate { get; set; }
 
-    internal static SoundClip? Draw(SoundRandom[] sounds)
+    internal static SoundClip? Choose(SoundRandom[] sounds)
     {
-        var draw = (float)RandNumber.Random(0, 100);
+        var roll = (float)RandNumber.Random(0, 100);
         foreach (var sound in sounds)
         {
-            if (draw > 0 && draw <= sound.Rate) return sound.AudioClip;
-            draw -= sound.Rate;
+            if (roll > 0 && roll <= sound.Rate) return sound.AudioClip;
+            roll -= sound.Rate;
         }
         return null;
     }

@@ -48,22 +48,22 @@ public class BaseStat(int statId)
     }
 
     /// <summary>Recalculates <see cref="Value"/>.</summary>
-    protected virtual void Calculate() => Value = Math.Min(Limit, Total());
+    protected virtual void Calculate() => Value = Math.Min(Limit, CalculateTotal());
 
     /// <summary>
     /// Returns the value with all modifiers. Additive percentages are summed, multipliers are multiplied, and raw
     /// amounts are added last.
     /// </summary>
-    protected float Total()
+    protected float CalculateTotal()
     {
-        var (raw, share, product) = (0f, 1f, 1f);
+        var (raw, additive, product) = (0f, 1f, 1f);
         foreach (var modifier in _modifiers)
             switch (modifier.CalculationType)
             {
                 case CalculationType.Raw: raw += modifier.Value; break;
-                case CalculationType.PercentAdd: share += modifier.Value; break;
+                case CalculationType.PercentAdd: additive += modifier.Value; break;
                 case CalculationType.PercentMultiplier: product *= 1 + modifier.Value; break;
             }
-        return raw + product * (share * BaseValue);
+        return raw + product * (additive * BaseValue);
     }
 }

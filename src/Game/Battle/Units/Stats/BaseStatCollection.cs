@@ -24,9 +24,9 @@ public abstract class BaseStatCollection
     {
         if (!TryGet(modifier.StatId, out var stat))
         {
-            var usual = GetValue(modifier.StatId);
+            var defaultValue = GetValue(modifier.StatId);
             stat = GetOrAdd(modifier.StatId);
-            stat.Init(usual);
+            stat.Init(defaultValue);
         }
         stat.AddModifier(modifier);
     }

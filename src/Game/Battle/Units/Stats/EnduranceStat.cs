@@ -13,10 +13,10 @@ public sealed class EnduranceStat() : BaseStat(StatType.Endurance)
     public bool IsFull => _max != 0 && 1 - Value / _max <= 0.01f;
 
     /// <summary>Whether the unit has any endurance by default.</summary>
-    public bool HasEnduranceDefault => _max != 0;
+    public bool HasEndurance => _max != 0;
 
     /// <summary>Whether the endurance is depleted.</summary>
-    public bool IsRemoveEndurance => Value <= 0 && Value <= _max;
+    public bool IsDepleted => Value <= 0 && Value <= _max;
 
     public void Minus(float amount)
     {
@@ -31,5 +31,5 @@ public sealed class EnduranceStat() : BaseStat(StatType.Endurance)
         _max = other.Max;
     }
 
-    protected override void Calculate() => Value = _max = Total();
+    protected override void Calculate() => Value = _max = CalculateTotal();
 }

@@ -6,7 +6,7 @@ public sealed class HealthStat() : BaseStat(StatType.Health)
     private float _max;
 
     /// <summary>Health before the last change.</summary>
-    private float _before;
+    private float _previousValue;
 
     /// <summary>Raised whenever health is changed or set, with the new and the previous fraction of the maximum.</summary>
     public event Action<float, float>? OnChange;
@@ -16,7 +16,7 @@ public sealed class HealthStat() : BaseStat(StatType.Health)
     /// <summary>Fraction of the maximum that is left. 1 if the maximum is 0.</summary>
     public float Percent => _max == 0 ? 1 : Value / _max;
 
-    public float PercentBefore => _max == 0 ? 0 : _before / _max;
+    public float PercentBefore => _max == 0 ? 0 : _previousValue / _max;
 
     public bool IsFull => Percent == 1;
 
@@ -32,7 +32,7 @@ public sealed class HealthStat() : BaseStat(StatType.Health)
     {
         if (Value > 0)
         {
-            _before = Value;
+            _previousValue = Value;
             Value = Math.Max(0, Value - amount);
         }
         OnChange?.Invoke(Percent, PercentBefore);
@@ -46,7 +46,7 @@ public sealed class HealthStat() : BaseStat(StatType.Health)
         var percentBefore = Percent;
         if (Value > 0)
         {
-            _before = Value;
+            _previousValue = Value;
             Value = Math.Min(_max, Value + amount);
         }
         OnChange?.Invoke(Percent, percentBefore);
@@ -70,14 +70,14 @@ public sealed class HealthStat() : BaseStat(StatType.Health)
     public override void CopyFrom(BaseStat other)
     {
         base.CopyFrom(other);
-        (_max, _before) = (other.Max, 0);
+        (_max, _previousValue) = (other.Max, 0);
     }
 
     /// <summary>A new maximum keeps the current fraction.</summary>
     protected override void Calculate()
     {
         var percent = Percent;
-        _max = Total();
+        _max = CalculateTotal();
         Value = percent * _max;
     }
 }

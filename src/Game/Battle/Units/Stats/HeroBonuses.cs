@@ -9,20 +9,20 @@ namespace Eightfold;
 public static class HeroBonuses
 {
     /// <summary>Lowest id of a costume with bonuses. 0 is the hero's default look.</summary>
-    private const int FirstCostume = 1;
+    private const int MinCostumeWithBonuses = 1;
 
     /// <summary>Id of the hero whose weapons have always been magical.</summary>
-    private const int MagicHero = 7;
+    private const int MagicHeroId = 7;
 
-    private static readonly ConditionalWeakTable<PlayerHero, Known> KnownBonuses = [];
+    private static readonly ConditionalWeakTable<PlayerHero, CacheEntry> Cache = [];
 
     /// <summary>Returns the hero's bonuses. Cached until the hero changes.</summary>
     public static IReadOnlyList<HeroBonus> Of(PlayerHero hero)
     {
-        var version = VersionOf(hero);
-        if (KnownBonuses.TryGetValue(hero, out var known) && known.Version == version) return known.Bonuses;
+        var version = HashOf(hero);
+        if (Cache.TryGetValue(hero, out var cached) && cached.Version == version) return cached.Bonuses;
         List<HeroBonus> bonuses = [.. Upgrades(hero), .. Gear(hero), .. Skills(hero), .. Costume(hero), .. Pets(hero)];
-        KnownBonuses.AddOrUpdate(hero, new Known(version, bonuses));
+        Cache.AddOrUpdate(hero, new CacheEntry(version, bonuses));
         return bonuses;
     }
 
@@ -31,7 +31,7 @@ public static class HeroBonuses
     {
         foreach (var (_, modifier) in Of(hero))
         {
-            foreach (var line in modifier.ListDamage) bridge.ApplyModifier(line);
+            foreach (var damage in modifier.ListDamage) bridge.ApplyModifier(damage);
             foreach (var effect in modifier.ListEffect) bridge.ApplyModifier(effect);
         }
     }
@@ -49,32 +49,33 @@ public static class HeroBonuses
         foreach (var piece in hero.Equipment.Values)
         {
             if (ItemRecords.Find(TypeResources.Equipment, piece.Id) is not { } item) continue;
-            if (Loaders.MainOpts.Get()!.Find((int)item.Slot, item.Rarity) is { } main) yield return Stats(BonusSource.Gear, Main(main, piece, item));
+            if (Loaders.MainOpts.Get()!.Find((int)item.Slot, item.Rarity) is { } main) yield return Stats(BonusSource.Gear, MainBonus(main, piece, item));
             if (piece.AwakenOpt is { } awakened && GameLoaders.AwakenOpts.Get()![awakened.Id] is { } option)
                 yield return new HeroBonus(BonusSource.Gear, option.GetModifier(awakened));
-            foreach (var drawn in Loaders.SubOpts.Get()!.Unlocked(piece.ListOpt, item.Rarity, piece.Level)) yield return new HeroBonus(BonusSource.Gear, drawn);
+            foreach (var randomBonus in Loaders.SubOpts.Get()!.GetUnlockedModifiers(piece.ListOpt, item.Rarity,
+                piece.Level)) yield return new HeroBonus(BonusSource.Gear, randomBonus);
             foreach (var rune in piece.ListSocket)
-                if (GameLoaders.RuneOpts.Get()![rune] is { } power)
-                    yield return new HeroBonus(BonusSource.Rune, power.GetModifier());
+                if (GameLoaders.RuneOpts.Get()![rune] is { } runeBonus)
+                    yield return new HeroBonus(BonusSource.Rune, runeBonus.GetModifier());
             if (GameLoaders.SpecialOpts.Get()![item.SpecialOptionId] is { } special) yield return new HeroBonus(BonusSource.Gear, special.GetModifier());
             if (!sets.Add(item.SetId)) continue;
-            foreach (var bonus in GameLoaders.ItemSets.Get()!.Reached(item.SetId,
+            foreach (var bonus in GameLoaders.ItemSets.Get()!.ActiveBonuses(item.SetId,
                 ItemHelper.GetNumberItemInSet(item.SetId, hero.Equipment, hero.Pets.Count > 0)))
                 yield return new HeroBonus(BonusSource.Set, bonus.GetModifier());
         }
     }
 
     /// <summary>Returns the main stat bonus of a piece of gear, which grows with its level.</summary>
-    public static ModifierStat Main(OptRange main, PlayerEquipment piece, ItemRecord item)
+    public static ModifierStat MainBonus(OptRange main, PlayerEquipment piece, ItemRecord item)
     {
-        main = Main(main, item);
+        main = MainBonus(main, item);
         return new ModifierStat(main.Stat, main.Calculation, main.GetValue(piece.MainValue, piece.Level));
     }
 
     /// <summary>Returns the magical variant of a main bonus if the hero uses magic.</summary>
-    public static OptRange Main(OptRange main, ItemRecord item) => IsMagic(item.RequiredHeroId) ? main.MagicalVariant ?? main : main;
+    public static OptRange MainBonus(OptRange main, ItemRecord item) => IsMagic(item.RequiredHeroId) ? main.MagicalVariant ?? main : main;
 
-    private static bool IsMagic(int heroId) => heroId == MagicHero || Trials.IsMagicTried && GameLoaders.HeroIdMagicData.Get()!.Contains(heroId);
+    private static bool IsMagic(int heroId) => heroId == MagicHeroId || AbTests.IsMagicTested && GameLoaders.HeroIdMagicData.Get()!.Contains(heroId);
 
     private static IEnumerable<HeroBonus> Skills(PlayerHero hero)
     {
@@ -87,14 +88,14 @@ public static class HeroBonuses
             else if (type == TypeSkillMastery.Passive) yield return Stats(BonusSource.Skill, [.. learned.GetModifierStats()]);
         }
         // The hero's innate passive skill always counts exactly once.
-        if (skills.CharacterPassive is not { } own) yield break;
-        yield return new HeroBonus(BonusSource.Skill, own.GetDataLevel(1).StaticOpt.GetModifier(OptType.StatModifier));
+        if (skills.CharacterPassive is not { } innate) yield break;
+        yield return new HeroBonus(BonusSource.Skill, innate.GetDataLevel(1).StaticOpt.GetModifier(OptType.StatModifier));
     }
 
     private static IEnumerable<HeroBonus> Costume(PlayerHero hero)
     {
-        if (hero.Skin >= FirstCostume && GameLoaders.CostumeOpts.Get()![hero.Skin] is { } worn)
-            yield return Stats(BonusSource.Costume, [.. worn.GetModifierStats()]);
+        if (hero.Skin >= MinCostumeWithBonuses && GameLoaders.CostumeOpts.Get()![hero.Skin] is { } costumeBonus)
+            yield return Stats(BonusSource.Costume, [.. costumeBonus.GetModifierStats()]);
     }
 
     private static IEnumerable<HeroBonus> Pets(PlayerHero hero) => hero.Pets.Select(pet =>
@@ -108,7 +109,7 @@ public static class HeroBonuses
     }
 
     /// <summary>Returns a hash of everything that affects the bonuses.</summary>
-    private static int VersionOf(PlayerHero hero)
+    private static int HashOf(PlayerHero hero)
     {
         var hash = new HashCode();
         hash.Add(hero.Skin);
@@ -125,7 +126,7 @@ public static class HeroBonuses
         return hash.ToHashCode();
     }
 
-    private sealed record Known(int Version, List<HeroBonus> Bonuses);
+    private sealed record CacheEntry(int Version, List<HeroBonus> Bonuses);
 }
 
 public readonly record struct HeroBonus(BonusSource Source, Modifier Modifier);

@@ -9,7 +9,7 @@ public sealed class ItemSets : SheetAsset<ItemSets>
     public IReadOnlyList<(int Required, StaticOpt Bonus)> Of(int setId) => _sets.GetValueOrDefault(setId, []);
 
     /// <summary>Returns the bonuses for a number of worn pieces. A pet counts as one piece of each set that the hero wears.</summary>
-    public IEnumerable<StaticOpt> Reached(int setId, int pieces) =>
+    public IEnumerable<StaticOpt> ActiveBonuses(int setId, int pieces) =>
         Of(setId).Where(step => step.Required <= pieces).Select(step => step.Bonus);
 
     protected override void LoadData(List<SheetRow> rows)

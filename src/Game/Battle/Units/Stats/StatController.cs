@@ -4,7 +4,7 @@ namespace Eightfold;
 public class StatController(BaseCharacterController unit)
 {
     private bool _isTriggerRegistered;
-    private DamageNumber? _healed;
+    private DamageNumber? _healingNumber;
 
     public StatCollection StatCollection { get; } = new();
 
@@ -70,6 +70,6 @@ public class StatController(BaseCharacterController unit)
     /// <summary>Adds to the current healing number if there is one, so that life steal doesn't cover the unit with numbers.</summary>
     private void ShowHeal(float amount)
     {
-        if (_healed.OrNull()?.Add(amount, this) != true) _healed = BattleFx.Instance.ShowHeal(amount, unit.Head, this);
+        if (_healingNumber.OrNull()?.Add(amount, this) != true) _healingNumber = BattleFx.Instance.ShowHeal(amount, unit.HeadPosition, this);
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class StatEnemyController(BaseCharacterController enemy) : StatController(enemy)
 {
     /// <summary>Stats that a part of a larger enemy copies from the whole.</summary>
-    private static readonly StatType[] OfParent =
+    private static readonly StatType[] InheritedStats =
     [
         StatType.MoveSpeed, StatType.WalkSpeed, StatType.PhysicalDamage, StatType.PhysicalDefense, StatType.CriticalDamage,
         StatType.CriticalRate, StatType.AttackSpeed, StatType.MagicResistance, StatType.CoolDown, StatType.Endurance,
@@ -28,7 +28,7 @@ public sealed class StatEnemyController(BaseCharacterController enemy) : StatCon
 
     public void CopyStatOnParent(StatController parent)
     {
-        foreach (var stat in OfParent) StatCollection.InitStat(stat, parent.StatCollection.GetValue(stat));
+        foreach (var stat in InheritedStats) StatCollection.InitStat(stat, parent.StatCollection.GetValue(stat));
         StatCollection.InitStat(StatType.Health, parent.Health.Max);
         StatCollection.InitStat(StatType.MaxHealth, parent.Health.Max);
         RegisterTrigger();

@@ -9,7 +9,7 @@ public sealed class StatPlayerController(PlayerController player) : StatControll
         foreach (var (stat, value) in UnitStatsDisplay.GetHeroStat(playerHero))
         {
             StatCollection.InitStat(stat, value);
-            Get(stat).Limit = limits.LimitOf(stat);
+            Get(stat).Limit = limits.GetLimit(stat);
         }
         StatCollection.InitStat(StatType.MaxHealth, Health.Max);
         RegisterTrigger();

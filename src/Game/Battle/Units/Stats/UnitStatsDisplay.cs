@@ -47,7 +47,7 @@ public static class UnitStatsDisplay
     /// <summary>Combines the bonuses for a stat into the amount to add first and the factor to apply then.</summary>
     public static (float Raw, float Percent) GetChangeStat(int statId, AffectType affectType, int affectId, List<ModifierStat> bonuses)
     {
-        var (raw, product, share) = (0f, 1f, 1f);
+        var (raw, product, additive) = (0f, 1f, 1f);
         foreach (var bonus in bonuses)
         {
             if (bonus.StatId != statId || bonus.AffectType != affectType) continue;
@@ -55,11 +55,11 @@ public static class UnitStatsDisplay
             switch (bonus.CalculationType)
             {
                 case CalculationType.Raw: raw += bonus.Value; break;
-                case CalculationType.PercentAdd: share += bonus.Value; break;
+                case CalculationType.PercentAdd: additive += bonus.Value; break;
                 case CalculationType.PercentMultiplier: product *= 1 + bonus.Value; break;
             }
         }
-        return (raw, product * share);
+        return (raw, product * additive);
     }
 
     public static double GetCombatPower(PlayerHero hero) => ComputeCombatPower(GetHeroStat(hero));
@@ -98,13 +98,13 @@ public static class UnitStatsDisplay
     private static Dictionary<StatType, float> AddBonuses(Dictionary<StatType, float> stats, PlayerHero hero, List<ModifierStat> bonuses)
     {
         foreach (var (stat, value) in DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).ListStat) stats[stat] = value;
-        foreach (var (stat, own) in stats) stats[stat] = AddBonuses(own, stat, hero, bonuses);
+        foreach (var (stat, baseValue) in stats) stats[stat] = AddBonuses(baseValue, stat, hero, bonuses);
         return stats;
     }
 
-    private static float AddBonuses(float own, StatType stat, PlayerHero hero, List<ModifierStat> bonuses)
+    private static float AddBonuses(float baseValue, StatType stat, PlayerHero hero, List<ModifierStat> bonuses)
     {
         var (raw, percent) = GetChangeStat((int)stat, AffectType.Player, hero.HeroId, bonuses);
-        return Math.Min(HeroConfig.Of(hero.HeroId).LimitOf(stat), (own + raw) * percent);
+        return Math.Min(HeroConfig.Of(hero.HeroId).GetLimit(stat), (baseValue + raw) * percent);
     }
 }

@@ -5,12 +5,12 @@ namespace Eightfold;
 /// <summary>Compares the account as the client has calculated it with the server's. Both apply the same rules, so they have to be equal.</summary>
 internal static class AccountComparison
 {
-    private const int MostTold = 4;
+    private const int MaxShownDifferences = 4;
 
     /// <summary>Numbers above this are taken for Unix timestamps in seconds.</summary>
-    private const long FirstTime = 1_000_000_000;
+    private const long MinTimestamp = 1_000_000_000;
 
-    private const int LongestWay = 60;
+    private const int MaxDelaySeconds = 60;
 
     private static readonly (string Name, Func<IAccount, object> GetPart)[] Parts =
     [
@@ -21,8 +21,8 @@ internal static class AccountComparison
         ("survival", account => account.Get<PlayerSurvival>()), ("gauntlet", account => account.Get<PlayerSurvival2>()),
         ("dungeons", account => account.Get<PlayerDailyDungeon>()), ("trial", BossTrialBattles.RecordOf),
         // The client doesn't know the progress of the others.
-        ("claimed quests", account => account.Get<PlayerQuest>().QuestProgress.Ids(QuestState.Claimed).Order()),
-        ("claimed achievements", account => account.Get<PlayerAchievement>().AchievementProgress.Ids(QuestState.Claimed).Order()),
+        ("claimed quests", account => account.Get<PlayerQuest>().QuestProgress.GetIds(QuestState.Claimed).Order()),
+        ("claimed achievements", account => account.Get<PlayerAchievement>().AchievementProgress.GetIds(QuestState.Claimed).Order()),
         ("offers", account => (object[])
         [
             account.Get<PlayerFlashSale3>(), account.Get<PlayerFullSetOffer>(), account.Get<PlayerStarterPack2>(), account.Get<PlayerSkipAdOffer>(),
@@ -34,30 +34,31 @@ internal static class AccountComparison
     ];
 
     /// <summary>Stamina regenerates, and may do so a second earlier on one side.</summary>
-    private static readonly string Growing = $"account.7.{(int)MoneyType.Stamina}";
+    private static readonly string StaminaPath = $"account.7.{(int)MoneyType.Stamina}";
 
     /// <summary>
     /// Values that may differ: login history and unique ids of gear, which only the server writes, and the times of the
     /// last regeneration.
     /// </summary>
-    private static readonly string[] Different = ["account.16.", "account.9", "bag.0"];
+    private static readonly string[] IgnoredPaths = ["account.16.", "account.9", "bag.0"];
 
     /// <summary>Returns each difference as the path of the value, with both values.</summary>
-    public static List<string> Between(IAccount clientAccount, IAccount serverAccount, RuleBook rules)
+    public static List<string> FindDifferences(IAccount clientAccount, IAccount serverAccount, RuleBook rules)
     {
-        var (clientValues, serverValues) = (Values(clientAccount, rules), Values(serverAccount, rules));
-        var differences = clientValues.Keys.Union(serverValues.Keys).Where(place => !IsSame(place, clientValues.GetValueOrDefault(place), serverValues.GetValueOrDefault(place)))
-            .Select(place => $"{place} ({clientValues.GetValueOrDefault(place, "none")}, {serverValues.GetValueOrDefault(place, "none")})").ToList();
-        return differences.Count > MostTold ? [.. differences.Take(MostTold), $"{differences.Count - MostTold} more"] : differences;
+        var (clientValues, serverValues) = (CollectValues(clientAccount, rules), CollectValues(serverAccount, rules));
+        var differences = clientValues.Keys.Union(serverValues.Keys).Where(path => !IsSame(path, clientValues.GetValueOrDefault(path), serverValues.GetValueOrDefault(path)))
+            .Select(path => $"{path} ({clientValues.GetValueOrDefault(path, "none")}, {serverValues.GetValueOrDefault(path, "none")})").ToList();
+        return differences.Count > MaxShownDifferences ? [.. differences.Take(MaxShownDifferences), $"{differences.Count - MaxShownDifferences} more"]
+            : differences;
     }
 
     /// <summary>Timestamps may differ by the network delay, and stamina by 1.</summary>
-    private static bool IsSame(string place, string? here, string? there) => here == there
-        || long.TryParse(here, out var one)
-            && long.TryParse(there, out var other)
-            && Math.Abs(one - other) <= (place == Growing ? 1 : one > FirstTime ? LongestWay : 0);
+    private static bool IsSame(string path, string? clientValue, string? serverValue) => clientValue == serverValue
+        || long.TryParse(clientValue, out var clientNumber)
+            && long.TryParse(serverValue, out var serverNumber)
+            && Math.Abs(clientNumber - serverNumber) <= (path == StaminaPath ? 1 : clientNumber > MinTimestamp ? MaxDelaySeconds : 0);
 
-    private static Dictionary<string, string> Values(IAccount account, RuleBook rules)
+    private static Dictionary<string, string> CollectValues(IAccount account, RuleBook rules)
     {
         account.Info.Regenerate(rules);
         var values = new Dictionary<string, string>();
@@ -66,10 +67,10 @@ internal static class AccountComparison
     }
 
     /// <summary>Missing values count as equal to 0, false and empty texts.</summary>
-    private static void Add(JToken part, string place, Dictionary<string, string> values)
+    private static void Add(JToken part, string path, Dictionary<string, string> values)
     {
-        if (part is JObject record) foreach (var (name, member) in record) Add(member!, $"{place}.{name}", values);
-        else if (part is JArray list) for (var i = 0; i < list.Count; i++) Add(list[i], $"{place}.{i}", values);
-        else if (part.ToString() is not ("" or "0" or "False") && !Array.Exists(Different, place.StartsWith)) values[place] = part.ToString();
+        if (part is JObject record) foreach (var (name, member) in record) Add(member!, $"{path}.{name}", values);
+        else if (part is JArray list) for (var i = 0; i < list.Count; i++) Add(list[i], $"{path}.{i}", values);
+        else if (part.ToString() is not ("" or "0" or "False") && !Array.Exists(IgnoredPaths, path.StartsWith)) values[path] = part.ToString();
     }
 }

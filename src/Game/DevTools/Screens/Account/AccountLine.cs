@@ -4,12 +4,12 @@ namespace Eightfold;
 internal sealed record AccountLine(string Label, string Value = "", Sprite? Icon = null)
 {
     /// <summary>Progress bar, from 0 to 1; null for none.</summary>
-    public float? Share { get; init; }
+    public float? Progress { get; init; }
 
-    public Color Color { get; init; } = Ink.Bright;
+    public Color Color { get; init; } = TextColors.Primary;
 
     /// <summary>Whether the line is the heading of a section.</summary>
     public bool IsTitle { get; init; }
 
-    public static AccountLine Title(string title, string value = "") => new(title, value) { IsTitle = true, Color = Ink.Gold };
+    public static AccountLine Title(string title, string value = "") => new(title, value) { IsTitle = true, Color = TextColors.Gold };
 }

@@ -9,7 +9,7 @@ namespace Eightfold;
 public sealed class AccountPage : SceneComponent
 {
     private readonly List<AccountRow> _rows = [];
-    private int _shown;
+    private int _shownPart;
 
     [FromTemplate] private SceneObject Parts { get; set; } = null!;
 
@@ -19,26 +19,26 @@ public sealed class AccountPage : SceneComponent
 
     [FromTemplate] private Text Title { get; set; } = null!;
 
-    [FromTemplate] private Text Agreement { get; set; } = null!;
+    [FromTemplate] private Text ComparisonResult { get; set; } = null!;
 
     /// <summary>Called by the button.</summary>
-    public void OpenBoard() => CheatBoard.OpenOrClose();
+    public void OpenBoard() => CheatBoard.Toggle();
 
     /// <summary>Called by the button: has the server fill the account as if it had been played for some weeks.</summary>
-    public void PlayOn() => CheatDataHandler.Change(CheatDataType.PLAYED_FOR_WEEKS);
+    public void PlayOn() => CheatDataHandler.Execute(CheatDataType.PLAYED_FOR_WEEKS);
 
     /// <summary>Called by the button.</summary>
-    public void ClaimQuests() => Start(Check(() =>
+    public void ClaimQuests() => Start(RunAndCompare(() =>
     {
         QuestAchievementHandler.ClaimAllQuest();
-        if (DataAccountPlayer.PlayerAchievement!.IsHaveAchievementReadyClaim()) QuestAchievementHandler.ClaimAllArenaAchievement();
+        if (DataAccountPlayer.PlayerAchievement!.HasClaimableArenaAchievement()) QuestAchievementHandler.ClaimAllArenaAchievement();
     }));
 
     /// <summary>Called by the button.</summary>
     public void ClaimMails()
     {
         var mails = DataAccountPlayer.PlayerMailbox!.PlayerMails.FindAll(mail => mail.HasAttachment && mail.State == MailState.New);
-        if (mails.Count > 0) Start(Check(() => MailInteractsHandler.Claim(mails.ConvertAll(mail => mail.Id))));
+        if (mails.Count > 0) Start(RunAndCompare(() => MailInteractsHandler.Claim(mails.ConvertAll(mail => mail.Id))));
     }
 
     /// <summary>Called by the button: selects the next hero as the main hero.</summary>
@@ -47,7 +47,7 @@ public sealed class AccountPage : SceneComponent
         var heroes = DataAccountPlayer.PlayerHeroes!;
         var ids = heroes.GetAllOwnedHeroesId();
         var next = ids[(ids.IndexOf(heroes.SelectedHero) + 1) % ids.Count];
-        Start(Check(() => AccountDataHandler.SetMainHero(next)));
+        Start(RunAndCompare(() => AccountDataHandler.SetMainHero(next)));
     }
 
     /// <summary>Called by the button: the main hero gains two levels.</summary>
@@ -55,64 +55,65 @@ public sealed class AccountPage : SceneComponent
     {
         var hero = DataAccountPlayer.PlayerHeroes!.GetCurrentHero()!;
         var levels = DataLevelConfig.Of(hero.HeroId);
-        Start(Check(() => Gain(TypeResources.HeroExp, PlayerHeroes.SelectedHeroAlias,
+        Start(RunAndCompare(() => AddResource(TypeResources.HeroExp, PlayerHeroes.SelectedHeroAlias,
             levels.GetDataLevel(hero.Level).NextExp + levels.GetDataLevel(hero.Level + 1).NextExp)));
     }
 
     /// <summary>Called by the button: simulates an hour of fighting, buying and levelling up, by advancing the server's clock.</summary>
-    public void PlayAnHour() => Start(Check(
+    public void PlayAnHour() => Start(RunAndCompare(
         () => CampaignHandler.StartCampaign(CampaignConfig.FirstStage, isWatchAds: false, _ => { }),
-        () => Pass(17 * 60 + 20),
-        () => ShopHandler.Ask(PurchaseFamily.Currency, Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.Video)),
-        () => Gain(TypeResources.Money, (int)MoneyType.PVPTicket, 1),
-        () => Pass(25 * 60),
-        () => Gain(TypeResources.Money, (int)MoneyType.Stamina, 7),
+        () => AdvanceTime(17 * 60 + 20),
+        () => ShopHandler.RequestPack(PurchaseFamily.Currency, Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.Ad)),
+        () => AddResource(TypeResources.Money, (int)MoneyType.PVPTicket, 1),
+        () => AdvanceTime(25 * 60),
+        () => AddResource(TypeResources.Money, (int)MoneyType.Stamina, 7),
         // The server's clock may also be set back.
-        () => Pass(-5 * 60),
-        () => Gain(TypeResources.Money, (int)MoneyType.VipPoint, 900),
+        () => AdvanceTime(-5 * 60),
+        () => AddResource(TypeResources.Money, (int)MoneyType.VipPoint, 900),
         () => ShopHandler.Buy(PurchaseFamily.Currency,
             Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.Cost is { MoneyType: MoneyType.Gem, Value: > 0 })),
-        () => Gain(TypeResources.Money, (int)MoneyType.AccountExp, PlayerBasicInfo.Config.GetAccountLevelConfig(DataAccountPlayer.Own.Info.Level)!.ExpNext),
-        () => Pass(22 * 60 + 40)));
+        () => AddResource(TypeResources.Money, (int)MoneyType.AccountExp,
+            PlayerBasicInfo.Config.GetAccountLevelConfig(DataAccountPlayer.Account.Info.Level)!.ExpNext),
+        () => AdvanceTime(22 * 60 + 40)));
 
     /// <summary>Called by the button: runs all actions on items, such as selling and enhancing.</summary>
-    public void PlayWithThings() => Start(Check(CollectorsDay.Steps));
+    public void PlayWithThings() => Start(RunAndCompare(ItemActionScenario.Steps));
 
     /// <summary>Called by the button: opens the statistics of rerolled bonuses.</summary>
-    public void TryDraws() => CheatBoard.Open(BoardPage.Draws);
+    public void TryDraws() => CheatBoard.Open(CheatPage.Draws);
 
     protected override void OnCreated()
     {
         LanguageManager.Instance.InitLanguage();
         for (var i = 0; i < AccountReport.Parts.Length; i++) AddButton(i);
         AccountSignals.GetDataPlayer.Listen(this, () => RankingHandler.GetRankingData(Enum.GetValues<RankingType>()));
-        RankingSignals.GetGameRanking.Listen(this, () => Show(_shown));
+        RankingSignals.GetGameRanking.Listen(this, () => Show(_shownPart));
     }
 
     /// <summary>Adds a resource on both the client and the server.</summary>
-    private static void Gain(TypeResources type, int id, int amount)
+    private static void AddResource(TypeResources type, int id, int amount)
     {
         ResourcesUtil.Instance.AddResource(type, id, amount);
-        CheatDataHandler.ChangeThere(CheatDataType.ADD_RESOURCE, (int)type, id, amount, 0);
+        CheatDataHandler.ExecuteWithoutReload(CheatDataType.ADD_RESOURCE, (int)type, id, amount, 0);
     }
 
-    private static void Pass(int seconds) => CheatDataHandler.ChangeThere(CheatDataType.PASS_TIME, seconds);
+    private static void AdvanceTime(int seconds) => CheatDataHandler.ExecuteWithoutReload(CheatDataType.PASS_TIME, seconds);
 
     /// <summary>Runs actions and then compares the client's account with the server's.</summary>
-    private IEnumerator<Wait> Check(params Action[] changes)
+    private IEnumerator<Wait> RunAndCompare(params Action[] changes)
     {
-        Agreement.Value = "";
+        ComparisonResult.Value = "";
         foreach (var change in changes)
         {
             change();
-            yield return Wait.For(() => NetworkController.Instance.Requests.IsQuiet);
+            yield return Wait.For(() => NetworkController.Instance.Requests.IsIdle);
         }
-        var here = DataAccountPlayer.Copy;
+        var clientAccount = DataAccountPlayer.Snapshot;
         AccountDataHandler.GetPlayerData(_ =>
         {
-            var differences = AccountComparison.Between(here, DataAccountPlayer.Own, DataAccountPlayer.Rules);
-            Agreement.Value = differences.Count == 0 ? "Client and server agree" : $"They differ: {string.Join(", ", differences)}";
-            Agreement.Color = differences.Count == 0 ? Ink.Good : Ink.Bad;
+            var differences = AccountComparison.FindDifferences(clientAccount, DataAccountPlayer.Account, DataAccountPlayer.Rules);
+            ComparisonResult.Value = differences.Count == 0 ? "Client and server agree" : $"They differ: {string.Join(", ", differences)}";
+            ComparisonResult.Color = differences.Count == 0 ? TextColors.Good : TextColors.Bad;
         }, Enum.GetValues<PlayerDataType>());
     }
 
@@ -132,7 +133,7 @@ public sealed class AccountPage : SceneComponent
 
     private void Show(int part)
     {
-        _shown = part;
+        _shownPart = part;
         Show(AccountReport.Parts[part].Name, AccountReport.Parts[part].CreateLines());
     }
 

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Sections about mail, friends, shop, events, leaderboards and the server.</summary>
 internal static partial class AccountReport
 {
-    private const int ShownPlaces = 8;
+    private const int MaxShownRanks = 8;
 
     private static IEnumerable<AccountLine> Mail()
     {
@@ -13,9 +13,9 @@ internal static partial class AccountReport
             yield return new(mail.Subject.Localize(),
                 $"from {mail.SenderName}, {(mail.State == MailState.New ? "new" : mail.State == MailState.Read ? "read" : "claimed")}",
                 World.Assets.Sprite("common/icon_mail"))
-                { Color = mail.State == MailState.New ? Color.White : Past };
-            foreach (var gift in mail.ResourcesRewards) yield return Thing(gift.Type, gift.Id, $"× {gift.Value:N0}");
-            foreach (var piece in mail.EquipmentRewards) yield return Thing(TypeResources.Equipment, piece.Id, $"+{piece.Level}");
+                { Color = mail.State == MailState.New ? Color.White : InactiveColor };
+            foreach (var attachment in mail.ResourcesRewards) yield return CreateItemLine(attachment.Type, attachment.Id, $"× {attachment.Value:N0}");
+            foreach (var piece in mail.EquipmentRewards) yield return CreateItemLine(TypeResources.Equipment, piece.Id, $"+{piece.Level}");
         }
         if (mailbox.PlayerMails.Count == 0) yield return new("The mailbox is empty.");
     }
@@ -23,7 +23,8 @@ internal static partial class AccountReport
     private static IEnumerable<AccountLine> Friends()
     {
         var box = DataAccountPlayer.PlayerFriendBox!;
-        yield return AccountLine.Title("FRIENDS", $"{box.GetNumberFriendCurrent()} of {PlayerBasicInfo.Config.GetMaxFriend(DataAccountPlayer.Own.Info.Level)}");
+        yield return AccountLine.Title("FRIENDS",
+            $"{box.GetNumberFriendCurrent()} of {PlayerBasicInfo.Config.GetMaxFriend(DataAccountPlayer.Account.Info.Level)}");
         foreach (var friend in box.Friends.Values.Order())
             yield return Player(friend,
                 (box.CanClaimPoint(friend.FriendId) ? "sent a point" : "no point") + (box.PointsSentToday.Contains(friend.FriendId) ? ", got one" : ""));
@@ -43,22 +44,22 @@ internal static partial class AccountReport
                      ("BUNDLES OF THE DAY", Loaders.DailyBundleData, shop.BundleDailyBought),
                      ("BUNDLES OF THE WEEK", Loaders.WeeklyBundleData, shop.BundleWeeklyBought),
                      ("EGGS OF THE WEEK", Loaders.ShopPetTabGemData, shop.PetGemBoughtWeekly),
-                     ("BOUGHT EVER", Loaders.ShopCurrencyData, shop.CountCurrencyBought)])
+                     ("BOUGHT EVER", Loaders.ShopCurrencyData, shop.TotalCurrencyBought)])
         {
             yield return AccountLine.Title(title);
             foreach (var pack in packs.Get()!.Packs)
-                if (counts.Of(pack.Id) is var count and > 0) yield return Pack(pack, $"× {count}{(pack.Limit > 0 ? $" of {pack.Limit}" : "")}");
+                if (counts.GetCount(pack.Id) is var count and > 0) yield return CreatePackLine(pack, $"× {count}{(pack.Limit > 0 ? $" of {pack.Limit}" : "")}");
         }
         yield return AccountLine.Title("CHESTS");
         foreach (var chest in Loaders.ShopGacha.Get()!.Packs)
-            yield return new($"Chest {chest.Id}", $"{shop.GachaProgress.Of(chest.Id)} points, "
+            yield return new($"Chest {chest.Id}", $"{shop.GachaProgress.GetCount(chest.Id)} points, "
                 + (chest.FreeDrawInterval == 0 ? "never free"
-                    : shop.ActiveFreeTimeGacha.GetValueOrDefault(chest.Id) is var free && free > Now ? $"free in {Span(free - Now)}"
+                    : shop.NextFreeDrawTimes.GetValueOrDefault(chest.Id) is var free && free > Now ? $"free in {FormatDuration(free - Now)}"
                     : "free now"), World.Assets.Sprite("common/icon_chest"));
         yield return AccountLine.Title("CARDS AND FUNDS");
         foreach (var (card, days) in shop.SubscriptionDurations) yield return new($"Card {card}", $"{days} days left");
         yield return new("Growth fund", $"{shop.GrowthFreesClaimed.Count} free rewards claimed, {(shop.IsGrowthBought ? "bought" : "not bought")}");
-        yield return new("Weapons wished for", List(shop.WishListWeaponHeroes.Select(HeroName)));
+        yield return new("Weapons wished for", Join(shop.WishListWeaponHeroes.Select(HeroName)));
         yield return new("Adverts", shop.IsSkipAds ? "skipped" : "shown");
     }
 
@@ -68,9 +69,10 @@ internal static partial class AccountReport
         var offers = DataAccountPlayer.PlayerSpecialOffer!;
         foreach (var pack in Loaders.SpecialOfferData.Get()!.Packs)
         {
-            var opened = offers.PackActiveTime.GetValueOrDefault(pack.Id, -1);
-            yield return Pack(pack, offers.IsPurchasable(pack) ? $"{Span(opened + pack.Duration - Now)} left" : opened < 0 ? "not open yet" : "over") with
-                { Share = offers.IsPurchasable(pack) ? (float)(Now - opened) / pack.Duration : null };
+            var opened = offers.OpeningTimes.GetValueOrDefault(pack.Id, -1);
+            yield return CreatePackLine(pack,
+                offers.IsPurchasable(pack) ? $"{FormatDuration(opened + pack.Duration - Now)} left" : opened < 0 ? "not open yet" : "over") with
+                { Progress = offers.IsPurchasable(pack) ? (float)(Now - opened) / pack.Duration : null };
         }
         var weapon = DataAccountPlayer.PlayerStarterWeapon!;
         yield return AccountLine.Title("FIRST WEAPON",
@@ -80,78 +82,80 @@ internal static partial class AccountReport
         yield return AccountLine.Title("GIFTS OF THE DAY", daily.CanClaim ? "one waits" : "claimed");
         yield return new("Came so far", $"{daily.ClaimedCount} of {Loaders.DailyRewardData.Get()!.Steps.Count}")
         {
-            Share = (float)daily.ClaimedCount / Loaders.DailyRewardData.Get()!.Steps.Count
+            Progress = (float)daily.ClaimedCount / Loaders.DailyRewardData.Get()!.Steps.Count
         };
         var ads = DataAccountPlayer.PlayerAds!;
-        yield return new("Adverts of the hub", $"{ads.AdCurrent} of {Loaders.HomeAdsData.Get()!.Steps.Count}, round {ads.AdsViewCycle + 1}")
+        yield return new("Adverts of the hub", $"{ads.ClaimedAds} of {Loaders.HomeAdsData.Get()!.Steps.Count}, round {ads.AdsViewCycle + 1}")
         {
-            Share = (float)ads.AdCurrent / Loaders.HomeAdsData.Get()!.Steps.Count
+            Progress = (float)ads.ClaimedAds / Loaders.HomeAdsData.Get()!.Steps.Count
         };
     }
 
-    private static AccountLine Pack(PurchasePack pack, string value) =>
+    private static AccountLine CreatePackLine(PurchasePack pack, string value) =>
         new(pack.PackName.Localize(), value, pack.Rewards is [var first, ..] ? IconHelper.GetSpriteResource(first.Type, first.Id) : null);
 
     private static IEnumerable<AccountLine> Events()
     {
         foreach (var time in DataAccountPlayer.PlayerEventTimes.EventTimes.Values.OrderByDescending(time => time.IsInTime()).ThenBy(time => time.EndTime))
-            yield return new(Words(time.EventType),
-                $"season {time.Season}, " + (time.IsInTime() ? $"{Span(time.EndTime - Now)} left" : $"ended {Date(time.EndTime)}"))
+            yield return new(ToReadableText(time.EventType),
+                $"season {time.Season}, " + (time.IsInTime() ? $"{FormatDuration(time.EndTime - Now)} left" : $"ended {FormatDate(time.EndTime)}"))
             {
-                Share = time.IsInTime() ? (float)(Now - time.StartTime) / (time.EndTime - time.StartTime) : null, Color = time.IsInTime() ? Color.White : Past,
+                Progress = time.IsInTime() ? (float)(Now - time.StartTime) / (time.EndTime - time.StartTime) : null,
+                Color = time.IsInTime() ? Color.White : InactiveColor,
             };
     }
 
-    private static IEnumerable<AccountLine> Boards()
+    private static IEnumerable<AccountLine> Leaderboards()
     {
         foreach (var type in Enum.GetValues<RankingType>())
         {
             if (DataAccountPlayer.PlayerRanking.Get(type) is not { } board) continue;
-            yield return AccountLine.Title(Words(type).ToUpperInvariant(),
+            yield return AccountLine.Title(ToReadableText(type).ToUpperInvariant(),
                 board.Rank > 0 ? $"place {board.Rank}, the best {board.RankPercent}%" : "not on it");
             foreach (var line in board switch
                      {
                          RankingBoard<ArenaRankingInBound> arena => Places(arena, row => $"{row.Elo:N0} points"),
                          RankingBoard<SurvivalRankingInbound> survival => Places(survival, row => $"{row.Score:N0} points, wave {row.Wave}"),
-                         RankingBoard<Survival2RankingInbound> gauntlet => Places(gauntlet, row => $"wave {row.Wave} in {Span(row.TotalClearTime)}"),
-                         RankingBoard<EventBossTrialRanking> trial => Places(trial, row => $"{Span(row.BattleTime)}, power {row.CombatPower:N0}"),
+                         RankingBoard<Survival2RankingInbound> gauntlet => Places(gauntlet, row => $"wave {row.Wave} in {FormatDuration(row.TotalClearTime)}"),
+                         RankingBoard<EventBossTrialRanking> trial => Places(trial, row => $"{FormatDuration(row.BattleTime)}, power {row.CombatPower:N0}"),
                          _ => [],
                      })
                 yield return line;
         }
 
-        static IEnumerable<AccountLine> Places<T>(RankingBoard<T> board, Func<T, string> worth) where T : RankingRow =>
-            board.RankingList.Select((row, index) => (row, index)).Where(place => place.index < ShownPlaces || place.row.PlayerId == Own).Select(place =>
-                new AccountLine($"{place.index + 1}.  {place.row.PlayerName}", $"level {place.row.PlayerLevel}, {worth(place.row)}",
-                    IconHelper.GetAccountIconSprite(place.row.PlayerAvatar))
-                    { Color = place.row.PlayerId == Own ? Ink.Good : Color.White });
+        static IEnumerable<AccountLine> Places<T>(RankingBoard<T> board, Func<T, string> describe) where T : RankingRow =>
+            board.RankingList.Select((row, index) => (row, index)).Where(entry =>
+                entry.index < MaxShownRanks || entry.row.PlayerId == OwnPlayerId).Select(entry =>
+                new AccountLine($"{entry.index + 1}.  {entry.row.PlayerName}", $"level {entry.row.PlayerLevel}, {describe(entry.row)}",
+                    IconHelper.GetAccountIconSprite(entry.row.PlayerAvatar))
+                    { Color = entry.row.PlayerId == OwnPlayerId ? TextColors.Good : Color.White });
     }
 
-    private static long? Own => NetworkController.ConnectionHandler?.PlayerId;
+    private static long? OwnPlayerId => NetworkController.ConnectionHandler?.PlayerId;
 
     private static IEnumerable<AccountLine> Statistics()
     {
         var statistics = DataAccountPlayer.PlayerStatistics!;
         yield return new("Best combo", $"{statistics.HighestCombo} hits");
         yield return new("Quests claimed", $"{statistics.CompletedQuestCount:N0}");
-        yield return new("Time played", Span(statistics.GetTotalOnlineTime()));
+        yield return new("Time played", FormatDuration(statistics.GetTotalOnlineTime()));
         yield return new("Logins", $"{statistics.LoginCount:N0}");
         yield return new("Adverts watched", $"{statistics.RewardAdsWatched:N0}");
         yield return new("Purchases", $"{statistics.PurchaseCount} for ${statistics.Revenue:N2}");
         yield return new("Enemies defeated", $"{statistics.KillsByEnemy.Values.Sum():N0}");
         yield return AccountLine.Title("MONEY EARNED AND SPENT");
         foreach (var (type, earned) in statistics.MoneyEarned)
-            yield return Thing(TypeResources.Money, (int)type, $"{earned:N0} earned, {statistics.MoneySpent.GetValueOrDefault(type):N0} spent");
+            yield return CreateItemLine(TypeResources.Money, (int)type, $"{earned:N0} earned, {statistics.MoneySpent.GetValueOrDefault(type):N0} spent");
     }
 
-    private static IEnumerable<AccountLine> Surroundings()
+    private static IEnumerable<AccountLine> ServerAndDevice()
     {
         yield return new("Guild", DataAccountPlayer.PlayerGuild!.IsHaveGuild ? $"number {DataAccountPlayer.PlayerGuild.GuildId}" : "none");
         foreach (var state in DataAccountPlayer.ServerFeatureManager.ServerFeatures.GroupBy(feature => feature.State))
-            yield return new($"Features {Words(state.Key).ToLowerInvariant()}", $"{state.Count()}");
+            yield return new($"Features {ToReadableText(state.Key).ToLowerInvariant()}", $"{state.Count()}");
         yield return AccountLine.Title("KEPT ON THIS DEVICE");
         var local = PlayerLocalData.Instance;
-        yield return new("Signs in by", Words(local.AuthProvider));
+        yield return new("Signs in by", ToReadableText(local.AuthProvider));
         yield return new("Volumes", $"music {local.CalculateCurrentPercentBGMVolume():P0}, effects {local.CalculateCurrentPercentSFXVolume():P0}");
         yield return new("Marked as new", $"{local.ListEquipmentNew.Count} pieces, {local.ListRuneNew.Count} runes, {local.ListCostumeNew.Count} costumes");
         var keys = PlayerPrefManager.Instance;

@@ -11,27 +11,28 @@ internal static partial class AccountReport
         ("PROFILE", "icon_soul", Profile), ("HEROES", "icon_heroes", Heroes), ("BAG", "icon_armour", Bag), ("CAMPAIGN", "icon_sword", Campaign),
         ("MODES", "icon_tower", Modes), ("QUESTS", "icon_quest", Quests), ("ACHIEVEMENTS", "icon_scroll", Achievements), ("MAIL", "icon_mail", Mail),
         ("FRIENDS", "icon_friends", Friends), ("SHOP", "icon_shop", Shop), ("OFFERS", "icon_key", Offers), ("EVENTS", "icon_event", Events),
-        ("BOARDS", "icon_arena", Boards), ("STATISTICS", "icon_potion", Statistics), ("SERVER, DEVICE", "icon_settings", Surroundings),
+        ("BOARDS", "icon_arena", Leaderboards), ("STATISTICS", "icon_potion", Statistics), ("SERVER, DEVICE", "icon_settings", ServerAndDevice),
     ];
 
-    private static readonly Color Past = Color.Hex("#8A91A6");
+    private static readonly Color InactiveColor = Color.Hex("#8A91A6");
 
     private static long Now => GameManager.GetCurrentTime();
 
     private static IEnumerable<AccountLine> Profile()
     {
-        var info = DataAccountPlayer.Own.Info;
+        var info = DataAccountPlayer.Account.Info;
         yield return new(info.Name, $"level {info.Level}, {info.GetAccountExp():N0} of {info.GetAccountNextLevelExp():N0}",
             IconHelper.GetAccountIconSprite(info.Avatar))
-            { Share = info.GetCurrentExpPercent() };
+            { Progress = info.GetCurrentExpPercent() };
         yield return new("VIP", $"{info.VipLevel} by spending, {info.VipIaaLevel} by adverts");
-        yield return new("Here since", Date(info.CreatedTime));
-        yield return new("Latest login", Date(info.LastLoginTime));
+        yield return new("Here since", FormatDate(info.CreatedTime));
+        yield return new("Latest login", FormatDate(info.LastLoginTime));
         yield return new("Tutorial", $"step {info.TutorialStep}");
         yield return AccountLine.Title("MONEY");
         foreach (var (type, amount) in info.Money.OrderBy(money => money.Key))
             if (amount > 0)
-                yield return Thing(TypeResources.Money, (int)type, type == MoneyType.Stamina ? $"{amount:N0} of {info.GetMaxStamina():N0}" : $"{amount:N0}");
+                yield return CreateItemLine(TypeResources.Money, (int)type,
+                    type == MoneyType.Stamina ? $"{amount:N0} of {info.GetMaxStamina():N0}" : $"{amount:N0}");
     }
 
     private static IEnumerable<AccountLine> Heroes()
@@ -44,17 +45,18 @@ internal static partial class AccountReport
                 $"level {hero.Level}, power {UnitStatsDisplay.GetCombatPower(hero.HeroId):N0}",
                 HeroBannerInfo.Of(hero.HeroId).IconSquare)
                 {
-                    Share = DataLevelConfig.ShareOf(hero), Color = hero.HeroId == heroes.SelectedHero ? Ink.Good : Color.White
+                    Progress = DataLevelConfig.GetLevelProgress(hero), Color = hero.HeroId == heroes.SelectedHero ? TextColors.Good : Color.White
                 };
-            yield return new("Skills", List(hero.Skills.Select(skill => $"{skill.Key} at {skill.Value}")));
+            yield return new("Skills", Join(hero.Skills.Select(skill => $"{skill.Key} at {skill.Value}")));
             if (hero.StatsUpgrade.Count > 0)
-                yield return new("Raised", List(hero.StatsUpgrade.Select(stat => $"{OptHelper.GetNameStat(stat.Key)} {stat.Value}")));
+                yield return new("Raised", Join(hero.StatsUpgrade.Select(stat => $"{OptHelper.GetNameStat(stat.Key)} {stat.Value}")));
             if (hero.Equipment.Count > 0)
                 yield return new("Wears",
-                    List(hero.Equipment.Values.Select(piece => $"{piece.ItemInfo?.Name} +{piece.Level}").Take(3)) + (hero.Equipment.Count > 3 ? " …" : ""));
+                    Join(hero.Equipment.Values.Select(piece => $"{piece.ItemInfo?.Name} +{piece.Level}").Take(3)) + (hero.Equipment.Count > 3 ? " …" : ""));
         }
         yield return AccountLine.Title("WHO FIGHTS WHERE");
-        foreach (var (mode, _) in heroes.Formation) yield return new(Words(mode), List(heroes.GetOwnFormation(mode).Select(hero => HeroName(hero.HeroId))));
+        foreach (var (mode, _) in heroes.Formation) yield return new(ToReadableText(mode),
+            Join(heroes.GetOwnFormation(mode).Select(hero => HeroName(hero.HeroId))));
     }
 
     private static IEnumerable<AccountLine> Bag()
@@ -62,74 +64,74 @@ internal static partial class AccountReport
         var bag = DataAccountPlayer.PlayerInventory!;
         yield return AccountLine.Title("EQUIPMENT", $"{bag.Equipments.Count} of {bag.CurrentCapacity}");
         foreach (var piece in bag.Equipments.BestFirst())
-            yield return Thing(TypeResources.Equipment, piece.Id,
+            yield return CreateItemLine(TypeResources.Equipment, piece.Id,
                 $"+{piece.Level}{(piece.IsAwaken ? $", {piece.AwakenStar} stars" : "")}{(piece.IsLock ? ", locked" : "")}");
         yield return AccountLine.Title("OTHER THINGS");
-        foreach (var costume in bag.ListCostume) yield return Thing(TypeResources.Costume, costume, "");
+        foreach (var costume in bag.ListCostume) yield return CreateItemLine(TypeResources.Costume, costume, "");
         foreach (var (type, counts) in ((TypeResources, Dictionary<int, int>)[])[
                      (TypeResources.EnhanceCrystal, bag.EnhanceCrystal), (TypeResources.Rune, bag.Runes), (TypeResources.ChestItem, bag.ChestItems),
                      (TypeResources.ItemSelect, bag.ItemSelects), (TypeResources.RandomFragment, bag.RandomFragments),
                      (TypeResources.EquipmentFragment, bag.FragmentEquipments), (TypeResources.CostumeFragment, bag.FragmentCostumes)])
-            foreach (var (id, count) in counts) yield return Thing(type, id, $"× {count:N0}");
+            foreach (var (id, count) in counts) yield return CreateItemLine(type, id, $"× {count:N0}");
         yield return AccountLine.Title("PETS");
         var pets = DataAccountPlayer.PlayerPets!;
         foreach (var pet in pets.AllPets)
-            yield return new(ThingTexts.GetLocalizeFromType(TypeResources.Pet, pet.PetId), $"level {pet.Level}", IconHelper.GetSpritePetAvatar(pet));
-        foreach (var (egg, count) in pets.PetEggs) yield return Thing(TypeResources.PetEgg, egg, $"× {count}");
-        foreach (var (food, count) in pets.FoodPets) yield return Thing(TypeResources.FoodPet, food, $"× {count}");
+            yield return new(ItemTexts.GetLocalizeFromType(TypeResources.Pet, pet.PetId), $"level {pet.Level}", IconHelper.GetSpritePetAvatar(pet));
+        foreach (var (egg, count) in pets.PetEggs) yield return CreateItemLine(TypeResources.PetEgg, egg, $"× {count}");
+        foreach (var (food, count) in pets.FoodPets) yield return CreateItemLine(TypeResources.FoodPet, food, $"× {count}");
     }
 
     private static IEnumerable<AccountLine> Campaign()
     {
         var campaign = DataAccountPlayer.PlayerCampaign!;
         yield return new("Next stage", StageName(MapLevelManager.Campaign.NextStage));
-        yield return new("Hidden things found", List(campaign.FoundArtifacts.Select(StageName)));
+        yield return new("Hidden things found", Join(campaign.FoundArtifacts.Select(StageName)));
         var training = campaign.PlayerTraining;
         yield return new("Training", training.HeroId < 0
             ? "nobody"
-            : $"{HeroName(training.HeroId)}, {Span(Now - training.StartTime)} in {StageName(training.StageId)}");
+            : $"{HeroName(training.HeroId)}, {FormatDuration(Now - training.StartTime)} in {StageName(training.StageId)}");
         yield return AccountLine.Title("STARS");
-        foreach (var map in campaign.CampaignProcess.GroupBy(stage => stage.Key / 100).OrderBy(map => map.Key))
+        foreach (var map in campaign.QuestMasks.GroupBy(stage => stage.Key / 100).OrderBy(map => map.Key))
         {
             var (_, difficulty, mapId) = CampaignHelper.ExpandFullMapId(map.Key);
-            var (stars, most) = (CampaignHelper.GetTotalStar(campaign.CampaignProcess, map.Key),
+            var (stars, maxStars) = (CampaignHelper.GetTotalStar(campaign.QuestMasks, map.Key),
                 Loaders.CampaignConfig.Get()!.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STAR_OF_STAGE);
-            yield return new($"Map {mapId}, {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}",
-                $"{stars} of {most}{(OwnCampaign.IsHaveUnClaimMapStarReward(map.Key) ? ", a reward waits" : "")}")
-                { Share = (float)stars / most };
+            yield return new($"Map {mapId}, {UtilityGame.GetDifficultyName(difficulty)}",
+                $"{stars} of {maxStars}{(CampaignExtensions.IsHaveUnClaimMapStarReward(map.Key) ? ", a reward waits" : "")}")
+                { Progress = (float)stars / maxStars };
             yield return new("By stage", string.Join("  ", map.OrderBy(stage => stage.Key).Select(stage => CampaignHelper.GetNumberStar(stage.Value))));
         }
         yield return AccountLine.Title("LANDS");
         foreach (var land in Land.All)
             if (land.Player is { } player)
-                yield return new(land.Name, $"{player.CampaignProcess.Values.Sum(CampaignHelper.GetNumberStar)} stars"
-                    + (player.CampaignProcess.Keys.Select(stage => stage / 100).Distinct().Any(land.IsHaveUnClaimMapStarReward) ? ", a reward waits" : ""));
+                yield return new(land.Name, $"{player.QuestMasks.Values.Sum(CampaignHelper.GetNumberStar)} stars"
+                    + (player.QuestMasks.Keys.Select(stage => stage / 100).Distinct().Any(land.IsHaveUnClaimMapStarReward) ? ", a reward waits" : ""));
     }
 
     private static IEnumerable<AccountLine> Modes()
     {
         var arena = DataAccountPlayer.PlayerArena!;
-        var (rank, achieved) = (Loaders.RewardArenaData.Get()!.GetArenaRank(arena.Elo), DataAccountPlayer.PlayerAchievement!.AchievementArenaProgress);
+        var (rank, achieved) = (Loaders.ArenaRanks.Get()!.GetArenaRank(arena.Elo), DataAccountPlayer.PlayerAchievement!.AchievementArenaProgress);
         yield return AccountLine.Title("ARENA", $"{arena.Elo:N0} points, {(rank is null ? "no rank" : rank.RewardTops[0].RankRangeKeyLocalize.Localize())}");
         yield return new("Ranks reached",
             $"{achieved.Count - achieved.Count(QuestState.Doing)} of {achieved.Count}, {achieved.Count(QuestState.Done)} to claim");
         yield return new("Battles", $"{arena.BattleCount}, lost in a row {arena.LoseStreak}");
         var tower = DataAccountPlayer.PlayerTower!;
         yield return AccountLine.Title("TOWER", $"season {tower.CurrentSeason}");
-        foreach (var (difficulty, floor) in tower.CurrentDifficultFloor)
-            yield return new(UtilityGame.GetLocalizeTypeLevelMap((DifficultLevel)difficulty), $"floor {floor}");
+        foreach (var (difficulty, floor) in tower.CompletedFloors)
+            yield return new(UtilityGame.GetDifficultyName((DifficultLevel)difficulty), $"floor {floor}");
         var survival = DataAccountPlayer.PlayerSurvival!;
         yield return AccountLine.Title("SURVIVAL", $"season {survival.CurrentSeason}");
         yield return new("Best of the season", $"{survival.HighestScoreInSeason:N0} points, wave {survival.HighestWave}");
         yield return new("Best ever", $"{survival.HighestScoreLifeTime:N0} points");
-        yield return new("Talents", List(survival.Talent.Select(talent => $"{talent.Key} at {talent.Value}")));
+        yield return new("Talents", Join(survival.Talent.Select(talent => $"{talent.Key} at {talent.Value}")));
         var run = DataAccountPlayer.PlayerSurvival2!;
         yield return AccountLine.Title("GAUNTLET", $"season {run.CurrentSeason}");
         yield return new(HeroName(run.HeroId), $"wave {run.StartWave}, {run.HealthPercent:P0} health", HeroBannerInfo.Of(run.HeroId).IconSquare)
         {
-            Share = run.HealthPercent
+            Progress = run.HealthPercent
         };
-        yield return new("Cards", List(run.BuffCardMap.Select(card => $"{card.Value} at wave {card.Key}")));
+        yield return new("Cards", Join(run.BuffCardMap.Select(card => $"{card.Value} at wave {card.Key}")));
         yield return AccountLine.Title("DUNGEONS OF THE DAY");
         var dungeons = DataAccountPlayer.PlayerDailyDungeon!;
         for (var dungeon = 0; dungeon < 3; dungeon++)
@@ -139,11 +141,11 @@ internal static partial class AccountReport
     private static IEnumerable<AccountLine> Quests()
     {
         var (quests, data) = (DataAccountPlayer.PlayerQuest!, Loaders.QuestData.Get()!);
-        var points = DataAccountPlayer.Own.Info.GetMoney(MoneyType.QuestPoint);
+        var points = DataAccountPlayer.Account.Info.GetMoney(MoneyType.QuestPoint);
         yield return new("Points of the day", $"{points} of {data.PointMaxReward}, {quests.LandmarkClaimed.Count} chests claimed",
             IconHelper.GetSpriteResource(TypeResources.Money, (int)MoneyType.QuestPoint))
-            { Share = (float)points / data.PointMaxReward };
-        foreach (var quest in quests.QuestProgress.Sorted(data.QuestData)) yield return Quest(quest, quests.QuestProgress);
+            { Progress = (float)points / data.PointMaxReward };
+        foreach (var quest in quests.QuestProgress.Sorted(data.QuestData)) yield return CreateQuestLine(quest, quests.QuestProgress);
     }
 
     private static IEnumerable<AccountLine> Achievements()
@@ -151,27 +153,28 @@ internal static partial class AccountReport
         var progress = DataAccountPlayer.PlayerAchievement!.AchievementProgress;
         yield return new("All of them", $"{DataAccountPlayer.PlayerAchievement.GetAllAchievementProgress()}%")
         {
-            Share = DataAccountPlayer.PlayerAchievement.GetAllAchievementProgress() / 100f
+            Progress = DataAccountPlayer.PlayerAchievement.GetAllAchievementProgress() / 100f
         };
-        foreach (var achievement in progress.Sorted(Loaders.AchievementData.Get()!.GetAchievement(AchievementGroup.All, progress.Ids(QuestState.Claimed))))
-            yield return Quest(achievement, progress);
+        foreach (var achievement in progress.Sorted(Loaders.AchievementData.Get()!.GetVisibleAchievements(AchievementGroup.All,
+            progress.GetIds(QuestState.Claimed))))
+            yield return CreateQuestLine(achievement, progress);
     }
 
-    private static AccountLine Quest(BaseQuestData quest, Dictionary<int, QuestProgress> quests)
+    private static AccountLine CreateQuestLine(BaseQuestData quest, Dictionary<int, QuestProgress> quests)
     {
-        var progress = quests.Progress(quest.Id);
+        var progress = quests.GetProgress(quest.Id);
         return new(quest.GetDescription(), progress.State == QuestState.Doing ? $"{progress.Progress:N0} of {quest.Required:N0}"
             : progress.State == QuestState.Done ? "can be claimed"
             : "claimed",
             IconHelper.GetQuestAchievementIcon(quest.IconName))
         {
-            Share = (float)progress.Progress / quest.Required,
-            Color = progress.State switch { QuestState.Done => Ink.Good, QuestState.Claimed => Past, _ => Color.White },
+            Progress = (float)progress.Progress / quest.Required,
+            Color = progress.State switch { QuestState.Done => TextColors.Good, QuestState.Claimed => InactiveColor, _ => Color.White },
         };
     }
 
-    private static AccountLine Thing(TypeResources type, int id, string value) =>
-        new(ThingTexts.GetLocalizeFromType(type, id), value, IconHelper.GetSpriteResource(type, id))
+    private static AccountLine CreateItemLine(TypeResources type, int id, string value) =>
+        new(ItemTexts.GetLocalizeFromType(type, id), value, IconHelper.GetSpriteResource(type, id))
             { Color = ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(type, id)) };
 
     private static string HeroName(int heroId) => HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
@@ -179,23 +182,23 @@ internal static partial class AccountReport
     private static string StageName(int fullStageId)
     {
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
-        return $"{map}-{stage} {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}";
+        return $"{map}-{stage} {UtilityGame.GetDifficultyName(difficulty)}";
     }
 
-    private static string List(IEnumerable<string> parts) => string.Join(", ", parts) is { Length: > 0 } all ? all : "none";
+    private static string Join(IEnumerable<string> parts) => string.Join(", ", parts) is { Length: > 0 } all ? all : "none";
 
-    private static string Date(long time) => TimeHelper.ToDate(time).ToString("d MMM yyyy, HH:mm", CultureInfo.InvariantCulture);
+    private static string FormatDate(long time) => TimeHelper.ToDate(time).ToString("d MMM yyyy, HH:mm", CultureInfo.InvariantCulture);
 
-    private static string Span(long seconds) => UtilityGame.GetTimeAmountString(Math.Max(0, seconds), numberMode: false, singleValue: false);
+    private static string FormatDuration(long seconds) => UtilityGame.GetTimeAmountString(Math.Max(0, seconds), numberMode: false, singleValue: false);
 
     /// <summary>Converts an enum value to readable text, such as "EVENT_WEEKLY_CHALLENGE" to "Weekly challenge".</summary>
-    private static string Words<T>(T value) where T : struct, Enum
+    private static string ToReadableText<T>(T value) where T : struct, Enum
     {
         var name = value.ToString();
         if (name.Any(char.IsLower))
-            return string.Concat(name.Select((letter, at) => at > 0 && char.IsUpper(letter) && char.IsLower(name[at - 1])
-                ? $" {char.ToLowerInvariant(letter)}"
-                : $"{letter}"));
+            return string.Concat(name.Select((character, i) => i > 0 && char.IsUpper(character) && char.IsLower(name[i - 1])
+                ? $" {char.ToLowerInvariant(character)}"
+                : $"{character}"));
         name = name.Replace("EVENT_", "").Replace("RANKING_", "").Replace("_RANKING", "").Replace('_', ' ').ToLowerInvariant();
         return char.ToUpperInvariant(name[0]) + name[1..];
     }

@@ -5,13 +5,13 @@ namespace Eightfold;
 /// <summary>Row of a developer report. Rows are reused for different contents.</summary>
 public sealed class AccountRow : SceneComponent
 {
-    private const float WithIcon = 68;
-    private const float WithoutIcon = 16;
-    private const float RoomForValue = 600;
+    private const float LabelOffsetWithIcon = 68;
+    private const float LabelOffsetWithoutIcon = 16;
+    private const float LabelRightMargin = 600;
 
     /// <summary>Width of the value if there is no progress bar.</summary>
-    private const float LongValue = 900;
-    private const float ShortValue = 400;
+    private const float WideValueWidth = 900;
+    private const float NarrowValueWidth = 400;
 
     [FromTemplate] private Image Icon { get; set; } = null!;
 
@@ -29,11 +29,11 @@ public sealed class AccountRow : SceneComponent
         Stripe.Object.ActiveSelf = !line.IsTitle;
         Icon.Object.ActiveSelf = line.Icon is not null;
         Icon.Sprite = line.Icon;
-        Label.Rect.Fill(left: line.Icon is null ? WithoutIcon : WithIcon, right: RoomForValue);
+        Label.Rect.Fill(left: line.Icon is null ? LabelOffsetWithoutIcon : LabelOffsetWithIcon, right: LabelRightMargin);
         (Label.Value, Label.Color) = (line.Label, line.Color);
         Value.Value = line.Value;
-        Value.Rect.SizeDelta = new Vector2(line.Share is null ? LongValue : ShortValue, 0);
-        Bar.Object.ActiveSelf = line.Share is not null;
-        Bar.SetInstantly(Math.Clamp(line.Share ?? 0, 0, 1));
+        Value.Rect.SizeDelta = new Vector2(line.Progress is null ? WideValueWidth : NarrowValueWidth, 0);
+        Bar.Object.ActiveSelf = line.Progress is not null;
+        Bar.SetInstantly(Math.Clamp(line.Progress ?? 0, 0, 1));
     }
 }

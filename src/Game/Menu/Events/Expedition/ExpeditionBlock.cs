@@ -6,14 +6,14 @@ public sealed class ExpeditionBlock : EventBlock
     private const float ToastSeconds = 2;
 
     private CellList<ModuleItemAccessory> _maps = null!;
-    private PurchasePack? _more, _pack;
-    private int? _chosen;
+    private PurchasePack? _extraMapPack, _mapPack;
+    private int? _selectedUid;
 
     /// <summary>Id of the land that is unfolded; null for none.</summary>
-    private int? _shown;
+    private int? _shownLand;
 
     /// <summary>Whether the request to start the battle is pending.</summary>
-    private bool _isAsking;
+    private bool _isRequesting;
 
     [FromTemplate] private Template MapTemplate { get; set; } = null!;
     [FromTemplate] private Transform Maps { get; set; } = null!;
@@ -23,62 +23,63 @@ public sealed class ExpeditionBlock : EventBlock
     [FromTemplate] private SceneObject[] Lands { get; set; } = [];
 
     /// <summary>Folds the land's scenery away and unfolds it again.</summary>
-    [FromTemplate] private TweenAnimation Fold { get; set; } = null!;
+    [FromTemplate] private TweenAnimation FoldAnimation { get; set; } = null!;
 
-    [FromTemplate] private TeamFigures Team { get; set; } = null!;
+    [FromTemplate] private TeamLineup Team { get; set; } = null!;
 
     /// <summary>Shown while the player has no map.</summary>
-    [FromTemplate] private SceneObject Folded { get; set; } = null!;
+    [FromTemplate] private SceneObject NoMapImage { get; set; } = null!;
 
-    /// <inheritdoc cref="Folded"/>
-    [FromTemplate] private SceneObject Invitation { get; set; } = null!;
+    /// <inheritdoc cref="NoMapImage"/>
+    [FromTemplate] private SceneObject NoMapText { get; set; } = null!;
 
     [FromTemplate] private SceneObject Details { get; set; } = null!;
     [FromTemplate] private Text MapName { get; set; } = null!;
-    [FromTemplate] private Text Tries { get; set; } = null!;
+    [FromTemplate] private Text TriesLeft { get; set; } = null!;
     [FromTemplate] private Text Power { get; set; } = null!;
     [FromTemplate] private PriceButton RerollButton { get; set; } = null!;
-    [FromTemplate] private ModuleShowRewards Always { get; set; } = null!;
-    [FromTemplate] private ModuleShowRewards Perhaps { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards GuaranteedRewards { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards RandomRewards { get; set; } = null!;
     [FromTemplate] private SceneObject FightButton { get; set; } = null!;
     [FromTemplate] private Text Stamina { get; set; } = null!;
 
     /// <summary>Claims today's free map, then offers another one for an ad.</summary>
-    [FromTemplate] private PriceButton GiftButton { get; set; } = null!;
+    [FromTemplate] private PriceButton ExtraMapButton { get; set; } = null!;
 
-    [FromTemplate] private Text GiftTitle { get; set; } = null!;
+    [FromTemplate] private Text ExtraMapTitle { get; set; } = null!;
 
     /// <summary>Buys a pack of maps with real money.</summary>
     [FromTemplate] private PriceButton PackButton { get; set; } = null!;
 
-    private static List<PlayerItemMap> Owned => PlayerContext.Local.Account.Bag.ItemMapExpeditions;
+    private static List<PlayerItemMap> OwnedMaps => PlayerContext.Local.Account.Bag.ItemMapExpeditions;
 
     private static List<PlayerHero> Heroes => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode) ?? [];
 
     private static PurchaseFamily Offers => LiveEvents.ExpeditionOffer.Shop!;
 
     /// <summary>Selected map. Without a selection, the first one that the team is strong enough for.</summary>
-    private PlayerItemMap? Chosen =>
-        Owned.Find(map => map.UId == _chosen) ?? Owned.Find(map => StagePower.Suffices(PowerFor(map), StagePower.Of(Heroes))) ?? Owned.FirstOrDefault();
+    private PlayerItemMap? SelectedMap =>
+        OwnedMaps.Find(map => map.UId == _selectedUid) ?? OwnedMaps.Find(map => StagePower.IsSufficient(RequiredPower(map), StagePower.Of(Heroes)))
+            ?? OwnedMaps.FirstOrDefault();
 
     public void OnClickFight()
     {
-        if (_isAsking) return;
-        if (!ExpeditionBattles.IsOpen(PlayerContext.Local)) Say("not_have_any_event_active".Localize());
-        else if (Chosen is not { } map
-            || ExpeditionBattles.DestinationOf(PlayerContext.Local, map.Id) is not { } land) Say("must_select_map_to_play".Localize());
+        if (_isRequesting) return;
+        if (!ExpeditionBattles.IsOpen(PlayerContext.Local)) ShowToast("not_have_any_event_active".Localize());
+        else if (SelectedMap is not { } map
+            || ExpeditionBattles.DestinationOf(PlayerContext.Local, map.Id) is not { } land) ShowToast("must_select_map_to_play".Localize());
         else if (!ResourcesUtil.Instance.IsEnough(land.Cost))
         {
             ModuleUIShop.Open(ShopTab.CURRENCY_STAMINA);
-            Say(ThingTexts.NotEnough(MoneyType.Stamina));
+            ShowToast(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
         }
-        else if (PlayerContext.Local.IsBagFull) ShopHandler.Refuse(LogicCode.ITEM_FULL_SLOT);
+        else if (PlayerContext.Local.IsBagFull) ShopHandler.ShowRefusal(LogicCode.ITEM_FULL_SLOT);
         else
         {
-            _isAsking = true;
+            _isRequesting = true;
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
             ExpeditionHandler.StartPlayEventExpedition(map, battleId => MapLevelManager.Instance.StartEventExpedition(map.UId, map.Id, battleId),
-                refused: () => _isAsking = false);
+                refused: () => _isRequesting = false);
         }
     }
 
@@ -86,71 +87,71 @@ public sealed class ExpeditionBlock : EventBlock
 
     public void BtnMapRewardOnClick() => MainMenuCanvas.Open(MainMenuPanelType.EventExpeditionMapReward);
 
-    internal override void Show(LiveEvent live, object standing, EventContext now)
+    internal override void Show(LiveEvent live, object progress, EventContext context)
     {
-        var (player, chosen) = (PlayerContext.Local, Chosen);
+        var (player, selected) = (PlayerContext.Local, SelectedMap);
         // Keeps the selection, even if a change of the team would suggest another map.
-        _chosen = chosen?.UId;
-        var land = chosen is null || !ExpeditionBattles.IsOpen(player) ? null : ExpeditionBattles.DestinationOf(player, chosen.Id);
-        _maps.Show(Owned, (cell, map) =>
+        _selectedUid = selected?.UId;
+        var land = selected is null || !ExpeditionBattles.IsOpen(player) ? null : ExpeditionBattles.DestinationOf(player, selected.Id);
+        _maps.Show(OwnedMaps, (cell, map) =>
         {
             cell.LoadItem(map);
-            cell.IsSelected = map == chosen;
+            cell.IsSelected = map == selected;
         });
-        Unfold(land?.Id);
+        ShowLand(land?.Id);
         Heading.ActiveSelf = Details.ActiveSelf = Team.Object.ActiveSelf = FightButton.ActiveSelf = land is not null;
-        Folded.ActiveSelf = Invitation.ActiveSelf = land is null;
-        ShowGift(live, standing, now);
-        if (chosen is null || land is null) return;
-        var kind = chosen.ItemMapInfo!;
-        var rarity = kind.Rarity;
-        MapName.Content = kind.Name;
-        Tries.Content =
-            $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   {UtilityGame.Format("expedition_tries".Localize(), chosen.TriesLeft)}";
-        var price = ExpeditionBattles.Reroll(player, chosen.UId).Costs[0];
-        RerollButton.Show(UtilityGame.ConvertKMT(price.Value), IconHelper.GetSpriteResource(TypeResources.Money, (int)price.MoneyType), isOn: true,
-            isGold: false, isTooDear: !player.Info.IsEnough(price));
-        Always.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(land.Rewards));
-        Perhaps.GenerateRewards(land.RandomRewards);
+        NoMapImage.ActiveSelf = NoMapText.ActiveSelf = land is null;
+        ShowMapOffers(live, progress, context);
+        if (selected is null || land is null) return;
+        var mapInfo = selected.ItemMapInfo!;
+        var rarity = mapInfo.Rarity;
+        MapName.Content = mapInfo.Name;
+        TriesLeft.Content =
+            $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   {UtilityGame.Format("expedition_tries".Localize(), selected.TriesLeft)}";
+        var price = ExpeditionBattles.Reroll(player, selected.UId).Costs[0];
+        RerollButton.Show(UtilityGame.ConvertKMT(price.Value), IconHelper.GetSpriteResource(TypeResources.Money, (int)price.MoneyType), isEnabled: true,
+            isGold: false, isUnaffordable: !player.Info.IsEnough(price));
+        GuaranteedRewards.GenerateRewards(RewardHelper.ConvertBonusGoldAndExpWithVip(land.Rewards));
+        RandomRewards.GenerateRewards(land.RandomRewards);
         Stamina.Content = $"{land.Cost.Value}";
         ShowTeam();
     }
 
     protected override void OnCreated()
     {
-        _maps = new CellList<ModuleItemAccessory>(MapTemplate, Maps, cell => cell.SetOnClick(pressed => Choose(((PlayerItemMap)pressed.DataOfView!).UId)));
+        _maps = new CellList<ModuleItemAccessory>(MapTemplate, Maps, cell => cell.SetOnClick(pressed => Select(((PlayerItemMap)pressed.DataOfView!).UId)));
         RerollButton.Clicked.Add(_ => Reroll());
-        GiftButton.Clicked.Add(_ =>
+        ExtraMapButton.Clicked.Add(_ =>
         {
-            if (LiveEvents.Expedition is not { Now: { } now, Standing: { } standing } live) return;
-            if (live.Claims[0].ReadySteps(standing, now).FirstOrDefault() is { } gift) GameEventHandler.Claim(live, live.Claims[0], gift);
-            else if (_more is { } more) ShopHandler.Buy(Offers, more);
+            if (LiveEvents.Expedition is not { ActiveContext: { } context, Progress: { } progress } live) return;
+            if (live.Claims[0].ReadySteps(progress, context).FirstOrDefault() is { } freeMap) GameEventHandler.Claim(live, live.Claims[0], freeMap);
+            else if (_extraMapPack is { } extraPack) ShopHandler.Buy(Offers, extraPack);
         });
-        PackButton.Clicked.Add(_ => ShopHandler.Buy(Offers, _pack!));
+        PackButton.Clicked.Add(_ => ShopHandler.Buy(Offers, _mapPack!));
     }
 
     protected override void OnActivated()
     {
-        (_shown, _isAsking) = (null, false);
-        if (LiveEvents.ExpeditionOffer.Standing is null) GameEventHandler.GetPlayerEventData(LiveEvents.ExpeditionOffer.Type);
+        (_shownLand, _isRequesting) = (null, false);
+        if (LiveEvents.ExpeditionOffer.Progress is null) GameEventHandler.GetPlayerEventData(LiveEvents.ExpeditionOffer.Type);
         AccountDataHandler.GetPlayerData(_ => ShopSignals.Changed.Post(), PlayerDataType.INVENTORY, PlayerDataType.BASIC_INFO);
     }
 
-    private static int PowerFor(PlayerItemMap map) => Loaders.PowerTable.Get()!.Of(TypeMode.EventExpedition, map.Id);
+    private static int RequiredPower(PlayerItemMap map) => Loaders.PowerTable.Get()!.Of(TypeMode.EventExpedition, map.Id);
 
-    private static void Say(string words) => PopupManager_uGUI.Instance.OpenToast(words, ToastSeconds);
+    private static void ShowToast(string text) => PopupManager_uGUI.Instance.OpenToast(text, ToastSeconds);
 
-    private void Choose(int uid)
+    private void Select(int uid)
     {
-        _chosen = uid;
+        _selectedUid = uid;
         ShopSignals.Changed.Post();
     }
 
     private void Reroll()
     {
-        if (Chosen is not { } map) return;
+        if (SelectedMap is not { } map) return;
         if (!ResourcesUtil.Instance.IsEnough([.. ExpeditionBattles.Reroll(PlayerContext.Local,
-            map.UId).Costs])) ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+            map.UId).Costs])) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         else ExpeditionHandler.RerollMapEventExpedition(map.UId, () =>
         {
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
@@ -161,41 +162,41 @@ public sealed class ExpeditionBlock : EventBlock
     private void ShowTeam()
     {
         Team.Show(Heroes);
-        Power.Content = StagePower.Tell(PowerFor(Chosen!), StagePower.Of(Heroes));
+        Power.Content = StagePower.Describe(RequiredPower(SelectedMap!), StagePower.Of(Heroes));
     }
 
     /// <summary>Shows a land's scenery, after the previous one has been folded away.</summary>
-    private void Unfold(int? land)
+    private void ShowLand(int? land)
     {
-        if (land == _shown) return;
-        var isFolding = _shown is not null;
-        _shown = land;
+        if (land == _shownLand) return;
+        var isFolding = _shownLand is not null;
+        _shownLand = land;
         if (!isFolding)
         {
             ActivateLand();
             return;
         }
-        Fold.Play();
-        After(Wait.RealSeconds(Fold.Seconds), ActivateLand);
+        FoldAnimation.Play();
+        After(Wait.RealSeconds(FoldAnimation.Seconds), ActivateLand);
 
         void ActivateLand()
         {
-            for (var i = 0; i < Lands.Length; i++) Lands[i].ActiveSelf = i + 1 == _shown;
+            for (var i = 0; i < Lands.Length; i++) Lands[i].ActiveSelf = i + 1 == _shownLand;
         }
     }
 
     /// <summary>Shows the button for today's free map or for another one for an ad, and the pack of maps.</summary>
-    private void ShowGift(LiveEvent live, object standing, EventContext now)
+    private void ShowMapOffers(LiveEvent live, object progress, EventContext context)
     {
-        var (player, packs) = (PlayerContext.Local, LiveEvents.ExpeditionOffer.Standing is null ? [] : Offers.Packs.OnSale(PlayerContext.Local).ToList());
-        _more = packs.Find(pack => pack.PaymentMethod == PaymentMethod.Video);
-        _pack = packs.Find(pack => pack.PaymentMethod == PaymentMethod.Store);
-        var isWaiting = live.Claims[0].ReadySteps(standing, now).Any();
-        GiftTitle.Key = isWaiting ? "expedition_gift" : "expedition_another";
-        GiftButton.Object.ActiveSelf = isWaiting || _more is not null;
-        PackButton.Object.ActiveSelf = _pack is not null;
-        if (isWaiting) GiftButton.Show(Keys.FREE.Localize(), null, isOn: true, isGold: true);
-        else if (_more is { } more) GiftButton.Show(more, isOn: Offers.Check(more, player) == LogicCode.SUCCESS);
-        if (_pack is { } pack) PackButton.Show(pack, isOn: Offers.Check(pack, player) == LogicCode.SUCCESS);
+        var (player, packs) = (PlayerContext.Local, LiveEvents.ExpeditionOffer.Progress is null ? [] : Offers.Packs.OnSale(PlayerContext.Local).ToList());
+        _extraMapPack = packs.Find(pack => pack.PaymentMethod == PaymentMethod.Ad);
+        _mapPack = packs.Find(pack => pack.PaymentMethod == PaymentMethod.Store);
+        var hasFreeMap = live.Claims[0].ReadySteps(progress, context).Any();
+        ExtraMapTitle.Key = hasFreeMap ? "expedition_gift" : "expedition_another";
+        ExtraMapButton.Object.ActiveSelf = hasFreeMap || _extraMapPack is not null;
+        PackButton.Object.ActiveSelf = _mapPack is not null;
+        if (hasFreeMap) ExtraMapButton.Show(Keys.FREE.Localize(), null, isEnabled: true, isGold: true);
+        else if (_extraMapPack is { } extraPack) ExtraMapButton.Show(extraPack, isEnabled: Offers.Check(extraPack, player) == LogicCode.SUCCESS);
+        if (_mapPack is { } pack) PackButton.Show(pack, isEnabled: Offers.Check(pack, player) == LogicCode.SUCCESS);
     }
 }

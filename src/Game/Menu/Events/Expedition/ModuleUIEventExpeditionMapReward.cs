@@ -12,9 +12,9 @@ public sealed class ModuleUIEventExpeditionMapReward : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        if (LiveEvents.ExpeditionChallenge.Now is { } now)
-            _lands.Show([.. now.Get(Loaders.EventExpeditionMapRewardData)!.Content.Maps.Index()],
-                (cell, land) => cell.InitData(land.Item, isLight: land.Index % 2 == 0));
+        if (LiveEvents.ExpeditionChallenge.ActiveContext is { } context)
+            _lands.Show([.. context.Get(Loaders.EventExpeditionMapRewardData)!.Content.Destinations.Index()],
+                (cell, land) => cell.InitData(land.Item, hasBackground: land.Index % 2 == 0));
     }
 }
 
@@ -22,23 +22,23 @@ public sealed class ModuleUIEventExpeditionMapReward : ModuleNonAnimatorPanel
 public sealed class EventExpeditionMapRewardElement : SceneComponent
 {
     /// <summary>Row background, shown in every second row.</summary>
-    [FromTemplate] private Image Band { get; set; } = null!;
+    [FromTemplate] private Image RowBackground { get; set; } = null!;
 
     [FromTemplate] private ModuleShowRewards Map { get; set; } = null!;
     [FromTemplate] private Text MapName { get; set; } = null!;
     [FromTemplate] private Text Rarity { get; set; } = null!;
-    [FromTemplate] private ModuleShowRewards Always { get; set; } = null!;
-    [FromTemplate] private ModuleShowRewards Perhaps { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards GuaranteedRewards { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards RandomRewards { get; set; } = null!;
 
-    public void InitData(EventExpeditionMapReward land, bool isLight)
+    public void InitData(ExpeditionDestination land, bool hasBackground)
     {
-        Band.Enabled = isLight;
+        RowBackground.Enabled = hasBackground;
         var map = ItemRecords.Find(TypeResources.EventExpeditionMap, land.Id)!;
         Map.GenerateRewards([new Resource(TypeResources.EventExpeditionMap, land.Id, 1)], "");
         MapName.Content = map.Name;
         Rarity.Content = ItemHelper.GetRarityName(map.Rarity);
         Rarity.Color = ItemHelper.GetRarityColor(map.Rarity);
-        Always.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(land.Rewards));
-        Perhaps.GenerateRewards(land.RandomRewards);
+        GuaranteedRewards.GenerateRewards(RewardHelper.ConvertBonusGoldAndExpWithVip(land.Rewards));
+        RandomRewards.GenerateRewards(land.RandomRewards);
     }
 }

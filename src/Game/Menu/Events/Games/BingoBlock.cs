@@ -7,24 +7,24 @@ namespace Eightfold;
 public sealed class BingoBlock : EventBlock
 {
     private const int Columns = 3;
-    private const float SecondsBetween = 0.25f, Stirring = 9;
+    private const float RevealIntervalSeconds = 0.25f, ShakeDegrees = 9;
 
-    private readonly HashSet<int> _lit = [];
+    private readonly HashSet<int> _revealed = [];
     private CellList<BingoCell> _cells = null!;
     private CellList<BingoLine> _lines = null!;
     private LiveEvent _live = null!;
 
     /// <summary>Distance between the centres of neighbouring cells.</summary>
-    public Vector2 Step { get; set; }
+    public Vector2 CellSpacing { get; set; }
 
     /// <summary>
     /// Positions of the line rewards, relative to the centre of the board. The first one is for the whole board, the
     /// others follow in the order of their ids.
     /// </summary>
-    public List<Vector2> Places { get; set; } = [];
+    public List<Vector2> RewardPositions { get; set; } = [];
 
     /// <summary>Title of the popup that shows the reward for the whole board.</summary>
-    [TextKey] public string GreatReward { get; set; } = "all_bingo_reward";
+    [TextKey] public string BoardRewardTitleKey { get; set; } = "all_bingo_reward";
 
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
     [FromTemplate] private Template LineTemplate { get; set; } = null!;
@@ -33,12 +33,12 @@ public sealed class BingoBlock : EventBlock
     [FromTemplate] private Text Count { get; set; } = null!;
 
     /// <summary>Large image of the reward for the whole board. It shakes once for each quest that was completed since the last visit.</summary>
-    [FromTemplate] private Image? Treasure { get; set; }
+    [FromTemplate] private Image? BoardRewardImage { get; set; }
 
-    internal override void Show(LiveEvent live, object standing, EventContext now)
+    internal override void Show(LiveEvent live, object progress, EventContext context)
     {
-        var (claim, board, news) = ((BingoClaim)live.Claims[0], (IBingoBoard)standing, 0);
-        var isWhole = Enumerable.Range(0, BingoLines.CellCount).All(cell => board[cell] is { IsDone: true });
+        var (claim, board, revealedCount) = ((BingoClaim)live.Claims[0], (IBingoBoard)progress, 0);
+        var isBoardComplete = Enumerable.Range(0, BingoLines.CellCount).All(cell => board[cell] is { IsDone: true });
         _live = live;
         for (var i = 0; i < BingoLines.CellCount; i++)
         {
@@ -48,20 +48,21 @@ public sealed class BingoBlock : EventBlock
                 cell.Object.ActiveSelf = false;
                 continue;
             }
-            cell.Rect.AnchoredPosition = new Vector2(i % Columns - 1, 1 - i / Columns) * Step;
-            cell.Show(i, claim.TextOf(quest, now), quest, isWhole);
+            cell.Rect.AnchoredPosition = new Vector2(i % Columns - 1, 1 - i / Columns) * CellSpacing;
+            cell.Show(i, claim.GetQuestDescription(quest, context), quest, isBoardComplete);
             // Reveals the quests that were completed since the last visit, one after the other.
-            if (quest.IsDone && _lit.Add(i)) cell.LightUp(SecondsBetween * ++news);
+            if (quest.IsDone && _revealed.Add(i)) cell.Reveal(RevealIntervalSeconds * ++revealedCount);
         }
-        _lines.Show([.. claim.Steps(now).Take(Places.Count).Index()], (line, step) =>
+        _lines.Show([.. claim.Steps(context).Take(RewardPositions.Count).Index()], (line, step) =>
         {
-            line.Rect.AnchoredPosition = Places[step.Index];
-            line.Show(step.Item, claim.StateOf(standing, step.Item, now), claim.CellsOf(step.Item, now), board, isAll: step.Index == 0);
+            line.Rect.AnchoredPosition = RewardPositions[step.Index];
+            line.Show(step.Item, claim.StateOf(progress, step.Item, context), claim.CellsOf(step.Item, context), board, isWholeBoard: step.Index == 0);
         });
-        if (Treasure.OrNull() is { } treasure && claim.Steps(now) is [{ Rewards: [var great, ..] }, ..])
+        if (BoardRewardImage.OrNull() is { } image && claim.Steps(context) is [{ Rewards: [var boardReward, ..] }, ..])
         {
-            treasure.Sprite = IconHelper.GetSpriteResource(great)?.Enlarged(4);
-            if (news > 0) treasure.Transform.TurnTo(Vector3.Zero, SecondsBetween).From(new Vector3(0, 0, Stirring)).Ease(Ease.OutBack).Loop(news).InRealTime();
+            image.Sprite = IconHelper.GetSpriteResource(boardReward)?.Enlarged(4);
+            if (revealedCount > 0) image.Transform.TurnTo(Vector3.Zero,
+                RevealIntervalSeconds).From(new Vector3(0, 0, ShakeDegrees)).Ease(Ease.OutBack).Loop(revealedCount).InRealTime();
         }
         Count.Content = UtilityGame.Format("so_many_of".Localize(),
             Enumerable.Range(0, BingoLines.CellCount).Count(cell => board[cell] is { IsDone: true }).ToString(CultureInfo.InvariantCulture),
@@ -72,38 +73,38 @@ public sealed class BingoBlock : EventBlock
     {
         _cells = new CellList<BingoCell>(CellTemplate, Board);
         _lines = new CellList<BingoLine>(LineTemplate, Lines,
-            line => (line.Claimed, line.Looked) = (step => Claim(line, step), (reward, step) => Look(line, reward, step)));
+            line => (line.Claimed, line.DetailsRequested) = (step => Claim(line, step), (reward, step) => ShowDetails(line, reward, step)));
     }
 
     private void Claim(BingoLine line, IEventStep step)
     {
-        if (line == _lines.Cells[0]) ShowGreatReward(step, canClaim: true);
+        if (line == _lines.Cells[0]) ShowBoardReward(step, canClaim: true);
         else Claim(step);
     }
 
-    private void Look(BingoLine line, ModuleItemReward reward, IEventStep step)
+    private void ShowDetails(BingoLine line, ModuleItemReward reward, IEventStep step)
     {
-        if (line == _lines.Cells[0]) ShowGreatReward(step, canClaim: false);
+        if (line == _lines.Cells[0]) ShowBoardReward(step, canClaim: false);
         else RewardDetails.OnClickReward(reward);
     }
 
-    private void ShowGreatReward(IEventStep step, bool canClaim)
+    private void ShowBoardReward(IEventStep step, bool canClaim)
     {
         if (MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward) is not { } popup) return;
         popup.OnClickClaimButton = () => Claim(step);
-        if (canClaim) popup.Show(canClaim, step.Rewards, GreatReward);
-        else popup.ShowOff(Inside(step.Rewards), GreatReward);
+        if (canClaim) popup.Show(canClaim, step.Rewards, BoardRewardTitleKey);
+        else popup.ShowPreview(PossiblePets(step.Rewards), BoardRewardTitleKey);
     }
 
     /// <summary>Replaces an egg by the pets that can hatch from it.</summary>
-    private static IReadOnlyList<Resource> Inside(IReadOnlyList<Resource> rewards) =>
-        rewards is [{ Type: TypeResources.PetEgg } egg, ..] ? ItemHelper.PetsIn(ItemRecords.Find(egg.Type, egg.Id)!) : rewards;
+    private static IReadOnlyList<Resource> PossiblePets(IReadOnlyList<Resource> rewards) =>
+        rewards is [{ Type: TypeResources.PetEgg } egg, ..] ? ItemHelper.GetHatchablePets(ItemRecords.Find(egg.Type, egg.Id)!) : rewards;
 
     /// <summary>Flashes the cells of the line one after the other, then claims its reward.</summary>
     private void Claim(IEventStep step)
     {
-        if (_live.Now is not { } now) return;
-        var cells = ((BingoClaim)_live.Claims[0]).CellsOf(step, now);
+        if (_live.ActiveContext is not { } context) return;
+        var cells = ((BingoClaim)_live.Claims[0]).CellsOf(step, context);
         foreach (var (order, cell) in cells.Index()) _cells.Cells[cell].Flash(order * 0.2f / cells.Count);
         SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/line"));
         GameEventHandler.Claim(_live, _live.Claims[0], step);

@@ -5,48 +5,48 @@ namespace Eightfold;
 /// <summary>Quest on a bingo board. When it is completed, its cover opens and reveals an image.</summary>
 public sealed class BingoCell : SceneComponent
 {
-    private const float SecondsToOpen = 0.6f;
+    private const float OpenSeconds = 0.6f;
 
-    private bool _isTicked, _isOpening;
+    private bool _hasCheckMark, _isOpening;
 
     /// <summary>Images below the covers, one for each cell; empty if the board itself has the image.</summary>
-    public List<Sprite> Pictures { get; set; } = [];
+    public List<Sprite> Images { get; set; } = [];
 
     /// <summary>Whether the cover opens sideways like a lid. Others slide upwards.</summary>
-    public bool IsLid { get; set; }
+    public bool OpensSideways { get; set; }
 
     [FromTemplate] private Text Quest { get; set; } = null!;
     [FromTemplate] private Text Progress { get; set; } = null!;
     [FromTemplate] private Image Bar { get; set; } = null!;
     [FromTemplate] private Transform Cover { get; set; } = null!;
-    [FromTemplate] private Image? Picture { get; set; }
-    [FromTemplate] private SceneObject Tick { get; set; } = null!;
-    [FromTemplate] private Image Shine { get; set; } = null!;
+    [FromTemplate] private Image? HiddenImage { get; set; }
+    [FromTemplate] private SceneObject CheckMark { get; set; } = null!;
+    [FromTemplate] private Image FlashImage { get; set; } = null!;
 
-    /// <param name="isWhole">Whether all quests are completed. The check marks are hidden then, so that the whole image is visible.</param>
-    internal void Show(int cell, string description, RandomQuestProgress quest, bool isWhole)
+    /// <param name="isBoardComplete">Whether all quests are completed. The check marks are hidden then, so that the whole image is visible.</param>
+    internal void Show(int cell, string description, RandomQuestProgress quest, bool isBoardComplete)
     {
         Quest.Content = description;
         Progress.Content = $"{UtilityGame.ConvertKMT(quest.Progress)}/{UtilityGame.ConvertKMT(quest.Required)}";
         Bar.Fill = Math.Clamp((float)quest.Progress / Math.Max(1, quest.Required), 0, 1);
-        if (Picture.OrNull() is { } picture && Pictures.Count > 0) picture.Sprite = Pictures[cell % Pictures.Count];
-        _isTicked = quest.IsDone && !isWhole;
+        if (HiddenImage.OrNull() is { } picture && Images.Count > 0) picture.Sprite = Images[cell % Images.Count];
+        _hasCheckMark = quest.IsDone && !isBoardComplete;
         // The server's response may arrive during the animation.
-        if (!_isOpening) (Tick.ActiveSelf, Cover.Object.ActiveSelf) = (_isTicked, !quest.IsDone);
+        if (!_isOpening) (CheckMark.ActiveSelf, Cover.Object.ActiveSelf) = (_hasCheckMark, !quest.IsDone);
     }
 
-    internal void LightUp(float delay)
+    internal void Reveal(float delay)
     {
         _isOpening = Cover.Object.ActiveSelf = true;
-        Tick.ActiveSelf = false;
-        Cover.ScaleTo(IsLid ? new Vector3(0, 1, 1) : new Vector3(1, 0, 1), SecondsToOpen).From(Vector3.One)
-            .Ease(IsLid ? Ease.InBack : Ease.InOutSine).Delay(delay).InRealTime()
+        CheckMark.ActiveSelf = false;
+        Cover.ScaleTo(OpensSideways ? new Vector3(0, 1, 1) : new Vector3(1, 0, 1), OpenSeconds).From(Vector3.One)
+            .Ease(OpensSideways ? Ease.InBack : Ease.InOutSine).Delay(delay).InRealTime()
             .OnStart(() => SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/pane"))).OnComplete(() =>
         {
-            (_isOpening, Cover.Object.ActiveSelf, Cover.LocalScale, Tick.ActiveSelf) = (false, false, Vector3.One, _isTicked);
+            (_isOpening, Cover.Object.ActiveSelf, Cover.LocalScale, CheckMark.ActiveSelf) = (false, false, Vector3.One, _hasCheckMark);
             Flash(0);
         });
     }
 
-    internal void Flash(float delay) => Shine.FadeTo(0, 0.5f).From(0.8f).Delay(delay).InRealTime();
+    internal void Flash(float delay) => FlashImage.FadeTo(0, 0.5f).From(0.8f).Delay(delay).InRealTime();
 }

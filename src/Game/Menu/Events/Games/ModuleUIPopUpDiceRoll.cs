@@ -5,27 +5,27 @@ namespace Eightfold;
 /// <summary>Animation of the rolled die. The popup stays open until the player closes it.</summary>
 public sealed class ModuleUIPopUpDiceRoll : AnimatorUGUIPanel
 {
-    private const float SecondsToShake = 1.5f, SecondsToFall = 0.15f, Height = 260;
+    private const float ShakeSeconds = 1.5f, FallSeconds = 0.15f, FallHeight = 260;
 
-    private Action? _seen;
-    private bool _isLying;
+    private Action? _closed;
+    private bool _hasLanded;
 
-    public override bool CanClose => _isLying;
+    public override bool CanClose => _hasLanded;
 
     /// <summary>Sprites of the die's faces, from one to six.</summary>
     public List<Sprite> Faces { get; set; } = [];
 
     [FromTemplate] private UiTransform Dice { get; set; } = null!;
     [FromTemplate] private Image Face { get; set; } = null!;
-    [FromTemplate] private SceneObject GoButton { get; set; } = null!;
+    [FromTemplate] private SceneObject ContinueButton { get; set; } = null!;
 
-    /// <param name="seen">Called when the popup has closed.</param>
-    public void Show(int number, Action seen)
+    /// <param name="closed">Called when the popup has closed.</param>
+    public void Show(int number, Action closed)
     {
-        (_seen, _isLying, GoButton.ActiveSelf) = (seen, false, false);
+        (_closed, _hasLanded, ContinueButton.ActiveSelf) = (closed, false, false);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ShakeDice);
-        Dice.AnchoredPosition = new Vector2(0, Height);
-        Object.Count(0, 1, SecondsToShake, time =>
+        Dice.AnchoredPosition = new Vector2(0, FallHeight);
+        Object.Count(0, 1, ShakeSeconds, time =>
         {
             Face.Sprite = Faces[(int)(time * 14 + number) % Faces.Count];
             Dice.LocalEuler = new Vector3(0, 0, 16 * MathF.Sin(time * 46));
@@ -33,21 +33,21 @@ public sealed class ModuleUIPopUpDiceRoll : AnimatorUGUIPanel
         {
             Face.Sprite = Faces[number - 1];
             Dice.LocalEuler = Vector3.Zero;
-            Dice.SlideTo(Vector2.Zero, SecondsToFall).Ease(Ease.InCubic).InRealTime().OnComplete(Land);
+            Dice.SlideTo(Vector2.Zero, FallSeconds).Ease(Ease.InCubic).InRealTime().OnComplete(Land);
         });
     }
 
     protected override void OnHide()
     {
-        var seen = _seen;
-        _seen = null;
-        seen?.Invoke();
+        var closed = _closed;
+        _closed = null;
+        closed?.Invoke();
     }
 
     private void Land()
     {
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.RollDice, stopPrevious: true);
         Dice.ScaleTo(1, 0.3f).From(new Vector3(1.15f, 0.8f, 1)).Ease(Ease.OutBack).InRealTime();
-        (_isLying, GoButton.ActiveSelf) = (true, true);
+        (_hasLanded, ContinueButton.ActiveSelf) = (true, true);
     }
 }

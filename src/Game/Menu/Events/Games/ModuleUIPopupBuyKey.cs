@@ -4,26 +4,26 @@ namespace Eightfold;
 public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
 {
     private MazeRules? _rules;
-    private int _left;
+    private int _keysLeft;
 
-    [FromTemplate] private ItemCount Count { get; set; } = null!;
-    [FromTemplate] private Text Left { get; set; } = null!;
+    [FromTemplate] private CountSelector Count { get; set; } = null!;
+    [FromTemplate] private Text KeysLeft { get; set; } = null!;
     [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
 
     public void Show()
     {
-        if (LiveEvents.MazeOfLove is not { Now: { } now, Player: { } maze } || now.Get(Loaders.EventValentineMazeConfigData) is not { } rules)
+        if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, Player: { } maze } || context.Get(Loaders.EventValentineMazeConfigData) is not { } rules)
         {
             Close();
             return;
         }
-        WithdrawAt(now.Run.EndTime);
+        CloseAt(context.Run.EndTime);
         _rules = rules.Content;
-        _left = maze.KeysLeft(now);
-        Left.Content = UtilityGame.Format("number_left".Localize(), _left);
+        _keysLeft = maze.RemainingKeys(context);
+        KeysLeft.Content = UtilityGame.Format("number_left".Localize(), _keysLeft);
         // The maximum is what the player can afford. The initial value is what he needs to finish the round.
-        Count.Init(Math.Max(1, DataAccountPlayer.Own.Info.CountAffordable(_rules.Price, _left)),
-            _rules.NumberCard - maze.ValentineCardOpenData.RewardOpened.Count - (int)DataAccountPlayer.Own.Info.GetMoney(MoneyType.ValentineKeyOfLove));
+        Count.Init(Math.Max(1, DataAccountPlayer.Account.Info.CountAffordable(_rules.Price, _keysLeft)),
+            _rules.CardsPerRound - maze.ValentineCardOpenData.OpenedRewards.Count - (int)DataAccountPlayer.Account.Info.GetMoney(MoneyType.ValentineKeyOfLove));
     }
 
     protected override void OnCreated()
@@ -33,7 +33,7 @@ public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
         {
             var count = Count.Value;
             Close();
-            EventGames.BuyKeys(count);
+            EventMinigames.BuyKeys(count);
         });
     }
 
@@ -41,7 +41,7 @@ public sealed class ModuleUIPopupBuyKey : AnimatorUGUIPanel
     {
         if (_rules is null) return;
         var cost = new Money(_rules.Price.MoneyType, _rules.Price.Value * count);
-        BuyButton.Show(cost.Value.Format(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: _left > 0, isGold: true,
-            isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+        BuyButton.Show(cost.Value.Format(), IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isEnabled: _keysLeft > 0, isGold: true,
+            isUnaffordable: !ResourcesUtil.Instance.IsEnough(cost));
     }
 }

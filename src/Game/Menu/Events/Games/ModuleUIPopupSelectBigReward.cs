@@ -3,19 +3,19 @@ namespace Eightfold;
 /// <summary>Popup where the player chooses his wish in the maze of love, from the rewards of each round.</summary>
 public sealed class ModuleUIPopupSelectBigReward : AnimatorUGUIPanel
 {
-    private const int None = -1;
+    private const int NoWish = -1;
 
     private CellList<ModuleUIPackBigReward> _rounds = null!;
-    private int _chosen = None;
+    private int _selectedWish = NoWish;
 
     [FromTemplate] private Template RoundTemplate { get; set; } = null!;
     [FromTemplate] private Transform Rounds { get; set; } = null!;
 
     public void Show()
     {
-        if (LiveEvents.MazeOfLove.Now is not { } now) return;
-        WithdrawAt(now.Run.EndTime);
-        _chosen = None;
+        if (LiveEvents.MazeOfLove.ActiveContext is not { } now) return;
+        CloseAt(now.Run.EndTime);
+        _selectedWish = NoWish;
         _rounds.Show([.. PlayerEventValentineMazeOfLove.AllWishes(now).GroupBy(wish => PlayerEventValentineMazeOfLove.RoundOf(wish.Id))],
             (row, round) => row.Show(round.Key, [.. round]));
     }
@@ -23,14 +23,14 @@ public sealed class ModuleUIPopupSelectBigReward : AnimatorUGUIPanel
     /// <summary>Confirms the choice, if there is one, and closes the popup. Called by the template.</summary>
     public void Confirm()
     {
-        if (_chosen != None) EventGames.Wish(_chosen);
+        if (_selectedWish != NoWish) EventMinigames.SelectBigReward(_selectedWish);
         Close();
     }
 
     protected override void OnCreated()
     {
         _rounds = new CellList<ModuleUIPackBigReward>(RoundTemplate, Rounds);
-        LiveEventSignals.SelectBigRewardMazeOfLove.Listen(this, wish => _chosen = wish);
+        LiveEventSignals.SelectBigRewardMazeOfLove.Listen(this, wish => _selectedWish = wish);
     }
 }
 

@@ -5,12 +5,12 @@ public sealed class LunarExchangeCell : SceneComponent
 {
     private PurchaseFamily _family = null!;
     private PurchasePack _exchange = null!;
-    private Resource? _thing;
+    private Resource? _reward;
 
     [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
 
     /// <summary>Placeholder until the player has chosen the reward.</summary>
-    [FromTemplate] private SceneObject Unknown { get; set; } = null!;
+    [FromTemplate] private SceneObject RewardPlaceholder { get; set; } = null!;
 
     [FromTemplate] private ModuleShowRewards Costs { get; set; } = null!;
     [FromTemplate] private Button ExchangeButton { get; set; } = null!;
@@ -21,32 +21,33 @@ public sealed class LunarExchangeCell : SceneComponent
     /// <summary>Lets the player choose another reward, until the exchange.</summary>
     [FromTemplate] private SceneObject ChangeButton { get; set; } = null!;
 
-    [FromTemplate] private SceneObject Done { get; set; } = null!;
+    [FromTemplate] private SceneObject ExchangedMark { get; set; } = null!;
 
     public void Show(PurchaseFamily family, PurchasePack exchange, PlayerContext player)
     {
         (_family, _exchange) = (family, exchange);
         var isExchanged = family.RemainingOf(exchange, player) == 0;
-        _thing = exchange.Rewards.Concat(family.SelectedFor(exchange, player)).FirstOrDefault();
-        (Reward.Object.ActiveSelf, Unknown.ActiveSelf) = (_thing is not null, _thing is null);
-        if (_thing is not null) Reward.InitData(_thing, "{0}", isExchanged);
-        Costs.Show(exchange.Costs.ConvertAll(cost => (new Resource(cost), Held(cost))));
-        Done.ActiveSelf = isExchanged;
-        (ChooseButton.ActiveSelf, ExchangeButton.Object.ActiveSelf) = (_thing is null && !isExchanged, _thing is not null && !isExchanged);
-        ChangeButton.ActiveSelf = exchange.SelectionCount > 0 && _thing is not null && !isExchanged;
+        _reward = exchange.Rewards.Concat(family.SelectedFor(exchange, player)).FirstOrDefault();
+        (Reward.Object.ActiveSelf, RewardPlaceholder.ActiveSelf) = (_reward is not null, _reward is null);
+        if (_reward is not null) Reward.InitData(_reward, "{0}", isExchanged);
+        Costs.Show(exchange.Costs.ConvertAll(cost => (new Resource(cost), FormatBalance(cost))));
+        ExchangedMark.ActiveSelf = isExchanged;
+        (ChooseButton.ActiveSelf, ExchangeButton.Object.ActiveSelf) = (_reward is null && !isExchanged, _reward is not null && !isExchanged);
+        ChangeButton.ActiveSelf = exchange.SelectionCount > 0 && _reward is not null && !isExchanged;
         ExchangeButton.Interactable = exchange.Costs.TrueForAll(ResourcesUtil.Instance.IsEnough);
     }
 
     /// <summary>Asks for confirmation, then makes the exchange. Called by the template.</summary>
     public void Exchange() => PopupManager_uGUI.Instance.OpenNotificationWithReward(
-        "exchange".Localize(), UtilityGame.Format("sure_to_exchange".Localize(), ThingTexts.GetLocalizeFromType(_thing!.Type, _thing.Id)), [_thing],
+        "exchange".Localize(), UtilityGame.Format("sure_to_exchange".Localize(), ItemTexts.GetLocalizeFromType(_reward!.Type, _reward.Id)), [_reward],
         () => ShopHandler.Buy(_family, _exchange));
 
     /// <summary>Called by the template.</summary>
-    public void Choose() => ModuleUIPackChooser.Open(_family, _exchange, picture: null);
+    public void Choose() => ModuleUIPackChooser.Open(_family, _exchange, image: null);
 
     protected override void OnCreated() => Reward.SetOnClick(RewardDetails.OnClickReward);
 
-    private static string Held(Money cost) =>
-        $"<color={(ResourcesUtil.Instance.IsEnough(cost) ? Ink.Good : Ink.Bad)}>{DataAccountPlayer.Own.Info.GetMoney(cost.MoneyType)}</color>/{cost.Value}";
+    private static string FormatBalance(Money cost) =>
+        $"<color={(ResourcesUtil.Instance.IsEnough(cost) ? TextColors.Good
+            : TextColors.Bad)}>{DataAccountPlayer.Account.Info.GetMoney(cost.MoneyType)}</color>/{cost.Value}";
 }

@@ -3,9 +3,9 @@ namespace Eightfold;
 /// <summary>Screen of a sale, with a tab for each pack family. It closes when the sale ends.</summary>
 public sealed class ModuleUISale : ModuleNonAnimatorPanel
 {
-    private readonly Dictionary<int, ModuleTabEvent> _pages = [];
+    private readonly Dictionary<int, LiveEventPage> _pages = [];
     private CellList<SaleTab> _tabs = null!;
-    private int _chosen;
+    private int _selected;
 
     public GameEventType Event { get; set; }
 
@@ -21,8 +21,8 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
 
     protected override void OnCreated()
     {
-        _tabs = new CellList<SaleTab>(TabTemplate, Tabs, made: tab => tab.Chosen = Choose);
-        AnySignal.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
+        _tabs = new CellList<SaleTab>(TabTemplate, Tabs, onCreated: tab => tab.Selected = Select);
+        SignalBase.Listen(this, Refresh, LiveEventSignals.GetDataEvent, ShopSignals.Bought, ShopSignals.Changed);
     }
 
     protected override void OnActivated() => Every(1, ShowTabs);
@@ -30,18 +30,18 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(Sale.Money);
-        if (Sale.Standing is null) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(Sale, answered));
+        if (Sale.Progress is null) Waiting.ShowAndCall(answered => GameEventHandler.GetPlayerEventData(Sale, answered));
         // Requests changes since the last visit.
         else GameEventHandler.GetPlayerEventData(Sale.Type);
-        Choose(IsBack ? _chosen : 0);
+        Select(IsReturning ? _selected : 0);
     }
 
-    private void Choose(int shelf)
+    private void Select(int index)
     {
-        _chosen = shelf;
-        Sale.See(Pages[shelf]);
-        if (!_pages.ContainsKey(shelf)) _pages[shelf] = World.Assets.Template("ui/ui_event/" + Pages[shelf])!.Create(Container).Get<ModuleTabEvent>()!;
-        foreach (var (other, page) in _pages) page.Object.ActiveSelf = other == shelf;
+        _selected = index;
+        Sale.MarkPageSeen(Pages[index]);
+        if (!_pages.ContainsKey(index)) _pages[index] = World.Assets.Template("ui/ui_event/" + Pages[index])!.Create(Container).Get<LiveEventPage>()!;
+        foreach (var (other, page) in _pages) page.Object.ActiveSelf = other == index;
         Refresh();
     }
 
@@ -49,25 +49,27 @@ public sealed class ModuleUISale : ModuleNonAnimatorPanel
     {
         if (!IsOpened) return;
         ShowTabs();
-        _pages[_chosen].Show(Sale);
+        _pages[_selected].Show(Sale);
     }
 
     private void ShowTabs()
     {
         if (!IsOpened) return;
-        if (Sale.Now is not { } now)
+        if (Sale.ActiveContext is not { } context)
         {
-            WithdrawWithPopups();
+            CloseWithPopups();
             return;
         }
         var player = PlayerContext.Local;
         _tabs.Show([.. Pages.Index()], (tab, page) => tab.Show(
-            page.Index, page.Item.Localize(), now.Run.EndTime - now.Now,
-            isNew: Sale.IsNewPage(page.Item) && Sale.Shops.ElementAtOrDefault(page.Index)?.IsOffered(player) == true || HasGift(page.Index + 1, now),
-            page.Index == _chosen));
+            page.Index, page.Item.Localize(), context.Run.EndTime - context.Now,
+            isNew: Sale.IsNewPage(page.Item) && Sale.Shops.ElementAtOrDefault(page.Index)?.IsOffered(player) == true
+                || HasClaimableReward(page.Index + 1, context),
+            page.Index == _selected));
     }
 
     /// <summary>Whether the player can claim a reward on a page. Each page has its own group of rewards, numbered from 1 on.</summary>
-    private bool HasGift(int way, EventContext now) =>
-        Sale.Standing is { } standing && Sale.Claims.Any(claim => claim.ReadySteps(standing, now).Any(gift => gift is RewardStep step && step.Group == way));
+    private bool HasClaimableReward(int group, EventContext context) =>
+        Sale.Progress is { } progress
+            && Sale.Claims.Any(claim => claim.ReadySteps(progress, context).Any(ready => ready is RewardStep step && step.Group == group));
 }

@@ -6,15 +6,15 @@ public sealed class ShowcaseBlock : EventBlock
     private CellList<ShowcaseCell> _cells = null!;
 
     /// <summary>Whether the player can buy only one of the packs. He is then asked to confirm.</summary>
-    public bool IsOnlyOne { get; set; }
+    public bool AllowsOnlyOnePurchase { get; set; }
 
     [FromTemplate] private Template StageTemplate { get; set; } = null!;
     [FromTemplate] private Transform Stages { get; set; } = null!;
 
-    internal override void Show(LiveEvent live, object standing, EventContext now)
+    internal override void Show(LiveEvent live, object progress, EventContext context)
     {
         var (family, player) = (live.Shop!, PlayerContext.Local);
-        _cells.Show([.. family.Packs.OnSale(player)], (cell, pack) => cell.Show(family, pack, player, IsOnlyOne));
+        _cells.Show([.. family.Packs.OnSale(player)], (cell, pack) => cell.Show(family, pack, player, AllowsOnlyOnePurchase));
     }
 
     protected override void OnCreated() => _cells = new CellList<ShowcaseCell>(StageTemplate, Stages);

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Upgradeable stat on the ring around the hero, with its level and the price of the next one.</summary>
 public sealed class AttributeUpgrade : SceneComponent
 {
-    private static readonly Color Plain = Color.Hex("#E9E4FF");
+    private static readonly Color DefaultColor = Color.Hex("#E9E4FF");
 
     public StatType StatType { get; set; }
 
@@ -19,16 +19,16 @@ public sealed class AttributeUpgrade : SceneComponent
     [FromTemplate] private SceneObject Dot { get; set; } = null!;
     [FromTemplate] private SceneObject Burst { get; set; } = null!;
 
-    /// <param name="next">Change to the account for one more level, with its price.</param>
-    public void Show(PlayerHero hero, AccountChange next, bool isChosen)
+    /// <param name="nextLevel">Change to the account for one more level, with its price.</param>
+    public void Show(PlayerHero hero, AccountChange nextLevel, bool isChosen)
     {
         Chosen.ActiveSelf = isChosen;
-        Icon.Color = isChosen ? Ink.Gold : Plain;
+        Icon.Color = isChosen ? TextColors.Gold : DefaultColor;
         Level.Content = $"{hero.GetStatsUpgradeLevel(StatType)}";
         Label.Content = OptHelper.GetNameStat(StatType);
-        Price.Show(next.Costs.FirstOrDefault(cost => cost.MoneyType == MoneyType.SoulUpgrade));
-        Hint.Content = next.Refusal == LogicCode.HERO_LEVEL_NOT_ENOUGH ? UtilityGame.Format("required_level".Localize(), hero.Level + 1) : "";
-        Dot.ActiveSelf = next.IsPossible && ResourcesUtil.Instance.IsEnough([.. next.Costs]);
+        Price.Show(nextLevel.Costs.FirstOrDefault(cost => cost.MoneyType == MoneyType.SoulUpgrade));
+        Hint.Content = nextLevel.Result == LogicCode.HERO_LEVEL_NOT_ENOUGH ? UtilityGame.Format("required_level".Localize(), hero.Level + 1) : "";
+        Dot.ActiveSelf = nextLevel.IsPossible && ResourcesUtil.Instance.IsEnough([.. nextLevel.Costs]);
     }
 
     public void Celebrate() => Burst.Restart();

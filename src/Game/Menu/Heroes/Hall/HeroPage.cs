@@ -10,14 +10,14 @@ public abstract class HeroPage : SceneComponent
     public abstract void Show(PlayerHero hero);
 
     /// <summary>Whether the page covers the hero figure.</summary>
-    public virtual bool TakesStage => false;
+    public virtual bool CoversFigure => false;
 
     /// <summary>Whether the page covers the radar chart of the hero's strengths.</summary>
-    public virtual bool TakesChart => false;
+    public virtual bool CoversChart => false;
 
     /// <summary>Hero with the costume that is being tried on; null if there is none.</summary>
-    public virtual PlayerHero? Tried => null;
+    public virtual PlayerHero? PreviewHero => null;
 
     /// <summary>Called when the page is opened.</summary>
-    public virtual void Begin() { }
+    public virtual void ResetSelection() { }
 }

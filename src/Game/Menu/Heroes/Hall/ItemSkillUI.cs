@@ -4,9 +4,9 @@ namespace Eightfold;
 public sealed class ItemSkillUI : SceneComponent
 {
     /// <summary>Alpha of a skill that can't be learned yet.</summary>
-    private const float Dim = 0.4f;
+    private const float LockedAlpha = 0.4f;
 
-    private static readonly Color Bright = Color.Hex("#E9E4FF");
+    private static readonly Color UnlearnedColor = Color.Hex("#E9E4FF");
 
     public Action<int>? Pressed { get; set; }
 
@@ -28,16 +28,16 @@ public sealed class ItemSkillUI : SceneComponent
     public void Show(PlayerHero hero, int skillId, bool isChosen, Color color)
     {
         var (skills, config) = (CharacterSkills.Of(hero.HeroId)!, SkillConfig.Instance);
-        var (skill, level, isActive) = (skills.GetSkill(skillId)!, hero.GetSkillLevel(skillId), config.CalculateSkillLevelConfig(skillId) is not null);
+        var (skill, level, isActive) = (skills.GetSkill(skillId)!, hero.GetSkillLevel(skillId), config.FindByActiveSkill(skillId) is not null);
         SkillId = skillId;
         Icon.Sprite = isActive
             ? LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", hero.IsLegendaryCostume() ? skill.IconLegendaryName : skill.IconName)
-            : PassiveMarks.Of(hero.HeroId, skillId);
-        var isExcluded = config.GetSkillIdIgnore(skillId) is var other and >= 0 && hero.CheckUnlockSkill(other);
-        var opens = config.GetLevelUnlock(skillId);
-        var isLearned = level > 0 || opens < 0;
-        Body.Alpha = isLearned || !isExcluded && hero.Level >= opens ? 1 : Dim;
-        if (!isActive) Icon.Color = isChosen ? Ink.Gold : isLearned ? color : Bright;
+            : PassiveSkillIcons.Of(hero.HeroId, skillId);
+        var isExcluded = config.GetAlternativePassive(skillId) is var other and >= 0 && hero.CheckUnlockSkill(other);
+        var unlockLevel = config.GetLevelUnlock(skillId);
+        var isLearned = level > 0 || unlockLevel < 0;
+        Body.Alpha = isLearned || !isExcluded && hero.Level >= unlockLevel ? 1 : LockedAlpha;
+        if (!isActive) Icon.Color = isChosen ? TextColors.Gold : isLearned ? color : UnlearnedColor;
         foreach (var light in Lights)
         {
             light.Object.ActiveSelf = isLearned;
@@ -45,8 +45,8 @@ public sealed class ItemSkillUI : SceneComponent
         }
         Label.Content = skill.Name;
         Caption.Content = isExcluded ? ""
-            : hero.Level < opens ? UtilityGame.Format("required_level".Localize(), opens)
-            : opens < 0 ? "always_there".Localize()
+            : hero.Level < unlockLevel ? UtilityGame.Format("required_level".Localize(), unlockLevel)
+            : unlockLevel < 0 ? "always_there".Localize()
             : $"{level} / {skill.LevelMax}";
         Chosen.ActiveSelf = isChosen;
         Dot.ActiveSelf = HeroHelper.IsNotifySkill(hero, skillId);

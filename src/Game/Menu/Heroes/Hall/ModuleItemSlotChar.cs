@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class ModuleItemSlotChar : SceneComponent
 {
     /// <summary>Id of the hero that is recommended to new players.</summary>
-    private const int BestToTry = 5;
+    private const int RecommendedHeroId = 5;
 
     /// <summary>Selecting a hero is only logged for analytics if the id is below this.</summary>
-    private const int FirstHeroes = 4;
+    private const int TrackedHeroCount = 4;
 
     public int HeroId { get; private set; }
 
@@ -37,16 +37,17 @@ public sealed class ModuleItemSlotChar : SceneComponent
         Pointer.Color = ColorMapAsset.Of(heroId);
         Selected.ActiveSelf = Pointer.Object.ActiveSelf = isChosen;
         Label.Content = HeroBannerInfo.Of(heroId).GetHeroNameLocalized();
-        Label.Color = owned is null && !isChosen ? Ink.Pale : Ink.Bright;
+        Label.Color = owned is null && !isChosen ? TextColors.Secondary : TextColors.Primary;
         Level.Content = owned is null ? "" : $"{Keys.LEVEL.Localize()} <b>{owned.Level}</b>";
         Lock.ActiveSelf = owned is null;
-        BestTry.ActiveSelf = owned is null && heroId == BestToTry;
-        Dot.ActiveSelf = owned is not null && (HeroHelper.IsNotifySkills(owned) || HeroHelper.IsNotifySoul(owned) || NewItemMarks.CostumesOf(heroId).Count > 0);
+        BestTry.ActiveSelf = owned is null && heroId == RecommendedHeroId;
+        Dot.ActiveSelf = owned is not null
+            && (HeroHelper.IsNotifySkills(owned) || HeroHelper.IsNotifySoul(owned) || NewItemBadges.GetNewCostumes(heroId).Count > 0);
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>
     {
-        if (HeroId < FirstHeroes) AnalyticsEvents.ButtonClick.Note("hero", HeroBannerInfo.Of(HeroId).HeroName, HeroId);
+        if (HeroId < TrackedHeroCount) AnalyticsEvents.ButtonClick.LogEvent("hero", HeroBannerInfo.Of(HeroId).HeroName, HeroId);
         Pressed?.Invoke(HeroId);
     });
 }

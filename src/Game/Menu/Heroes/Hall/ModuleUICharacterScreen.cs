@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>Heroes screen: a list of all heroes, and the selected one with pages for stats, skills and costumes.</summary>
-public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedTo
+public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IHubDestination
 {
-    private const float RoomOfTabs = 74;
+    private const float TabsHeight = 74;
 
     /// <summary>Heroes whose entrance animation has been played since the screen was opened.</summary>
-    private readonly HashSet<int> _met = [];
+    private readonly HashSet<int> _introducedHeroes = [];
 
     private readonly List<Toggle> _tabs = [];
     private CellList<ModuleItemSlotChar> _slots = null!;
@@ -20,7 +20,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     /// <summary>Pages in the order of the tabs.</summary>
     [FromTemplate] private HeroPage[] Pages { get; set; } = [];
 
-    [FromTemplate] private HeroInvitation Invitation { get; set; } = null!;
+    [FromTemplate] private LockedHeroPage LockedPage { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
 
     /// <summary>Area with the hero figure.</summary>
@@ -39,12 +39,12 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     [FromTemplate] private Button SellHero { get; set; } = null!;
     [FromTemplate] private SceneObject StatDot { get; set; } = null!;
     [FromTemplate] private SceneObject SkillDot { get; set; } = null!;
-    [FromTemplate] private SceneObject ClothesDot { get; set; } = null!;
+    [FromTemplate] private SceneObject CostumeDot { get; set; } = null!;
 
-    private static PlayerHeroes Owned => DataAccountPlayer.PlayerHeroes!;
+    private static PlayerHeroes OwnedHeroes => DataAccountPlayer.PlayerHeroes!;
 
     /// <summary>Selected hero. If the player doesn't have this hero, a new object stands for it.</summary>
-    private PlayerHero Hero => Owned.GetPlayerHero(_heroId) ?? new PlayerHero(_heroId) { Skin = _skin };
+    private PlayerHero Hero => OwnedHeroes.GetPlayerHero(_heroId) ?? new PlayerHero(_heroId) { Skin = _skin };
 
     private int _skin = -1;
 
@@ -56,33 +56,33 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
 
     public void OpenHero(int heroId)
     {
-        _skin = Owned.IsUnlock(heroId) ? -1 : GivenHeroes.GetRandomHeroSkinId(heroId);
-        Look(heroId, goesOn: false);
+        _skin = OwnedHeroes.IsUnlock(heroId) ? -1 : PresetHeroes.GetRandomHeroSkinId(heroId);
+        ShowHero(heroId, keepSelection: false);
     }
 
-    public void ReturnTo(TypeEventScene request, object? data)
+    public void OnOpened(HubRequest request, object? data)
     {
         if (data is int heroId) OpenHero(heroId);
-        if (request == TypeEventScene.OpenUpgradeSkill) ClickTab(1);
-        if (request != TypeEventScene.OpenHeroFunction) return;
+        if (request == HubRequest.OpenUpgradeSkill) ClickTab(1);
+        if (request != HubRequest.OpenHeroFunction) return;
         // The player returns from a tryout battle, either with a costume or with a hero that isn't owned.
-        if (Owned.IsUnlock(_heroId)) ClickTab(2);
-        else Invitation.Suggest();
+        if (OwnedHeroes.IsUnlock(_heroId)) ClickTab(2);
+        else LockedPage.OfferToBuy();
     }
 
     /// <summary>Updates the whole screen.</summary>
     public void Refresh()
     {
         if (!IsOpened) return;
-        var (hero, isOwned) = (Hero, Owned.IsUnlock(_heroId));
+        var (hero, isOwned) = (Hero, OwnedHeroes.IsUnlock(_heroId));
         // The page is updated first, because it clears the "new" marks that the red dots depend on.
         if (isOwned) Pages[_tab].Show(hero);
-        else Invitation.Show(hero);
-        _slots.Show([.. ObjectDataManager.Instance.ListHeroId.OrderBy(id => !Owned.IsUnlock(id))],
-            (slot, id) => slot.Show(id, Owned.GetPlayerHero(id), id == _heroId));
+        else LockedPage.Show(hero);
+        _slots.Show([.. ObjectDataManager.Instance.ListHeroId.OrderBy(id => !OwnedHeroes.IsUnlock(id))],
+            (slot, id) => slot.Show(id, OwnedHeroes.GetPlayerHero(id), id == _heroId));
         HeroName.Content = HeroBannerInfo.Of(_heroId).GetHeroNameLocalized().ToUpper();
         HeroLevel.Content = isOwned
-            ? $"<color={Ink.Bright}>{Keys.LEVEL.Localize()} {hero.Level}</color>   {UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).Format())}"
+            ? $"<color={TextColors.Primary}>{Keys.LEVEL.Localize()} {hero.Level}</color>   {UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).Format())}"
             : "not_with_you".Localize();
         ClassIcon.Sprite = HeroBannerInfo.Of(_heroId).IconClass;
         Chart.Init(_heroId);
@@ -90,7 +90,7 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
         SellHero.Object.ActiveSelf = isOwned && Loaders.HeroSellData.Get()!.CanSellHero(_heroId);
         StatDot.ActiveSelf = isOwned && HeroHelper.IsNotifySoul(hero);
         SkillDot.ActiveSelf = isOwned && HeroHelper.IsNotifySkills(hero);
-        ClothesDot.ActiveSelf = isOwned && NewItemMarks.CostumesOf(_heroId).Count > 0;
+        CostumeDot.ActiveSelf = isOwned && NewItemBadges.GetNewCostumes(_heroId).Count > 0;
     }
 
     /// <summary>Plays the upgrade effect.</summary>
@@ -106,12 +106,12 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     protected override void OnCreated()
     {
         _slots = new CellList<ModuleItemSlotChar>(SlotTemplate, Slots, slot => slot.Pressed = OpenHero);
-        foreach (var page in Pages.Append(Invitation)) page.Hall = this;
+        foreach (var page in Pages.Append(LockedPage)) page.Hall = this;
         Tabs.Object.GetAllInChildren(_tabs, includeInactive: true);
         foreach (var (i, tab) in _tabs.Index())
             tab.WhenTurnedOn(() =>
             {
-                Turn(i);
+                OpenPage(i);
                 Refresh();
             });
         StatInfoButton.Clicked.Add(_ => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(MainMenuPanelType.CharInfoDetailPopup)?.Show(_heroId));
@@ -125,43 +125,43 @@ public sealed class ModuleUICharacterScreen : ModuleNonAnimatorPanel, IReturnedT
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Heroes);
-        _met.Clear();
-        if (IsBack) Look(_heroId, goesOn: true);
-        else OpenHero(Owned.SelectedHero);
+        _introducedHeroes.Clear();
+        if (IsReturning) ShowHero(_heroId, keepSelection: true);
+        else OpenHero(OwnedHeroes.SelectedHero);
     }
 
-    protected override void OnHide() => GrowthNews.Look();
+    protected override void OnHide() => HeroUpgradeBadge.MarkAllSeen();
 
-    /// <param name="goesOn">Whether the page keeps its selection.</param>
-    private void Look(int heroId, bool goesOn)
+    /// <param name="keepSelection">Whether the page keeps its selection.</param>
+    private void ShowHero(int heroId, bool keepSelection)
     {
-        var isOwned = Owned.IsUnlock(heroId);
+        var isOwned = OwnedHeroes.IsUnlock(heroId);
         _heroId = heroId;
-        Invitation.Object.ActiveSelf = !isOwned;
+        LockedPage.Object.ActiveSelf = !isOwned;
         Tabs.Object.ActiveSelf = isOwned;
         // Without tabs, the header moves into their place.
-        Header.Offset = Header.Offset with { Y = isOwned ? 0 : RoomOfTabs };
-        Turn(isOwned ? _tab : -1, goesOn);
-        Figure.Show(heroId, isHaveAppear: _met.Add(heroId), (isOwned ? Pages[_tab].Tried : null) ?? Hero);
+        Header.Offset = Header.Offset with { Y = isOwned ? 0 : TabsHeight };
+        OpenPage(isOwned ? _tab : -1, keepSelection);
+        Figure.Show(heroId, isHaveAppear: _introducedHeroes.Add(heroId), (isOwned ? Pages[_tab].PreviewHero : null) ?? Hero);
         foreach (var light in Lights) light.Color = ColorMapAsset.Of(heroId).Fade(light.Color.A);
         Refresh();
     }
 
-    private void Turn(int tab, bool goesOn = false)
+    private void OpenPage(int tab, bool keepSelection = false)
     {
         for (var i = 0; i < Pages.Length; i++) Pages[i].Object.ActiveSelf = i == tab;
-        Stage.ActiveSelf = tab < 0 || !Pages[tab].TakesStage;
-        Chart.Object.ActiveSelf = tab < 0 || !Pages[tab].TakesChart;
+        Stage.ActiveSelf = tab < 0 || !Pages[tab].CoversFigure;
+        Chart.Object.ActiveSelf = tab < 0 || !Pages[tab].CoversChart;
         if (tab < 0) return;
         _tab = tab;
-        if (!goesOn) Pages[tab].Begin();
+        if (!keepSelection) Pages[tab].ResetSelection();
     }
 
     private void AskToSell()
     {
         var price = Loaders.HeroSellData.Get()!.HeroSellInfos.Find(info => info.Id == _heroId)!.Rewards;
         PopupManager_uGUI.Instance.OpenNotificationWithReward(null,
-            UtilityGame.Format("sell_hero_ask".Localize(), HeroBannerInfo.Of(_heroId).GetHeroNameLocalized(), Owned.GetPlayerHero(_heroId)!.Level), price,
+            UtilityGame.Format("sell_hero_ask".Localize(), HeroBannerInfo.Of(_heroId).GetHeroNameLocalized(), OwnedHeroes.GetPlayerHero(_heroId)!.Level), price,
             () => HeroInteractsHandler.SellHero(_heroId));
     }
 }

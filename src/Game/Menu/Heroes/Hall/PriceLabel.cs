@@ -14,6 +14,6 @@ public sealed class PriceLabel : SceneComponent
         if (price.Value == 0) return;
         Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)price.MoneyType);
         Amount.Content = UtilityGame.ConvertKMT(price.Value);
-        Amount.Color = ResourcesUtil.Instance.IsEnough(price) ? Color : Ink.Bad;
+        Amount.Color = ResourcesUtil.Instance.IsEnough(price) ? Color : TextColors.Bad;
     }
 }

@@ -3,8 +3,8 @@ namespace Eightfold;
 /// <summary>Radar chart of a hero's strengths.</summary>
 public sealed class UIInfoCharHex : SceneComponent
 {
-    private const float Seconds = 0.5f;
-    private readonly float[] _shown = new float[6];
+    private const float TransitionSeconds = 0.5f;
+    private readonly float[] _shownValues = new float[6];
     private int _heroId = -1;
 
     [FromTemplate] private RadarChart Shape { get; set; } = null!;
@@ -20,13 +20,13 @@ public sealed class UIInfoCharHex : SceneComponent
         var values = DataStatusPlayer.Of(heroId).StatusPlayerList;
         for (var i = 0; i < Names.Length; i++) Names[i].Content = values[i].Name;
         (Shape.Color, Edge.Color) = (ColorMapAsset.Of(heroId).Fade(0.42f), ColorMapAsset.Of(heroId));
-        var before = _shown.ToArray();
+        var oldValues = _shownValues.ToArray();
         Object.KillTweens();
-        Object.Count(0, 1, Seconds, share =>
+        Object.Count(0, 1, TransitionSeconds, progress =>
         {
-            for (var i = 0; i < _shown.Length; i++) _shown[i] = float.Lerp(before[i], values[i].AttributeValue, share);
+            for (var i = 0; i < _shownValues.Length; i++) _shownValues[i] = float.Lerp(oldValues[i], values[i].AttributeValue, progress);
         });
     }
 
-    protected override void OnCreated() => Shape.Radii = Edge.Radii = _shown;
+    protected override void OnCreated() => Shape.Radii = Edge.Radii = _shownValues;
 }

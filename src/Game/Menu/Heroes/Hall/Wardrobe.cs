@@ -5,7 +5,7 @@ public sealed class Wardrobe : HeroPage
 {
     private CellList<WardrobeCell> _cells = null!;
     private PlayerHero _hero = null!;
-    private int _tried;
+    private int _previewCostume;
 
     [FromTemplate] private Template CellTemplate { get; set; } = null!;
     [FromTemplate] private Transform Costumes { get; set; } = null!;
@@ -22,36 +22,38 @@ public sealed class Wardrobe : HeroPage
         PurchaseFamily.Costumes.Packs.OnSale(PlayerContext.Local)
             .FirstOrDefault(pack => pack.Rewards.Exists(reward => reward.Type == TypeResources.Costume && reward.Id == costume));
 
-    public override bool TakesChart => true;
+    public override bool CoversChart => true;
 
-    public override PlayerHero? Tried =>
-        _tried < 0 ? null : new PlayerHero(_hero.HeroId) { Skin = _tried == _hero.HeroId ? -1 : _tried, Equipment = _hero.Equipment };
+    public override PlayerHero? PreviewHero =>
+        _previewCostume < 0 ? null
+            : new PlayerHero(_hero.HeroId) { Skin = _previewCostume == _hero.HeroId ? -1 : _previewCostume, Equipment = _hero.Equipment };
 
-    public override void Begin() => _tried = -1;
+    public override void ResetSelection() => _previewCostume = -1;
 
     public override void Show(PlayerHero hero)
     {
-        if (_tried < 0 || _hero.HeroId != hero.HeroId) _tried = hero.GetCostume();
+        if (_previewCostume < 0 || _hero.HeroId != hero.HeroId) _previewCostume = hero.GetCostume();
         _hero = hero;
         _cells.Show(Loaders.Costumes.Get()!.All.Where(costume => costume.RequiredHeroId == hero.HeroId).ToList(),
-            (cell, costume) => cell.Show(costume, IsOwned(costume.Id), isWorn: costume.Id == hero.GetCostume(), isChosen: costume.Id == _tried));
-        NewItemMarks.CostumesOf(hero.HeroId).ForEach(NewItemMarks.Clear);
-        Card.Show(new Resource(TypeResources.Costume, _tried, 1));
-        var (isOwned, isWorn, pack) = (IsOwned(_tried), _tried == hero.GetCostume(), PackOf(_tried));
+            (cell, costume) => cell.Show(costume, IsOwned(costume.Id), isWorn: costume.Id == hero.GetCostume(), isChosen: costume.Id == _previewCostume));
+        NewItemBadges.GetNewCostumes(hero.HeroId).ForEach(NewItemBadges.Clear);
+        Card.Show(new Resource(TypeResources.Costume, _previewCostume, 1));
+        var (isOwned, isWorn, pack) = (IsOwned(_previewCostume), _previewCostume == hero.GetCostume(), PackOf(_previewCostume));
         Worn.ActiveSelf = isWorn;
         WearButton.Object.ActiveSelf = isOwned && !isWorn;
         BuyButton.Object.ActiveSelf = !isOwned && pack is not null;
         TryButton.Object.ActiveSelf = !isOwned;
         Elsewhere.ActiveSelf = !isOwned && pack is null;
-        if (!isOwned && pack is not null) BuyButton.Show(pack, isOn: true, isGold: true);
+        if (!isOwned && pack is not null) BuyButton.Show(pack, isEnabled: true, isGold: true);
     }
 
     protected override void OnCreated()
     {
-        _cells = new CellList<WardrobeCell>(CellTemplate, Costumes, cell => cell.Pressed = Try);
-        WearButton.Clicked.Add(_ => HeroInteractsHandler.EquipHeroItem(_hero.HeroId, EquipmentType.Skin, _tried == _hero.HeroId ? Equipping.NoItem : _tried));
-        BuyButton.Clicked.Add(_ => ShopHandler.Buy(PurchaseFamily.Costumes, PackOf(_tried)!));
-        TryButton.Clicked.Add(_ => CostumeTrial.Begin(_hero.HeroId, _tried == _hero.HeroId ? -1 : _tried));
+        _cells = new CellList<WardrobeCell>(CellTemplate, Costumes, cell => cell.Pressed = Preview);
+        WearButton.Clicked.Add(_ =>
+            HeroInteractsHandler.EquipHeroItem(_hero.HeroId, EquipmentType.Skin, _previewCostume == _hero.HeroId ? Equipping.NoItem : _previewCostume));
+        BuyButton.Clicked.Add(_ => ShopHandler.Buy(PurchaseFamily.Costumes, PackOf(_previewCostume)!));
+        TryButton.Clicked.Add(_ => TryoutBattle.Start(_hero.HeroId, _previewCostume == _hero.HeroId ? -1 : _previewCostume));
         ShopSignals.Bought.Listen(this, () => Hall.Refresh());
     }
 
@@ -60,10 +62,10 @@ public sealed class Wardrobe : HeroPage
 
     private bool IsOwned(int costume) => costume == _hero.HeroId || DataAccountPlayer.PlayerInventory!.ListCostume.Contains(costume);
 
-    private void Try(int costume)
+    private void Preview(int costume)
     {
-        _tried = costume;
-        Hall.TryOn(Tried);
+        _previewCostume = costume;
+        Hall.TryOn(PreviewHero);
         Show(_hero);
     }
 }

@@ -6,17 +6,17 @@ namespace Eightfold;
 /// </summary>
 public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
 {
-    private static readonly Color Absent = Color.Hex("#FFFFFF60");
+    private static readonly Color NotOwnedColor = Color.Hex("#FFFFFF60");
 
     private CellList<ModuleHeroBoostBonusRewardItem> _items = null!;
     private Land _land = null!;
-    private string _world = "";
+    private string _worldName = "";
 
-    [FromTemplate] private LandView View { get; set; } = null!;
+    [FromTemplate] private ParallaxBackground View { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
 
     /// <summary>Skeleton of the hero figure, faded if the player doesn't have the hero.</summary>
-    [FromTemplate] private Skeleton Drawing { get; set; } = null!;
+    [FromTemplate] private Skeleton FigureSkeleton { get; set; } = null!;
 
     [FromTemplate] private Text LandTitle { get; set; } = null!;
     [FromTemplate] private Text HeroName { get; set; } = null!;
@@ -34,10 +34,10 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
     /// <summary>Opens the packs of the land. Shown if the player doesn't have the hero.</summary>
     [FromTemplate] private Button GetHeroButton { get; set; } = null!;
 
-    public void Show(Land land, string world)
+    public void Show(Land land, string worldName)
     {
-        (_land, _world) = (land, world);
-        View.Show(world);
+        (_land, _worldName) = (land, worldName);
+        View.Show(worldName);
         Refresh();
     }
 
@@ -47,13 +47,13 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
         CampaignHandler.ClaimBonusReward(_land, claimed: Refresh, refused: Refresh);
     }
 
-    public void GetHero() => MainMenuCanvas.Open<ModuleHeroBoostBundle>(MainMenuPanelType.HeroLandPacks)?.Show(_land, _world);
+    public void GetHero() => MainMenuCanvas.Open<ModuleHeroBoostBundle>(MainMenuPanelType.HeroLandPacks)?.Show(_land, _worldName);
 
     protected override void OnCreated()
     {
         base.OnCreated();
         _items = new CellList<ModuleHeroBoostBonusRewardItem>(ItemTemplate, Items);
-        AnySignal.Listen(this, () =>
+        SignalBase.Listen(this, () =>
         {
             if (IsOpened) Refresh();
         }, ShopSignals.Bought, ShopSignals.Changed);
@@ -63,7 +63,7 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
     {
         var (player, hero) = (PlayerContext.Local, DataAccountPlayer.PlayerHeroes?.GetPlayerHero(_land.HeroId));
         Figure.Show(_land.HeroId);
-        Drawing.Color = hero is null ? Absent : Color.White;
+        FigureSkeleton.Color = hero is null ? NotOwnedColor : Color.White;
         LandTitle.Content = _land.Title;
         HeroName.Content = HeroBannerInfo.Of(_land.HeroId).GetHeroNameLocalized().ToUpper();
         Experience.ActiveSelf = ClaimButton.Object.ActiveSelf = hero is not null;
@@ -71,9 +71,9 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatorUGUIPanel
         Level.Content = hero is null ? "land_hero_missing".Localize() : $"{"level".Localize()} {hero.Level}";
         if (hero is not null)
         {
-            var need = DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).NextExp;
-            Bar.SetInstantly(DataLevelConfig.ShareOf(hero));
-            Progress.Content = hero.IsGrown ? Keys.MAX.Localize() : $"{hero.Exp.Format()} / {need.Format()}";
+            var neededExp = DataLevelConfig.Of(hero.HeroId).GetDataLevel(hero.Level).NextExp;
+            Bar.SetInstantly(DataLevelConfig.GetLevelProgress(hero));
+            Progress.Content = hero.IsFullyLevelled ? Keys.MAX.Localize() : $"{hero.Exp.Format()} / {neededExp.Format()}";
         }
         ClaimButton.Interactable = _land.ClaimableBonusFor(player).Any();
         _items.Show(_land.BonusFor(player), (item, step) => item.Show(step, _land.Player?.BonusStateOf(step.Id) ?? StepState.NotReached, isOwned: hero is not null));
@@ -89,16 +89,16 @@ public sealed class ModuleHeroBoostBonusRewardItem : SceneComponent
     /// <summary>Red dot: the reward can be claimed.</summary>
     [FromTemplate] private SceneObject Notification { get; set; } = null!;
 
-    [FromTemplate] private Group Goods { get; set; } = null!;
+    [FromTemplate] private Group RewardGroup { get; set; } = null!;
 
     internal void Show(RewardStep step, StepState state, bool isOwned)
     {
         var isReady = isOwned && state == StepState.Ready;
         StageTxt.Content = $"{"stage".Localize()} {CampaignHelper.ExpandFullStageId(step.Id).StageId}";
-        StageTxt.Color = isReady ? Ink.Gold : Ink.Pale;
+        StageTxt.Color = isReady ? TextColors.Gold : TextColors.Secondary;
         ModuleItemReward.InitData(step.Rewards[0], "{0}", state == StepState.Claimed);
         Notification.ActiveSelf = isReady;
-        Goods.Alpha = isReady || state == StepState.Claimed ? 1 : 0.55f;
+        RewardGroup.Alpha = isReady || state == StepState.Claimed ? 1 : 0.55f;
     }
 
     protected override void OnCreated() => ModuleItemReward.SetOnClick(item => RewardDetails.OnClickReward(item));

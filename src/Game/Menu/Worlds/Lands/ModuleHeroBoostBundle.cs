@@ -5,10 +5,10 @@ public sealed class ModuleHeroBoostBundle : AnimatorUGUIPanel
 {
     private Land _land = null!;
 
-    [FromTemplate] private LandView View { get; set; } = null!;
+    [FromTemplate] private ParallaxBackground View { get; set; } = null!;
     [FromTemplate] private Text LandTitle { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
-    [FromTemplate] private ShelfBlock Shelf { get; set; } = null!;
+    [FromTemplate] private PackShelfBlock Shelf { get; set; } = null!;
 
     public void Show(Land land, string world)
     {
@@ -22,7 +22,7 @@ public sealed class ModuleHeroBoostBundle : AnimatorUGUIPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        AnySignal.Listen(this, () =>
+        SignalBase.Listen(this, () =>
         {
             if (IsOpened) Refresh();
         }, ShopSignals.Bought, ShopSignals.Changed);

@@ -7,10 +7,10 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
 {
     private const float ScrollSeconds = 0.5f;
 
-    private readonly List<HomeEntry> _gifts = [];
+    private readonly List<FeatureButton> _buttons = [];
 
     /// <summary>Position of the hero figure on its rock, to the left of the stage.</summary>
-    private static readonly Vector2 BesideStage = new(-64, -84);
+    private static readonly Vector2 FigureOffset = new(-64, -84);
 
     /// <summary>Internal name of the land.</summary>
     public string LandName { get; set; } = "";
@@ -22,18 +22,18 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
 
     protected override ModuleItemNodeLevel[] Nodes
     {
-        get => field ??= [.. Steps.Select(step => step.Node)];
+        get => field ??= [.. Stages.Select(stage => stage.Node)];
         set;
     }
 
-    [FromTemplate] private LandView View { get; set; } = null!;
-    [FromTemplate] private ScrollView Way { get; set; } = null!;
+    [FromTemplate] private ParallaxBackground View { get; set; } = null!;
+    [FromTemplate] private ScrollView StageView { get; set; } = null!;
 
     /// <summary>In the order of the stages.</summary>
-    [FromTemplate] private LandStep[] Steps { get; set; } = [];
+    [FromTemplate] private LandStageView[] Stages { get; set; } = [];
 
     [FromTemplate] private Skeleton Figure { get; set; } = null!;
-    [FromTemplate] private Text Place { get; set; } = null!;
+    [FromTemplate] private Text ProgressText { get; set; } = null!;
     [FromTemplate] private Text LandTitle { get; set; } = null!;
     [FromTemplate] private Button BonusButton { get; set; } = null!;
 
@@ -53,20 +53,20 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     protected override void OnCreated()
     {
         base.OnCreated();
-        Object.GetAllInChildren(_gifts, includeInactive: true);
-        Way.Scrolled.Add(position => View.Scrolled = position.X);
+        Object.GetAllInChildren(_buttons, includeInactive: true);
+        StageView.Scrolled.Add(position => View.ScrollOffset = position.X);
         ShopSignals.Changed.Listen(this, () =>
         {
             if (IsOpened) ShowBonus();
         });
     }
 
-    protected override void OnActivated() => Every(1, LeaveWhenOver);
+    protected override void OnActivated() => Every(1, CloseWhenEventEnds);
 
     protected override void OnShow()
     {
         View.Show(WorldName);
-        foreach (var gift in _gifts) gift.ShowLock();
+        foreach (var button in _buttons) button.ShowLock();
         base.OnShow();
         ShowBonus();
     }
@@ -74,36 +74,36 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     protected override void ShowMap(List<int> stages)
     {
         // After the last stage was completed, the figure stays there.
-        var next = Math.Max(0, Math.Max(stages.IndexOf(Progress.NextStage), stages.FindLastIndex(Progress.IsCompletedStage)));
-        for (var i = 0; i < Steps.Length; i++)
+        var nextIndex = Math.Max(0, Math.Max(stages.IndexOf(Progress.NextStage), stages.FindLastIndex(Progress.IsCompletedStage)));
+        for (var i = 0; i < Stages.Length; i++)
         {
-            Steps[i].Object.ActiveSelf = i < stages.Count;
-            if (i < stages.Count) Steps[i].Show(Progress.IsCompletedStage(stages[i]), isShared: i == next);
+            Stages[i].Object.ActiveSelf = i < stages.Count;
+            if (i < stages.Count) Stages[i].Show(Progress.IsCompletedStage(stages[i]), isShared: i == nextIndex);
         }
-        Place.Content = UtilityGame.Format("land_place".Localize(), next + 1, stages.Count);
+        ProgressText.Content = UtilityGame.Format("land_place".Localize(), nextIndex + 1, stages.Count);
         LandTitle.Content = Land.Title.ToUpper();
-        NextStage.Content = $"{"stage".Localize()} {MapId}–{next + 1}";
+        NextStage.Content = $"{"stage".Localize()} {MapId}–{nextIndex + 1}";
         ContinueButton.Object.ActiveSelf = NodeHighest is not null;
-        ShowFigure(next);
+        ShowFigure(nextIndex);
     }
 
     /// <summary>Places the land's hero at the next stage. In a land without a hero, it's one of the player's own.</summary>
-    private void ShowFigure(int next)
+    private void ShowFigure(int nextIndex)
     {
         var hero = Land.HeroId >= 0 ? Land.HeroId : DataAccountPlayer.PlayerHeroes?.GetFormation(Land.Type).FirstOrDefault()?.HeroId ?? 0;
         Figure.Data = World.Assets.Get<SkeletonData>(HeroBannerInfo.Of(hero).HeroName);
         Figure.Set(0, "idle", loop: true);
-        var stage = Steps[next].Rect.AnchoredPosition;
-        Figure.Object.Transform.SetParent(Steps[next].Transform, keepWorldPose: false);
-        ((UiTransform)Figure.Transform).AnchoredPosition = BesideStage;
-        Way.ScrollTo(new Vector2(Math.Clamp(stage.X - Way.Rect.Size.X / 2, 0, Way.MaxPosition.X), 0), ScrollSeconds);
+        var stage = Stages[nextIndex].Rect.AnchoredPosition;
+        Figure.Object.Transform.SetParent(Stages[nextIndex].Transform, keepWorldPose: false);
+        ((UiTransform)Figure.Transform).AnchoredPosition = FigureOffset;
+        StageView.ScrollTo(new Vector2(Math.Clamp(stage.X - StageView.Rect.Size.X / 2, 0, StageView.MaxPosition.X), 0), ScrollSeconds);
     }
 
     /// <summary>Closes the screen when the event is over that has opened the land.</summary>
-    private void LeaveWhenOver()
+    private void CloseWhenEventEnds()
     {
         if (!IsOpened || Land.IsOpenNow(PlayerContext.Local)) return;
-        WithdrawWithPopups();
+        CloseWithPopups();
         PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
     }
 

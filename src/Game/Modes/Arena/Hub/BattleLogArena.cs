@@ -13,27 +13,27 @@ public sealed class BattleLogArena : SceneComponent
     [FromTemplate] private Image AvatarPlayer { get; set; } = null!;
     [FromTemplate] private Text NameTxt { get; set; } = null!;
     [FromTemplate] private Text EloTxt { get; set; } = null!;
-    [FromTemplate] private HeroFaces Heroes { get; set; } = null!;
+    [FromTemplate] private HeroPortraits Heroes { get; set; } = null!;
     [FromTemplate] private Button SeeHeroes { get; set; } = null!;
     [FromTemplate] private Button RevengeButton { get; set; } = null!;
 
-    private static long Player => NetworkController.ConnectionHandler?.PlayerId ?? 0;
+    private static long OwnPlayerId => NetworkController.ConnectionHandler?.PlayerId ?? 0;
 
-    /// <param name="all">All battles of the log. Only one battle per opponent offers revenge.</param>
-    public void Show(ArenaBattleHistory battle, List<ArenaBattleHistory> all)
+    /// <param name="allBattles">All battles of the log. Only one battle per opponent offers revenge.</param>
+    public void Show(ArenaBattleHistory battle, List<ArenaBattleHistory> allBattles)
     {
         _battle = battle;
-        var (other, isAttacker, isWon) = (battle.OtherPlayerInfo!, battle.Attacker == Player, battle.IsWonBy(Player));
-        var color = isWon ? Ink.Good : Ink.Bad;
+        var (opponent, isAttacker, isWon) = (battle.OtherPlayerInfo!, battle.Attacker == OwnPlayerId, battle.IsWonBy(OwnPlayerId));
+        var color = isWon ? TextColors.Good : TextColors.Bad;
         (Edge.Color, Light.Color, StateBattleTxt.Color) = (color, color.Fade(0.2f), color);
         StateBattle.Sprite = World.Assets.Sprite(isAttacker ? "common/icon_sword" : "common/icon_armour");
         StateBattleTxt.Key = isWon ? "battle_won" : "battle_lost";
         Side.Key = isAttacker ? "battle_attack" : "battle_defence";
-        AvatarPlayer.Sprite = IconHelper.GetAccountIconSprite(other.PlayerAvatar);
-        NameTxt.Content = RichText.Escape(other.PlayerName);
-        EloTxt.Content = $"{Points(isAttacker, isWon)}{TimeHelper.ToTimeSpanStringBattleLog(Math.Max(0, GameManager.GetCurrentTime() - battle.CreatedTime))}";
-        Heroes.Show(other.Heroes);
-        RevengeButton.Object.ActiveSelf = battle == ArenaBattleHistory.FindToAvenge(all, Player, other.PlayerId);
+        AvatarPlayer.Sprite = IconHelper.GetAccountIconSprite(opponent.PlayerAvatar);
+        NameTxt.Content = RichText.Escape(opponent.PlayerName);
+        EloTxt.Content = $"{EloText(isAttacker, isWon)}{TimeHelper.ToTimeSpanStringBattleLog(Math.Max(0, GameManager.GetCurrentTime() - battle.CreatedTime))}";
+        Heroes.Show(opponent.Heroes);
+        RevengeButton.Object.ActiveSelf = battle == ArenaBattleHistory.FindToAvenge(allBattles, OwnPlayerId, opponent.PlayerId);
     }
 
     protected override void OnCreated()
@@ -47,10 +47,10 @@ public sealed class BattleLogArena : SceneComponent
     }
 
     /// <summary>The player's rating after the battle and its change. Empty for a lost defence.</summary>
-    private string Points(bool isAttacker, bool isWon)
+    private string EloText(bool isAttacker, bool isWon)
     {
         if (!isAttacker && !isWon) return "";
         var (before, change) = (isAttacker ? _battle.AttackerElo : _battle.DefenderElo, isWon ? _battle.EloChange : -_battle.EloChange);
-        return $"<color={Ink.Bright}>{(before + change).Format()}</color> <color={(isWon ? Ink.Good : Ink.Bad)}>{(isWon ? "+" : "−")}{_battle.EloChange}</color>   ";
+        return $"<color={TextColors.Primary}>{(before + change).Format()}</color> <color={(isWon ? TextColors.Good : TextColors.Bad)}>{(isWon ? "+" : "−")}{_battle.EloChange}</color>   ";
     }
 }

@@ -10,20 +10,20 @@ public sealed class FighterArenaInformation : SceneComponent
     [FromTemplate] private Image RankIcon { get; set; } = null!;
     [FromTemplate] private Text RankTxt { get; set; } = null!;
     [FromTemplate] private Text EloTxt { get; set; } = null!;
-    [FromTemplate] private TeamPlaces Places { get; set; } = null!;
-    [FromTemplate] private TeamFigures Figures { get; set; } = null!;
+    [FromTemplate] private TeamSlots Places { get; set; } = null!;
+    [FromTemplate] private TeamLineup Figures { get; set; } = null!;
     [FromTemplate] private PriceButton FightBtn { get; set; } = null!;
     [FromTemplate] private Button AchievementButton { get; set; } = null!;
 
     protected override void OnCreated()
     {
-        AnySignal.Listen(this, LoadInfo, AccountSignals.GetDataPlayer, RankingSignals.GetGameRanking);
+        SignalBase.Listen(this, LoadInfo, AccountSignals.GetDataPlayer, RankingSignals.GetGameRanking);
         Places.Changed = LoadCharacterSelect;
         FightBtn.Clicked.Add(_ => OnFightClick());
         AchievementButton.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.AchievementArena));
-        DataAccountPlayer.Own.Info.ReactivePlayerInfo?.GetReactiveMoney(Ticket.MoneyType).Subscribe(tickets => FightBtn.Show(
-            $"{Ticket.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)Ticket.MoneyType), isOn: true, isGold: true,
-            isTooDear: tickets < Ticket.Value)).AddTo(this);
+        DataAccountPlayer.Account.Info.ReactivePlayerInfo?.GetReactiveMoney(Ticket.MoneyType).Subscribe(tickets => FightBtn.Show(
+            $"{Ticket.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)Ticket.MoneyType), isEnabled: true, isGold: true,
+            isUnaffordable: tickets < Ticket.Value)).AddTo(this);
     }
 
     protected override void OnActivated()
@@ -37,8 +37,8 @@ public sealed class FighterArenaInformation : SceneComponent
 
     private void LoadInfo()
     {
-        if (DataAccountPlayer.PlayerArena is not { } arena || ArenaLooks.RankOf(arena.Elo) is not { } rank) return;
-        (RankIcon.Sprite, RankTxt.Content) = (rank.GetBadge(ArenaLooks.OwnPlace), rank.GetName(ArenaLooks.OwnPlace));
+        if (DataAccountPlayer.PlayerArena is not { } arena || ArenaRankDisplay.GetRank(arena.Elo) is not { } rank) return;
+        (RankIcon.Sprite, RankTxt.Content) = (rank.GetBadge(ArenaRankDisplay.OwnBadgeIndex), rank.GetName(ArenaRankDisplay.OwnBadgeIndex));
         RankTxt.Color = rank.GetColor();
         EloTxt.Content = UtilityGame.Format("arena_standing".Localize(), Math.Max(0, arena.Elo).Format(), arena.BattleCount.Format());
     }

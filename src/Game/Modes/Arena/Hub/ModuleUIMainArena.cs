@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
 {
     /// <summary>Names and ids of the tabs in analytics events.</summary>
-    private static readonly Dictionary<TabArena, (string Name, int Id)> Tracked = new()
+    private static readonly Dictionary<TabArena, (string Name, int Id)> AnalyticsNames = new()
     {
         [TabArena.REWARD] = ("reward", 0), [TabArena.LEADERBOARD] = ("player_rank", 1), [TabArena.LEADERBOARD_TOPSERVER] = ("top_player", 2),
         [TabArena.BATTLE_LOG] = ("battle_history", 3), [TabArena.ARENA_SHOP] = ("shop", 4),
@@ -24,7 +24,7 @@ public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
     {
         foreach (var (tab, button) in ElementBtns)
             button.WhenTurnedOn(() => Open(tab));
-        AnySignal.Listen(this, Refresh, AccountSignals.GetDataPlayer, RankingSignals.GetGameRanking, ArenaSignals.ArenaBattleLog, ShopSignals.Changed);
+        SignalBase.Listen(this, Refresh, AccountSignals.GetDataPlayer, RankingSignals.GetGameRanking, ArenaSignals.ArenaBattleLog, ShopSignals.Changed);
     }
 
     protected override void OnShow()
@@ -42,7 +42,7 @@ public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
             _pages[tab] = open = GameLoaders.UIArena.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages).Get<ArenaPage>()!;
         foreach (var page in _pages.Values) page.Object.ActiveSelf = page == open;
         open.Show();
-        AnalyticsEvents.ButtonClick.Note("arena", Tracked[tab].Name, Tracked[tab].Id);
+        AnalyticsEvents.ButtonClick.LogEvent("arena", AnalyticsNames[tab].Name, AnalyticsNames[tab].Id);
     }
 
     private void Refresh()

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Leaderboard of the whole server, or of the player's rank.</summary>
 public sealed class RankArenaLeaderBoardCreator : ArenaPage
 {
-    private int _ownPlace;
+    private int _ownRank;
 
     /// <summary>Whether the leaderboard covers the whole server.</summary>
     public bool IsTopServer { get; set; }
@@ -19,29 +19,30 @@ public sealed class RankArenaLeaderBoardCreator : ArenaPage
     {
         ShowHeader();
         if (DataAccountPlayer.PlayerRanking.Get(Kind) is not RankingBoard<ArenaRankingInBound> board) return;
-        Board.Show(Kind, [.. board.RankingList.Select((player, place) =>
-            new RankEntry(player, Math.Max(0, player.Elo).Format(), ArenaLooks.RankOf(player.Elo)?.GetBadge(ArenaBadges.GetIndex(player.Elo, place))))]);
-        if (IsTopServer || board.Rank == _ownPlace) return;
-        _ownPlace = board.Rank;
-        Board.GoTo(_ownPlace);
+        Board.Show(Kind, [.. board.RankingList.Select((player, position) =>
+            new RankEntry(player, Math.Max(0, player.Elo).Format(),
+                ArenaRankDisplay.GetRank(player.Elo)?.GetBadge(ArenaBadges.GetBadge(player.Elo, position))))]);
+        if (IsTopServer || board.Rank == _ownRank) return;
+        _ownRank = board.Rank;
+        Board.ScrollToRank(_ownRank);
     }
 
     protected override void OnActivated() => Board.Fetch(Kind);
 
     private void ShowHeader()
     {
-        var ranks = Loaders.RewardArenaData.Get()!.Ranks;
+        var ranks = Loaders.ArenaRanks.Get()!.Ranks;
         if (IsTopServer)
         {
             (Badge.Sprite, Header.Content, Range.Content) = (ranks[^1].GetBadge(0), "top_server".Localize(), "");
             return;
         }
-        if (ArenaLooks.RankOf(DataAccountPlayer.PlayerArena?.Elo ?? 0) is not { } rank) return;
-        (Badge.Sprite, Header.Content) = (rank.GetBadge(ArenaLooks.OwnPlace), rank.GetName(ArenaLooks.OwnPlace));
-        Range.Content = $"{"elo".Localize()}  <color={Ink.Good}>{RangeOf(rank, ranks)}</color>";
+        if (ArenaRankDisplay.GetRank(DataAccountPlayer.PlayerArena?.Elo ?? 0) is not { } rank) return;
+        (Badge.Sprite, Header.Content) = (rank.GetBadge(ArenaRankDisplay.OwnBadgeIndex), rank.GetName(ArenaRankDisplay.OwnBadgeIndex));
+        Range.Content = $"{"elo".Localize()}  <color={TextColors.Good}>{FormatRange(rank, ranks)}</color>";
     }
 
-    private static string RangeOf(ArenaRank rank, List<ArenaRank> ranks) =>
+    private static string FormatRange(ArenaRank rank, List<ArenaRank> ranks) =>
         rank == ranks[0] ? $"{"less_than".Localize()} {rank.EloMax.Format()}"
         : rank == ranks[^1] ? $"{"higher_than".Localize()} {rank.EloMin.Format()}"
         : $"{rank.EloMin.Format()} – {rank.EloMax.Format()}";

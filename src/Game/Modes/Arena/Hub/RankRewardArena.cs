@@ -14,7 +14,7 @@ public sealed class RankRewardArena : SceneComponent
         OwnRow.ActiveSelf = isOwn;
         RankIcon.Sprite = top.GetBadge();
         RankTxt.Content = top.RankRangeKeyLocalize.Localize();
-        RankTxt.Color = isOwn ? Ink.Gold : Ink.Bright;
+        RankTxt.Color = isOwn ? TextColors.Gold : TextColors.Primary;
         for (var i = 0; i < Rewards.Length; i++)
         {
             Rewards[i].Object.ActiveSelf = i < top.Rewards.Count;

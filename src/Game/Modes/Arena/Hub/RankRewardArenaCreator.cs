@@ -11,8 +11,8 @@ public sealed class RankRewardArenaCreator : ArenaPage
 
     public override void Show()
     {
-        var own = ArenaLooks.RankOf(DataAccountPlayer.PlayerArena?.Elo ?? 0)?.GetTop(ArenaLooks.OwnPlace);
-        _rows.Show([.. Loaders.RewardArenaData.Get()!.Ranks.AsEnumerable().Reverse().SelectMany(rank => rank.RewardTops)],
+        var own = ArenaRankDisplay.GetRank(DataAccountPlayer.PlayerArena?.Elo ?? 0)?.GetTop(ArenaRankDisplay.OwnBadgeIndex);
+        _rows.Show([.. Loaders.ArenaRanks.Get()!.Ranks.AsEnumerable().Reverse().SelectMany(rank => rank.RewardTops)],
             (row, top) => row.Show(top, isOwn: top == own));
     }
 

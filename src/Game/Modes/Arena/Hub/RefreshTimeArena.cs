@@ -1,11 +1,11 @@
 namespace Eightfold;
 
 /// <summary>Countdown to the end of the arena season.</summary>
-public sealed class RefreshTimeArena : SeasonClock
+public sealed class RefreshTimeArena : SeasonCountdown
 {
     protected override GameEventType Event => GameEventType.ARENA;
 
-    protected override string About => "arena_desc";
+    protected override string DescriptionKey => "arena_desc";
 
-    protected override void Renew() => ArenaHandler.Renew();
+    protected override void Reload() => ArenaHandler.Reload();
 }

@@ -33,9 +33,9 @@ public sealed class FlagInformation : SceneComponent
         PlayerName.Content = RichText.Escape(player.PlayerName);
         CombatPowerValue.Content = player.GetCombatPower().Format();
         EloValue.Content = Math.Max(0, player.Elo).Format();
-        if (ArenaLooks.RankOf(player.Elo) is not { } rank) return;
-        var place = ArenaLooks.PlaceOf(player.PlayerId, player.Elo);
-        (RankIcon.Sprite, Rank.Content, Rank.Color, Edge.Color) = (rank.GetBadge(place), rank.GetName(place), rank.GetColor(), rank.GetColor());
+        if (ArenaRankDisplay.GetRank(player.Elo) is not { } rank) return;
+        var badgeIndex = ArenaRankDisplay.GetBadgeIndex(player.PlayerId, player.Elo);
+        (RankIcon.Sprite, Rank.Content, Rank.Color, Edge.Color) = (rank.GetBadge(badgeIndex), rank.GetName(badgeIndex), rank.GetColor(), rank.GetColor());
     }
 
     protected override void OnCreated() =>

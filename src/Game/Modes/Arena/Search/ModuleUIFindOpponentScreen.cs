@@ -6,26 +6,26 @@ namespace Eightfold;
 /// </summary>
 public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
 {
-    private const float LeastSeconds = 1.5f, MostSeconds = 2.5f;
+    private const float MinSearchSeconds = 1.5f, MaxSearchSeconds = 2.5f;
 
     /// <summary>Duration of the animation before the arena is loaded.</summary>
-    private const float SecondsOfFight = 1;
+    private const float FightAnimationSeconds = 1;
 
-    private readonly Queue<ArenaOpponentInfo> _found = [];
+    private readonly Queue<ArenaOpponentInfo> _nextOpponents = [];
     private ArenaOpponentInfo? _opponent;
-    private int _changes;
+    private int _changesLeft;
     private bool _isSearching;
 
     [FromTemplate] private FlagInformation PlayerFlag { get; set; } = null!;
     [FromTemplate] private FlagInformation OpponentFlag { get; set; } = null!;
-    [FromTemplate] private TeamFigures PlayerTeam { get; set; } = null!;
-    [FromTemplate] private TeamFigures OpponentTeam { get; set; } = null!;
+    [FromTemplate] private TeamLineup PlayerTeam { get; set; } = null!;
+    [FromTemplate] private TeamLineup OpponentTeam { get; set; } = null!;
     [FromTemplate] private Button FightButton { get; set; } = null!;
     [FromTemplate] private Button ChangeOpponentButton { get; set; } = null!;
     [FromTemplate] private Text ChangeValueTxt { get; set; } = null!;
 
     /// <summary>Plays the animation clips "search", "versus" and "fight" of the template.</summary>
-    [FromTemplate] private ClipPlayer Scenes { get; set; } = null!;
+    [FromTemplate] private ClipPlayer Animations { get; set; } = null!;
 
     /// <summary>False during the search and once an opponent is found: closing the screen would lose the ticket.</summary>
     public override bool CanClose => _opponent is null && !_isSearching;
@@ -40,25 +40,25 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
 
     public void OnClickChangeOpponent()
     {
-        if (_changes == 0)
+        if (_changesLeft == 0)
             PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("not_enough_change_opponent_ticket".Localize(), Config.NumberPlacementMatch));
         else MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
             "arena_change_opp_des", canBuy: true, Config.ChangeOpponentCost, null,
-            clickAds: () => AdsManager.Instance.Earn("arena_opponent", isSkipped => Change(isViewAds: true, isSkipped)),
-            clickBuy: () =>
+            onWatchAd: () => AdsManager.Instance.WatchForReward("arena_opponent", isSkipped => ChangeOpponent(isViewAds: true, isSkipped)),
+            onBuy: () =>
             {
-                if (ResourcesUtil.Instance.IsEnough(Config.ChangeOpponentCost)) Change(isViewAds: false, isSkipAds: false);
-                else ShopHandler.Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+                if (ResourcesUtil.Instance.IsEnough(Config.ChangeOpponentCost)) ChangeOpponent(isViewAds: false, isSkipAds: false);
+                else ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
             }, adsClaimed: -1, adsMax: -1);
     }
 
     public void OnClickFight()
     {
         if (_opponent is not { } opponent) return;
-        ArenaHandler.PlayArena(opponent, () => StartForLife(Fight(opponent)), refused: () =>
+        ArenaHandler.PlayArena(opponent, () => StartPersistent(StartFight(opponent)), refused: () =>
         {
             _opponent = null;
-            Withdraw();
+            CloseThis();
         });
     }
 
@@ -71,7 +71,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
     protected override void OnShow()
     {
         // If the player returns to this screen, the opponent found before is kept. A new search would cost another ticket.
-        if (_opponent is { } found) Present(found);
+        if (_opponent is { } found) ShowOpponent(found);
         if (DataAccountPlayer.PlayerBasicInfo is not { } info) return;
         var heroes = DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.PVPMode);
         PlayerFlag.Show(new ArenaOpponentInfo
@@ -81,49 +81,49 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
         });
         PlayerTeam.Show(heroes);
         if (!CanClose) return;
-        _changes = Config.NumberPlacementMatch;
-        _found.Clear();
-        Search();
-        Find(isChange: false, isViewAds: false);
+        _changesLeft = Config.NumberPlacementMatch;
+        _nextOpponents.Clear();
+        ShowSearch();
+        RequestOpponents(isChange: false, isViewAds: false);
     }
 
-    private void Find(bool isChange, bool isViewAds) => ArenaHandler.FindOpponent(isChange, isViewAds, found =>
+    private void RequestOpponents(bool isChange, bool isViewAds) => ArenaHandler.FindOpponent(isChange, isViewAds, found =>
     {
-        _found.Clear();
-        foreach (var opponent in found) _found.Enqueue(opponent);
-        if (isChange) _changes--;
-        StartForLife(Meet());
+        _nextOpponents.Clear();
+        foreach (var opponent in found) _nextOpponents.Enqueue(opponent);
+        if (isChange) _changesLeft--;
+        StartPersistent(ShowNextOpponent());
     }, refused: EndSearch);
 
-    private void Change(bool isViewAds, bool isSkipAds)
+    private void ChangeOpponent(bool isViewAds, bool isSkipAds)
     {
-        if (_found.Count == 0)
+        if (_nextOpponents.Count == 0)
         {
-            Search();
-            Find(isChange: true, isViewAds);
+            ShowSearch();
+            RequestOpponents(isChange: true, isViewAds);
         }
         else ArenaHandler.ChangeOpponent(isViewAds, isSkipAds, () =>
         {
-            _changes--;
-            Search();
-            StartForLife(Meet());
+            _changesLeft--;
+            ShowSearch();
+            StartPersistent(ShowNextOpponent());
         });
     }
 
-    private void Search()
+    private void ShowSearch()
     {
         _isSearching = true;
         OpponentFlag.ShowSearch();
         OpponentTeam.Show([]);
-        Scenes.Play("search");
+        Animations.Play("search");
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.PVPFindOpponent);
     }
 
-    private IEnumerator<Wait> Meet()
+    private IEnumerator<Wait> ShowNextOpponent()
     {
-        yield return Wait.RealSeconds(LeastSeconds + (MostSeconds - LeastSeconds) * Random.Shared.NextSingle());
+        yield return Wait.RealSeconds(MinSearchSeconds + (MaxSearchSeconds - MinSearchSeconds) * Random.Shared.NextSingle());
         // If no other opponent is found, the current one stays.
-        if (_found.TryDequeue(out var next)) _opponent = next;
+        if (_nextOpponents.TryDequeue(out var next)) _opponent = next;
         EndSearch();
         if (next is null) PopupManager_uGUI.Instance.OpenNotification("find_no_opponent".Localize(), keepOnclickBg: true);
     }
@@ -132,26 +132,26 @@ public sealed class ModuleUIFindOpponentScreen : AnimatorUGUIPanel
     private void EndSearch()
     {
         _isSearching = false;
-        if (_opponent is null) Withdraw();
-        else Present(_opponent);
+        if (_opponent is null) CloseThis();
+        else ShowOpponent(_opponent);
     }
 
-    private void Present(ArenaOpponentInfo opponent)
+    private void ShowOpponent(ArenaOpponentInfo opponent)
     {
         OpponentFlag.Show(opponent);
         OpponentTeam.Show(opponent.Heroes ?? []);
-        ChangeValueTxt.Content = UtilityGame.Format("changes_left".Localize(), _changes, Config.NumberPlacementMatch);
+        ChangeValueTxt.Content = UtilityGame.Format("changes_left".Localize(), _changesLeft, Config.NumberPlacementMatch);
         FightButton.Interactable = ChangeOpponentButton.Interactable = true;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.PVPVersus);
-        Scenes.Play("versus");
+        Animations.Play("versus");
     }
 
-    private IEnumerator<Wait> Fight(ArenaOpponentInfo opponent)
+    private IEnumerator<Wait> StartFight(ArenaOpponentInfo opponent)
     {
         FightButton.Interactable = ChangeOpponentButton.Interactable = false;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.PVPFight);
-        Scenes.Play("fight");
-        yield return Wait.RealSeconds(SecondsOfFight);
+        Animations.Play("fight");
+        yield return Wait.RealSeconds(FightAnimationSeconds);
         ArenaGameplaySceneData.Enter(opponent);
     }
 }

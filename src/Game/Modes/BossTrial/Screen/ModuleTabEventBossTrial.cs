@@ -8,9 +8,9 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     private DifficultLevel _difficulty = DifficultLevel.Normal;
 
     /// <summary>Whether a request to start the battle is pending.</summary>
-    private bool _isAsking;
+    private bool _isRequestPending;
 
-    [FromTemplate] private BossTrialForm[] Forms { get; set; } = [];
+    [FromTemplate] private BossTrialDifficultyTab[] DifficultyTabs { get; set; } = [];
     [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
     [FromTemplate] private Text Headline { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
@@ -27,7 +27,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
 
     public void OnClickFight()
     {
-        if (_isAsking || Trial is not { } trial) return;
+        if (_isRequestPending || Trial is not { } trial) return;
         if (!BossTrialBattles.IsRunning(PlayerContext.Local))
         {
             PopupManager_uGUI.Instance.OpenToast("not_have_any_event_active".Localize(), ToastSeconds);
@@ -35,41 +35,41 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
         }
         if (!ResourcesUtil.Instance.IsEnough(trial.Cost))
         {
-            PopupManager_uGUI.Instance.OpenToast(ThingTexts.NotEnough(MoneyType.Stamina), ToastSeconds);
+            PopupManager_uGUI.Instance.OpenToast(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina), ToastSeconds);
             return;
         }
-        _isAsking = true;
+        _isRequestPending = true;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
         var difficulty = _difficulty;
         BossTrialHandler.StartBossTrial(difficulty, battleId => MapLevelManager.Instance.StartMapTrialBoss(difficulty, battleId),
-            refused: () => _isAsking = false);
+            refused: () => _isRequestPending = false);
     }
 
     protected override void OnCreated()
     {
-        foreach (var form in Forms) form.Toggle.Changed.Add(isOn => Choose(form, isOn));
-        EventBossTrialHandler.Drawn.Listen(this, Show);
+        foreach (var tab in DifficultyTabs) tab.Toggle.Changed.Add(isOn => SelectDifficulty(tab, isOn));
+        EventBossTrialHandler.QuestsReceived.Listen(this, Show);
         LiveEventSignals.GetDataEvent.Listen(this, _ => Show());
     }
 
     protected override void OnActivated()
     {
-        _isAsking = false;
-        if (DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run) EventBossTrialHandler.RequestQuestBossTrial(run.Season);
+        _isRequestPending = false;
+        if (DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } season) EventBossTrialHandler.RequestQuestBossTrial(season.Season);
         GameEventHandler.GetPlayerEventData(GameEventType.EVENT_BOSS_TRIAL);
         ShowHeroes();
         Show();
     }
 
-    private void Choose(BossTrialForm form, bool isOn)
+    private void SelectDifficulty(BossTrialDifficultyTab tab, bool isOn)
     {
-        if (!isOn || form.Difficulty == _difficulty) return;
-        if (BossTrialBattles.IsOpen(PlayerContext.Local, form.Difficulty)) _difficulty = form.Difficulty;
+        if (!isOn || tab.Difficulty == _difficulty) return;
+        if (BossTrialBattles.IsOpen(PlayerContext.Local, tab.Difficulty)) _difficulty = tab.Difficulty;
         else
         {
             PopupManager_uGUI.Instance.OpenToast(
-                $"{"need_to_reach_level".Localize()} {Loaders.EventBossTrialLevelConfigData.Get()!.GetConfigLevel(form.Difficulty)}", ToastSeconds);
-            Array.Find(Forms, other => other.Difficulty == _difficulty)!.Toggle.SetSilently(true);
+                $"{"need_to_reach_level".Localize()} {Loaders.EventBossTrialLevelConfigData.Get()!.GetMinLevel(tab.Difficulty)}", ToastSeconds);
+            Array.Find(DifficultyTabs, other => other.Difficulty == _difficulty)!.Toggle.SetSilently(true);
         }
         Show();
     }
@@ -77,9 +77,9 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     private void Show()
     {
         if (Trial is not { } trial) return;
-        foreach (var form in Forms) form.Show();
-        var (done, tasks) = (BossTrialBattles.DoneTasks(PlayerContext.Local.Account, _difficulty), BossTrialTasks.Of(_difficulty));
-        Headline.Content = UtilityGame.GetLocalizeTypeLevelMap(_difficulty);
+        foreach (var tab in DifficultyTabs) tab.Show();
+        var (done, tasks) = (BossTrialBattles.CompletedTasks(PlayerContext.Local.Account, _difficulty), BossTrialTasks.Of(_difficulty));
+        Headline.Content = UtilityGame.GetDifficultyName(_difficulty);
         Count.Content = $"{done.Count}/{BossTrialBattles.TaskCount}";
         for (var i = 0; i < Quests.Length; i++)
         {
@@ -87,7 +87,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
             if (i < tasks.Count) Quests[i].Show(tasks[i], trial.EventBossTrialRewards[i], done.Contains(i + 1));
         }
         Rewards.GenerateRewards(Resource.Combine([.. trial.Rewards]), "×{0}");
-        Power.Content = StagePower.Tell(Loaders.PowerTable.Get()!.Of(TypeMode.EventBossTrialMode, (int)_difficulty), StagePower.Of(Team));
+        Power.Content = StagePower.Describe(Loaders.PowerTable.Get()!.Of(TypeMode.EventBossTrialMode, (int)_difficulty), StagePower.Of(Team));
         Stamina.Content = $"{trial.Cost.Value}";
     }
 

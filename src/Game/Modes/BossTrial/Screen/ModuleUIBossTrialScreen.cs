@@ -5,14 +5,14 @@ namespace Eightfold;
 /// <summary>Screen of the boss trial with tabs for the battle, the ranking and the shop for medals.</summary>
 public sealed class ModuleUIBossTrialScreen : ModuleNonAnimatorPanel
 {
-    private const float Scale = 100, Ceiling = 640;
+    private const float BossScale = 100, MaxBossHeight = 640;
 
     /// <summary>How far the boss's image moves to the left on the shop tab, in pixels.</summary>
-    private const float Aside = 290;
+    private const float ShopBossOffset = 290;
 
-    private const int Ranking = 1, Shop = 2;
+    private const int RankingPage = 1, ShopPage = 2;
 
-    private Vector2 _middle;
+    private Vector2 _bossPosition;
 
     [FromTemplate] private Toggle[] Tabs { get; set; } = [];
 
@@ -24,13 +24,13 @@ public sealed class ModuleUIBossTrialScreen : ModuleNonAnimatorPanel
 
     protected override void OnCreated()
     {
-        _middle = Boss.Rect.AnchoredPosition;
+        _bossPosition = Boss.Rect.AnchoredPosition;
         for (var i = 0; i < Tabs.Length; i++)
         {
             var page = i;
             Tabs[i].Changed.Add(isOn =>
             {
-                if (isOn) Turn(page);
+                if (isOn) ShowPage(page);
             });
         }
     }
@@ -39,21 +39,21 @@ public sealed class ModuleUIBossTrialScreen : ModuleNonAnimatorPanel
     {
         if (EventBossTrialData.Of(PlayerContext.Local, DifficultLevel.Normal) is { } trial)
         {
-            Title.Content = trial.NameBoss;
+            Title.Content = trial.BossName;
             TowerRoom.Show(Boss,
                 Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultLevel.Normal)!.EnemyIds.Last())!,
-                Scale, Ceiling);
+                BossScale, MaxBossHeight);
         }
-        var page = IsBack ? Array.FindIndex(Tabs, static tab => tab.On) : 0;
+        var page = IsReturning ? Array.FindIndex(Tabs, static tab => tab.On) : 0;
         Tabs[page].SetSilently(true);
-        Turn(page);
+        ShowPage(page);
     }
 
-    private void Turn(int page)
+    private void ShowPage(int page)
     {
         for (var i = 0; i < Pages.Length; i++) Pages[i].ActiveSelf = i == page;
-        Boss.Object.ActiveSelf = page != Ranking;
-        Boss.Rect.AnchoredPosition = page == Shop ? _middle with { X = _middle.X - Aside } : _middle;
+        Boss.Object.ActiveSelf = page != RankingPage;
+        Boss.Rect.AnchoredPosition = page == ShopPage ? _bossPosition with { X = _bossPosition.X - ShopBossOffset } : _bossPosition;
         MainMenuCanvas.ShowMoney(page == 0 ? TopBarLayout.Main : TopBarLayout.BossTrialShop);
     }
 }

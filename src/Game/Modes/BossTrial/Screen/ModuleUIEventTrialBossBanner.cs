@@ -3,8 +3,8 @@ namespace Eightfold;
 /// <summary>Popup that announces the current boss trial and its remaining time.</summary>
 public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
 {
-    private const int DeraZududed = 7;
-    private const float Scale = 120, Ceiling = 800;
+    private const int DeraZududedHeroId = 7;
+    private const float BossScale = 120, MaxBossHeight = 800;
 
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Skeleton Boss { get; set; } = null!;
@@ -20,9 +20,10 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
     public void Dismiss()
     {
         Close();
-        if (MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow != MainMenuPanelType.MainScreen || DataAccountPlayer.Own.Heroes.IsUnlock(DeraZududed))
+        if (MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow != MainMenuPanelType.MainScreen
+            || DataAccountPlayer.Account.Heroes.IsUnlock(DeraZududedHeroId))
             return;
-        if (HeroPacks.Of(DeraZududed, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Own) == true
+        if (HeroPacks.Of(DeraZududedHeroId, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Account) == true
             && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.HERO_EIGHT)) MainMenuCanvas.Open(MainMenuPanelType.DeraZududedLandBannerPopup);
     }
 
@@ -30,11 +31,11 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatorUGUIPanel
     {
         base.OnShow();
         if (EventBossTrialData.Of(PlayerContext.Local, DifficultLevel.Normal) is not { } trial) return;
-        Title.Content = trial.NameBoss;
+        Title.Content = trial.BossName;
         TowerRoom.Show(Boss,
             Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultLevel.Normal)!.EnemyIds.Last())!,
-            Scale, Ceiling);
-        TimeLeft.OnTimeComplete = Withdraw;
+            BossScale, MaxBossHeight);
+        TimeLeft.OnTimeComplete = CloseThis;
         TimeLeft.Init((int)(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.EndTime - GameManager.GetCurrentTime()));
     }
 }

@@ -9,53 +9,53 @@ namespace Eightfold;
 public sealed class ManagerHeroBoostMode : ManagerStageMode
 {
     /// <summary>Distance at which the waiting opponent notices the player's hero, in world units.</summary>
-    private const float Near = 11;
+    private const float NoticeDistance = 11;
 
     /// <summary>Start position from the left edge of the last arena, for stages without other enemies.</summary>
-    private const float InsideArena = 1.5f;
+    private const float StartOffsetX = 1.5f;
 
-    private readonly List<BaseCharacterController> _foes = [];
+    private readonly List<BaseCharacterController> _opponents = [];
 
     /// <summary>Whether the opponent hasn't noticed the player's hero yet.</summary>
     private bool _isWaiting;
 
     /// <summary>Whether the player's last hero has died in this frame.</summary>
-    private bool _isLost;
+    private bool _hasLastHeroDied;
 
     /// <summary>Land that is used if developers start the scene directly.</summary>
     public string LandName { get; set; } = Land.HeroLands[0].Name;
 
-    public override IReadOnlyList<BaseCharacterController> Foes
+    public override IReadOnlyList<BaseCharacterController> Opponents
     {
         get
         {
-            _foes.Clear();
-            _foes.AddRange(base.Foes);
-            if (HeroAI != null) _foes.Add(HeroAI);
-            return _foes;
+            _opponents.Clear();
+            _opponents.AddRange(base.Opponents);
+            if (HeroAI != null) _opponents.Add(HeroAI);
+            return _opponents;
         }
     }
 
-    protected override LandStage Trial => new(Land.ByName(LandName), CampaignConfig.FirstStage + 4);
+    protected override LandStage TestStage => new(Land.ByName(LandName), CampaignConfig.FirstStage + 4);
 
     /// <summary>AI table of the opponent. Higher difficulties use those of stronger arena opponents.</summary>
-    private static HeroAIData? Habits => GameLoaders.HeroAIData.Get(2 * (int)HandOver.TypeLevelMap - 1, Land.HeroId);
+    private static HeroAIData? OpponentAI => GameLoaders.HeroAIData.Get(2 * (int)BattleParameters.TypeLevelMap - 1, Land.HeroId);
 
     /// <summary>The opponent's health bar.</summary>
-    [FromTemplate] private SceneObject Opponent { get; set; } = null!;
+    [FromTemplate] private SceneObject OpponentHealthBar { get; set; } = null!;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        Opponent.ActiveSelf = Land.HasRival(FullStageId);
-        if (!Opponent.ActiveSelf) return;
-        var record = Land.CreateRival(HandOver.StageId);
+        OpponentHealthBar.ActiveSelf = Land.HasRival(FullStageId);
+        if (!OpponentHealthBar.ActiveSelf) return;
+        var record = Land.CreateRival(BattleParameters.StageId);
         UserAIInGame.DataPlay.ListPlayerHero.Add(record);
-        var hero = BringOpponent(record, Habits);
+        var hero = CreateOpponent(record, OpponentAI);
         hero.ModifierBridge.ApplyModifier(Waves.RivalBuff.GetModifier());
         hero.Object.ActiveSelf = false;
         if (Waves.EnemyIds.Any()) return;
-        foreach (var guest in UserInGame.Controllers) guest.SetPosition(new Vector3(Map.OnGround(Map.SpawnPoints[^1].Arena.Left + InsideArena), 0));
+        foreach (var ownHero in UserInGame.Controllers) ownHero.SetPosition(new Vector3(Map.GroundAt(Map.SpawnPoints[^1].Arena.Left + StartOffsetX), 0));
     }
 
     protected override void BeginPlay()
@@ -63,32 +63,32 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
         base.BeginPlay();
         if (HeroAI == null) return;
         foreach (var hero in UserInGame.Controllers) hero.PlayerTag!.ActiveSelf = true;
-        BeginOpponent();
-        HeroAI.Holds.Request(this, Hold.Deaf);
+        ActivateOpponent();
+        HeroAI.Statuses.Request(this, UnitStatus.InputBlocked);
         _isWaiting = true;
     }
 
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        if (!_isWaiting || IsFinishGame || !HasNoticed(HeroAI!)) return;
+        if (!_isWaiting || IsFinishGame || !HasNoticedHero(HeroAI!)) return;
         _isWaiting = false;
-        HeroAI!.Holds.Release(this);
-        DuelView.Begin(this, Rig);
-        Music.AnnounceRival(Land.HeroId);
+        HeroAI!.Statuses.Release(this);
+        DuelCamera.Begin(this, Rig);
+        Music.PlayDuelTheme(Land.HeroId);
     }
 
     /// <summary>Whether the player's hero is close, or has hurt the opponent from a distance.</summary>
-    private bool HasNoticed(PlayerController rival) =>
-        rival.Stat.Health.Percent < 1 || MathF.Abs(rival.Position2D.X - UserInGame.CurrentController.Position2D.X) < Near;
+    private bool HasNoticedHero(PlayerController opponent) =>
+        opponent.Stat.Health.Percent < 1 || MathF.Abs(opponent.Position2D.X - UserInGame.CurrentController.Position2D.X) < NoticeDistance;
 
-    protected override bool? Judge(bool isTimeOver)
+    protected override bool? GetOutcome(bool isTimeOver)
     {
-        if (HeroAI == null) return base.Judge(isTimeOver);
+        if (HeroAI == null) return base.GetOutcome(isTimeOver);
         if (HeroAI.State.IsDead) return true;
         // Defeating the other enemies doesn't decide the battle.
-        var isLost = _isLost || base.Judge(isTimeOver) == false;
-        _isLost = false;
+        var isLost = _hasLastHeroDied || base.GetOutcome(isTimeOver) == false;
+        _hasLastHeroDied = false;
         return isLost ? false : null;
     }
 
@@ -96,6 +96,6 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
     protected override void OnPlayerDead(PlayerController hero)
     {
         if (HeroAI == null || hero.IsHeroAI || UserInGame.CanSwitchOnDie) base.OnPlayerDead(hero);
-        else _isLost = true;
+        else _hasLastHeroDied = true;
     }
 }

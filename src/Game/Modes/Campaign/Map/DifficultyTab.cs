@@ -5,18 +5,18 @@ public sealed class DifficultyTab : SceneComponent
 {
     public DifficultLevel Difficulty { get; set; }
 
-    public Listeners<DifficultLevel> Chosen { get; } = new();
+    public Listeners<DifficultLevel> Selected { get; } = new();
 
     [FromTemplate] private Toggle Toggle { get; set; } = null!;
     [FromTemplate] private SceneObject Lock { get; set; } = null!;
     [FromTemplate] private SceneObject RedDot { get; set; } = null!;
 
-    public void Show(Land land, int mapId, DifficultLevel chosen)
+    public void Show(Land land, int mapId, DifficultLevel selected)
     {
-        Toggle.SetSilently(Difficulty == chosen);
+        Toggle.SetSilently(Difficulty == selected);
         Lock.ActiveSelf = !land.Progress.IsDifficultyUnlocked(mapId, Difficulty);
         RedDot.ActiveSelf = land.IsHaveUnClaimMapStarReward(CampaignHelper.GetFullMapId(mapId, Difficulty, land.Config.GetWorldOfMap(mapId)));
     }
 
-    protected override void OnCreated() => Toggle.Clicked.Add(_ => Chosen.Notify(Difficulty));
+    protected override void OnCreated() => Toggle.Clicked.Add(_ => Selected.Notify(Difficulty));
 }

@@ -40,10 +40,10 @@ public sealed class ModuleItemNodeLevel : SceneComponent
         Plate.Object.ActiveSelf = !isBoss;
         Plate.Sprite = World.Assets.Sprite(isNext ? "map/node_next" : isWon ? "map/node_won" : "map/node_locked");
         Label.Content = $"{stage}";
-        Label.Color = isNext ? Ink.OnGold : Ink.Bright;
+        Label.Color = isNext ? TextColors.OnGold : TextColors.Primary;
         Label.Object.ActiveSelf = _isUnlocked && !isBoss;
         Lock.ActiveSelf = !_isUnlocked && !isBoss;
-        CheckPoint.ActiveSelf = Pin.ActiveSelf = Button.IsFirst = isNext;
+        CheckPoint.ActiveSelf = Pin.ActiveSelf = Button.IsDefault = isNext;
         if (isNext)
         {
             ShowHero(Pin, "hero", DataAccountPlayer.PlayerHeroes?.GetFormation(land.Type).FirstOrDefault()?.HeroId ?? 0);
@@ -53,11 +53,11 @@ public sealed class ModuleItemNodeLevel : SceneComponent
         var training = DataAccountPlayer.PlayerCampaign?.PlayerTraining;
         TrainObject.ActiveSelf = land == Land.Campaign && training?.StageId == fullStageId && training.HeroId >= 0;
         if (TrainObject.ActiveSelf) ShowHero(TrainObject, "iconHeroTrain", training!.HeroId);
-        var won = land.Collected?.CampaignProcess.StarsOf(fullStageId) ?? 0;
+        var earnedStars = land.StarProgress?.QuestMasks.GetStarCount(fullStageId) ?? 0;
         for (var i = 0; i < Stars.Length; i++)
         {
             Stars[i].Object.ActiveSelf = _isUnlocked;
-            Stars[i].Sprite = IconHelper.GetStageStar(i < won);
+            Stars[i].Sprite = IconHelper.GetStageStar(i < earnedStars);
         }
     }
 
@@ -72,5 +72,6 @@ public sealed class ModuleItemNodeLevel : SceneComponent
 
     protected override void OnCreated() => Button.Clicked.Add(_ => Open());
 
-    private static void ShowHero(SceneObject place, string picture, int heroId) => place.Child(picture)!.Get<Image>()!.Sprite = HeroBannerInfo.Of(heroId).Icon;
+    private static void ShowHero(SceneObject place, string imageName, int heroId) =>
+        place.Child(imageName)!.Get<Image>()!.Sprite = HeroBannerInfo.Of(heroId).Icon;
 }

@@ -17,12 +17,12 @@ public sealed class ModuleItemStarReward : SceneComponent
     public void Load(Land land, ItemMapStarReward tier, int index, int fullMapId, int starsEarned)
     {
         (_land, _rewards, _fullMapId, _index) = (land, tier.RewardList, fullMapId, index);
-        var isClaimed = land.Collected?.RewardsClaimed.IsClaimed(fullMapId, index) == true;
+        var isClaimed = land.StarProgress?.RewardsClaimed.IsClaimed(fullMapId, index) == true;
         var isComplete = starsEarned >= tier.StarRequired;
         ModuleShowRewards.GenerateRewards(tier.RewardList, "×{0}", isClaimed);
         ConditionContent.Content = UtilityGame.Format("collect_number_star".Localize(), tier.StarRequired);
         ProgressText.Content = $"{Math.Min(starsEarned, tier.StarRequired)}/{tier.StarRequired}";
-        ProgressText.Color = isComplete ? Ink.Good : Ink.Bad;
+        ProgressText.Color = isComplete ? TextColors.Good : TextColors.Bad;
         ClaimBtn.Object.ActiveSelf = !isClaimed;
         ClaimBtn.Interactable = isComplete;
         Claimed.ActiveSelf = isClaimed;
@@ -30,7 +30,7 @@ public sealed class ModuleItemStarReward : SceneComponent
 
     protected override void OnCreated() => ClaimBtn.Clicked.Add(_ =>
     {
-        if (!PlayerContext.Local.HasRoomFor(_rewards))
+        if (!PlayerContext.Local.HasBagSpaceFor(_rewards))
         {
             PopupManager_uGUI.Instance.ShowFullBag();
             return;

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Campaign screen: a map with its ten stages.</summary>
 public sealed class ModuleUICampaign : ModuleUIStageMap
 {
-    private Routine? _painting;
+    private Routine? _imageLoading;
 
     public override Land Land => Land.Campaign;
 
@@ -11,15 +11,15 @@ public sealed class ModuleUICampaign : ModuleUIStageMap
 
     [FromTemplate] private SceneObject Map { get; set; } = null!;
 
-    [FromTemplate] private Image[] Pictures { get; set; } = [];
+    [FromTemplate] private Image[] MapImages { get; set; } = [];
 
     /// <summary>Weather effects over the maps, in the order of the maps.</summary>
-    [FromTemplate] private SceneObject[] Airs { get; set; } = [];
+    [FromTemplate] private SceneObject[] WeatherEffects { get; set; } = [];
 
     [FromTemplate] private Text Chapter { get; set; } = null!;
     [FromTemplate] private Text LabelMapName { get; set; } = null!;
 
-    public override UiTransform? WayTo(string what) => what == "next" ? NodeHighest?.Rect : base.WayTo(what);
+    public override UiTransform? FindTutorialTarget(string what) => what == "next" ? NodeHighest?.Rect : base.FindTutorialTarget(what);
 
     public void OpenWorldMap() => MainMenuCanvas.Open(MainMenuPanelType.WorldMapScreen);
 
@@ -33,13 +33,13 @@ public sealed class ModuleUICampaign : ModuleUIStageMap
 
     protected override void ShowMap(List<int> stages)
     {
-        var picture = LandPicture.Of(MapId);
-        foreach (var part in Pictures) part.Sprite = picture;
+        var sprite = LandImage.Of(MapId);
+        foreach (var image in MapImages) image.Sprite = sprite;
         // The map is hidden until its image is loaded, because its stages would float in front of the sky.
-        _painting?.Stop();
-        Map.ActiveSelf = picture.IsReady;
-        if (!picture.IsReady) _painting = After(Wait.For(() => picture.IsReady), () => Map.ActiveSelf = true);
-        for (var i = 0; i < Airs.Length; i++) Airs[i].ActiveSelf = i == MapId - 1;
+        _imageLoading?.Stop();
+        Map.ActiveSelf = sprite.IsReady;
+        if (!sprite.IsReady) _imageLoading = After(Wait.For(() => sprite.IsReady), () => Map.ActiveSelf = true);
+        for (var i = 0; i < WeatherEffects.Length; i++) WeatherEffects[i].ActiveSelf = i == MapId - 1;
         Chapter.Content = UtilityGame.Format("chapter".Localize(), MapId);
         LabelMapName.Content = UtilityGame.GetMapName(MapId).ToUpper();
     }

@@ -6,28 +6,28 @@ public sealed class ModuleUIRewardStar : AnimatorUGUIPanel
     private CellList<ModuleItemStarReward> _rows = null!;
     private Land _land = Land.Campaign;
     private int _fullMapId;
-    private int _most;
+    private int _maxStars;
 
     [FromTemplate] private Template ModuleItemStarReward { get; set; } = null!;
     [FromTemplate] private Transform Container { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text StarProcess { get; set; } = null!;
 
-    /// <param name="most">Maximum number of stars on the map.</param>
-    public void Show(Land land, int fullMapId, int most)
+    /// <param name="maxStars">Maximum number of stars on the map.</param>
+    public void Show(Land land, int fullMapId, int maxStars)
     {
-        (_land, _fullMapId, _most) = (land, fullMapId, most);
+        (_land, _fullMapId, _maxStars) = (land, fullMapId, maxStars);
         var (_, difficulty, map) = CampaignHelper.ExpandFullMapId(fullMapId);
-        var stars = CampaignHelper.GetTotalStar(land.Collected?.CampaignProcess ?? [], fullMapId);
-        Title.Content = $"{land.PlaceOf(map).ToUpper()} <color={Ink.Pale}>({UtilityGame.GetLocalizeTypeLevelMap(difficulty)})</color>";
-        StarProcess.Content = $"{stars}<color={Ink.Pale}>/{most}</color>";
-        _rows.Show([.. land.Rewards.GetMapStarReward(fullMapId).Index()], (row, tier) => row.Load(land, tier.Item, tier.Index, fullMapId, stars));
+        var stars = CampaignHelper.GetTotalStar(land.StarProgress?.QuestMasks ?? [], fullMapId);
+        Title.Content = $"{land.GetMapName(map).ToUpper()} <color={TextColors.Secondary}>({UtilityGame.GetDifficultyName(difficulty)})</color>";
+        StarProcess.Content = $"{stars}<color={TextColors.Secondary}>/{maxStars}</color>";
+        _rows.Show([.. land.StarRewards.GetMapStarReward(fullMapId).Index()], (row, tier) => row.Load(land, tier.Item, tier.Index, fullMapId, stars));
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         _rows = new CellList<ModuleItemStarReward>(ModuleItemStarReward, Container);
-        CampaignSignals.CampaignClaimMapStarReward.Listen(this, () => Show(_land, _fullMapId, _most));
+        CampaignSignals.CampaignClaimMapStarReward.Listen(this, () => Show(_land, _fullMapId, _maxStars));
     }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Base class of screens that show a map with its stages, difficulties and star rewards.</summary>
-public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
+public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IHubDestination
 {
     private const float ToastSeconds = 2;
 
@@ -23,7 +23,7 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
 
     protected int WorldId => Math.Max(1, Config.GetWorldOfMap(MapId));
 
-    [FromTemplate] private StarTrack StarRewards { get; set; } = null!;
+    [FromTemplate] private StarProgressBar StarRewards { get; set; } = null!;
     [FromTemplate] private DifficultyTab[] Difficulties { get; set; } = [];
     [FromTemplate] private SceneObject BackBtn { get; set; } = null!;
     [FromTemplate] private SceneObject NextBtn { get; set; } = null!;
@@ -48,8 +48,8 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
         ShowMap(stages);
         StarRewards.Show(Land, CampaignHelper.GetFullMapId(MapId, difficulty, WorldId), stages.Count);
         foreach (var tab in Difficulties) tab.Show(Land, MapId, difficulty);
-        ShowWay(BackBtn, Maps.FindAll(map => map < MapId));
-        ShowWay(NextBtn, Maps.FindAll(map => map > MapId));
+        ShowArrow(BackBtn, Maps.FindAll(map => map < MapId));
+        ShowArrow(NextBtn, Maps.FindAll(map => map > MapId));
     }
 
     public void ShowPreviousMap() => LoadMap(MapId - 1, Difficulty);
@@ -57,15 +57,15 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
     public void ShowNextMap() => LoadMap(MapId + 1, Difficulty);
 
     /// <summary>Opens the popup of the next stage after a victory, or of the same stage after a defeat.</summary>
-    public void ReturnTo(TypeEventScene request, object? data)
+    public void OnOpened(HubRequest request, object? data)
     {
-        var played = ManagerStageMode.FullStageId;
-        var offered = !Config.Has(played) ? CampaignConfig.FirstStage
-            : request == Land.ReturnScreens.Won ? Progress.GetStageAfter(played)
-            : played;
-        var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(offered);
+        var playedStage = ManagerStageMode.FullStageId;
+        var offeredStage = !Config.Has(playedStage) ? CampaignConfig.FirstStage
+            : request == Land.ReturnScreens.Won ? Progress.GetStageAfter(playedStage)
+            : playedStage;
+        var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(offeredStage);
         LoadMap(map, difficulty);
-        Array.Find(Nodes, node => node.FullStageId == offered).OrNull()?.Open();
+        Array.Find(Nodes, node => node.FullStageId == offeredStage).OrNull()?.Open();
     }
 
     /// <summary>Shows the parts of the map other than its stages.</summary>
@@ -73,7 +73,7 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
 
     protected override void OnCreated()
     {
-        foreach (var tab in Difficulties) tab.Chosen.Add(Choose);
+        foreach (var tab in Difficulties) tab.Selected.Add(SelectDifficulty);
         CampaignSignals.CampaignClaimMapStarReward.Listen(this, () => LoadMap(MapId, Difficulty));
         CampaignSignals.TeamChanged.Listen(this, () => LoadMap(MapId, Difficulty));
     }
@@ -82,19 +82,19 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IReturnedTo
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(Progress.NextStage);
-        if (IsBack) (map, difficulty) = (MapId, Difficulty);
+        if (IsReturning) (map, difficulty) = (MapId, Difficulty);
         LoadMap(map, difficulty);
     }
 
     /// <summary>Shows the arrow to the previous or next maps, with a badge if a star reward can be claimed there.</summary>
-    private void ShowWay(SceneObject way, List<int> maps)
+    private void ShowArrow(SceneObject arrow, List<int> maps)
     {
-        way.ActiveSelf = maps.Count > 0;
-        way.Child("badge")!.ActiveSelf =
+        arrow.ActiveSelf = maps.Count > 0;
+        arrow.Child("badge")!.ActiveSelf =
             maps.Exists(map => Array.Exists(Difficulties, tab => Land.IsHaveUnClaimMapStarReward(CampaignHelper.GetFullMapId(map, tab.Difficulty, WorldId))));
     }
 
-    private void Choose(DifficultLevel difficulty)
+    private void SelectDifficulty(DifficultLevel difficulty)
     {
         var isOpen = GameManager.Instance.IsTest || Progress.IsDifficultyUnlocked(MapId, difficulty);
         if (!isOpen) PopupManager_uGUI.Instance.OpenToast("can_not_choose_difficult".Localize(), ToastSeconds);

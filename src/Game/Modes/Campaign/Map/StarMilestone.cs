@@ -12,9 +12,9 @@ public sealed class StarMilestone : SceneComponent
     /// <summary>Shown once the reward is claimed.</summary>
     [FromTemplate] private SceneObject Taken { get; set; } = null!;
 
-    public void Show(int required, int most, int stars, bool isClaimed)
+    public void Show(int required, int maxStars, int stars, bool isClaimed)
     {
-        Rect.AnchorMin = Rect.AnchorMax = new(required / (float)most, 0.5f);
+        Rect.AnchorMin = Rect.AnchorMax = new(required / (float)maxStars, 0.5f);
         Reached.On = stars >= required;
         Number.Content = $"{required}";
         Waiting.ActiveSelf = stars >= required && !isClaimed;

@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class StagePower : SceneComponent
 {
     /// <summary>Position of the recommended power on the bar, as a fraction of its width.</summary>
-    private const float Mark = 0.84f;
+    private const float RecommendedPosition = 0.84f;
 
     /// <summary>Fraction of the recommended power that is still considered sufficient.</summary>
-    private const float Near = 0.85f;
+    private const float SufficientFraction = 0.85f;
 
     /// <summary>Recommended combat power.</summary>
     [FromTemplate] private Text Needed { get; set; } = null!;
@@ -20,19 +20,20 @@ public sealed class StagePower : SceneComponent
     /// <summary>Combat power of the strongest hero, because the heroes fight one at a time.</summary>
     public static int Of(List<PlayerHero> team) => team.Select(hero => (int)Math.Round(UnitStatsDisplay.GetCombatPower(hero))).DefaultIfEmpty(0).Max();
 
-    public static bool Suffices(int needed, int own) => own >= Near * needed;
+    public static bool IsSufficient(int recommended, int own) => own >= SufficientFraction * recommended;
 
     /// <summary>The comparison as text, for screens without the bar.</summary>
-    public static string Tell(int needed, int own) =>
-        $"{UtilityGame.Format("power_needed".Localize(), needed.Format())}\n<color={InkOf(needed, own)}>{UtilityGame.Format("power_own".Localize(), own.Format())}</color>";
+    public static string Describe(int recommended, int own) =>
+        $"{UtilityGame.Format("power_needed".Localize(), recommended.Format())}\n<color={ColorOf(recommended, own)}>{UtilityGame.Format("power_own".Localize(), own.Format())}</color>";
 
-    public void Show(int needed, int own)
+    public void Show(int recommended, int own)
     {
-        Needed.Content = UtilityGame.Format("power_needed".Localize(), needed.Format());
+        Needed.Content = UtilityGame.Format("power_needed".Localize(), recommended.Format());
         Own.Content = own.Format();
-        Own.Color = Filling.Color = InkOf(needed, own);
-        Bar.Fill = Math.Min(1, Mark * own / Math.Max(1, needed));
+        Own.Color = Filling.Color = ColorOf(recommended, own);
+        Bar.Fill = Math.Min(1, RecommendedPosition * own / Math.Max(1, recommended));
     }
 
-    private static Color InkOf(int needed, int own) => own >= needed ? Ink.Good : Suffices(needed, own) ? Ink.Gold : Ink.Bad;
+    private static Color ColorOf(int recommended, int own) =>
+        own >= recommended ? TextColors.Good : IsSufficient(recommended, own) ? TextColors.Gold : TextColors.Bad;
 }

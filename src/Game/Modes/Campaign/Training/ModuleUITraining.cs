@@ -4,99 +4,101 @@ namespace Eightfold;
 public sealed class ModuleUITraining : AnimatorUGUIPanel
 {
     private CellList<UICharacterSelect> _cards = null!;
-    private int _stage;
-    private PlayerHero? _chosen;
+    private int _stageId;
+    private PlayerHero? _selectedHero;
 
     [FromTemplate] private Text Title { get; set; } = null!;
-    [FromTemplate] private WorldPicture Picture { get; set; } = null!;
-    [FromTemplate] private Sparring Sparring { get; set; } = null!;
+    [FromTemplate] private WorldBackground Background { get; set; } = null!;
+    [FromTemplate] private TrainingAnimation Sparring { get; set; } = null!;
     [FromTemplate] private Transform Cards { get; set; } = null!;
     [FromTemplate] private Template CardTemplate { get; set; } = null!;
-    [FromTemplate] private Text EachStep { get; set; } = null!;
+    [FromTemplate] private Text StepIntervalText { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards StepRewards { get; set; } = null!;
     [FromTemplate] private Image Portrait { get; set; } = null!;
     [FromTemplate] private Text HeroName { get; set; } = null!;
-    [FromTemplate] private Text Where { get; set; } = null!;
+    [FromTemplate] private Text StatusText { get; set; } = null!;
     [FromTemplate] private TrainingProgress Progress { get; set; } = null!;
     /// <summary>Rewards for the maximum training time.</summary>
-    [FromTemplate] private SceneObject Promise { get; set; } = null!;
-    [FromTemplate] private Text PromiseText { get; set; } = null!;
-    [FromTemplate] private ModuleShowRewards Promised { get; set; } = null!;
+    [FromTemplate] private SceneObject ExpectedRewardsPanel { get; set; } = null!;
+    [FromTemplate] private Text ExpectedRewardsTime { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards ExpectedRewards { get; set; } = null!;
 
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
     [FromTemplate] private Button AcceptButton { get; set; } = null!;
     [FromTemplate] private Button CancelButton { get; set; } = null!;
 
-    private static PlayerTraining Record => DataAccountPlayer.PlayerCampaign!.PlayerTraining;
+    private static PlayerTraining CurrentTraining => DataAccountPlayer.PlayerCampaign!.PlayerTraining;
 
-    private bool IsTraining => Record.HeroId >= 0;
+    private bool IsTraining => CurrentTraining.HeroId >= 0;
 
     /// <summary>Whether the selected hero is already training at this stage.</summary>
-    private bool IsGoingOn => IsTraining && Record.StageId == _stage && _chosen?.HeroId == Record.HeroId;
+    private bool IsSelectedHeroTrainingHere => IsTraining && CurrentTraining.StageId == _stageId && _selectedHero?.HeroId == CurrentTraining.HeroId;
 
     public void CreateCharactersTraining(int fullStageId)
     {
-        _stage = fullStageId;
+        _stageId = fullStageId;
         var (_, _, map, _) = CampaignHelper.ExpandFullStageId(fullStageId);
         Title.Content = NameOf(fullStageId);
-        Picture.Show(map);
+        Background.Show(map);
         var heroes = DataAccountPlayer.PlayerHeroes!;
         _cards.Show(heroes.Heroes, (card, hero) => card.Show(hero));
-        EachStep.Content = UtilityGame.Format("every_seconds".Localize(), Training.StepSeconds);
-        Choose(heroes.GetPlayerHero(Record.HeroId) ?? heroes.GetCurrentHero()!);
+        StepIntervalText.Content = UtilityGame.Format("every_seconds".Localize(), Training.StepSeconds);
+        SelectHero(heroes.GetPlayerHero(CurrentTraining.HeroId) ?? heroes.GetCurrentHero()!);
     }
 
     public void OnClickShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show("training_desc".Localize());
 
     protected override void OnCreated()
     {
-        _cards = new CellList<UICharacterSelect>(CardTemplate, Cards, card => card.Pressed = pressed => Choose(pressed.Hero));
+        _cards = new CellList<UICharacterSelect>(CardTemplate, Cards, card => card.Pressed = pressed => SelectHero(pressed.Hero));
         ClaimButton.Clicked.Add(_ => TrainingHandler.Claim(isWatchAds: false, isSkipAds: false));
         AcceptButton.Clicked.Add(_ => Accept());
-        CancelButton.Clicked.Add(_ => Choose(DataAccountPlayer.PlayerHeroes!.GetPlayerHero(Record.HeroId)!));
+        CancelButton.Clicked.Add(_ => SelectHero(DataAccountPlayer.PlayerHeroes!.GetPlayerHero(CurrentTraining.HeroId)!));
         AccountSignals.ChangeTrainingInfo.Listen(this, () =>
         {
-            if (IsOpened) CreateCharactersTraining(_stage);
+            if (IsOpened) CreateCharactersTraining(_stageId);
         });
     }
 
     private static string NameOf(int fullStageId)
     {
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
-        return $"{map}–{stage}, {UtilityGame.GetLocalizeTypeLevelMap(difficulty)}";
+        return $"{map}–{stage}, {UtilityGame.GetDifficultyName(difficulty)}";
     }
 
-    private void Choose(PlayerHero hero)
+    private void SelectHero(PlayerHero hero)
     {
-        _chosen = hero;
-        Sparring.Show(hero, CampaignHelper.ExpandFullStageId(_stage).MapId);
+        _selectedHero = hero;
+        Sparring.Show(hero, CampaignHelper.ExpandFullStageId(_stageId).MapId);
         foreach (var card in _cards.Cells)
             if (card.Object.ActiveSelf)
-                card.SetChosen(card.Hero == hero, card.Hero.HeroId == Record.HeroId
-                    ? UtilityGame.Format("trains_at".Localize(), NameOf(Record.StageId).Split(',')[0])
+                card.SetSelected(card.Hero == hero, card.Hero.HeroId == CurrentTraining.HeroId
+                    ? UtilityGame.Format("trains_at".Localize(), NameOf(CurrentTraining.StageId).Split(',')[0])
                     : "");
         var banner = HeroBannerInfo.Of(hero.HeroId);
         (Portrait.Sprite, HeroName.Content) =
-            (banner.IconSquare, $"{banner.GetHeroNameLocalized()}  <color={Ink.Pale}>{Keys.LEVEL.Localize()} {hero.Level}</color>");
-        Where.Content = IsGoingOn ? UtilityGame.Format("trains_at".Localize(), NameOf(_stage)) : "training_ready".Localize();
-        Progress.Object.ActiveSelf = ClaimButton.Object.ActiveSelf = IsGoingOn;
-        Promise.ActiveSelf = AcceptButton.Object.ActiveSelf = !IsGoingOn;
-        var (player, rules) = (DataAccountPlayer.Own.Info, DataAccountPlayer.Rules);
-        StepRewards.GenerateRewards(Training.Reward(_stage, hero.HeroId, 1, player, rules), "+{0}");
-        PromiseText.Content = UtilityGame.Format("in_hours".Localize(), player.MaxTrainingSeconds(rules) / 3600f);
-        if (!IsGoingOn) Promised.GenerateRewards(Training.Reward(_stage, hero.HeroId, player.MaxTrainingSeconds(rules) / Training.StepSeconds, player, rules));
-        CancelButton.Object.ActiveSelf = !IsGoingOn && IsTraining && hero.HeroId != Record.HeroId;
+            (banner.IconSquare, $"{banner.GetHeroNameLocalized()}  <color={TextColors.Secondary}>{Keys.LEVEL.Localize()} {hero.Level}</color>");
+        StatusText.Content = IsSelectedHeroTrainingHere ? UtilityGame.Format("trains_at".Localize(), NameOf(_stageId)) : "training_ready".Localize();
+        Progress.Object.ActiveSelf = ClaimButton.Object.ActiveSelf = IsSelectedHeroTrainingHere;
+        ExpectedRewardsPanel.ActiveSelf = AcceptButton.Object.ActiveSelf = !IsSelectedHeroTrainingHere;
+        var (player, rules) = (DataAccountPlayer.Account.Info, DataAccountPlayer.Rules);
+        StepRewards.GenerateRewards(Training.GetRewards(_stageId, hero.HeroId, 1, player, rules), "+{0}");
+        ExpectedRewardsTime.Content = UtilityGame.Format("in_hours".Localize(), player.MaxTrainingSeconds(rules) / 3600f);
+        if (!IsSelectedHeroTrainingHere) ExpectedRewards.GenerateRewards(Training.GetRewards(_stageId, hero.HeroId,
+            player.MaxTrainingSeconds(rules) / Training.StepSeconds, player, rules));
+        CancelButton.Object.ActiveSelf = !IsSelectedHeroTrainingHere && IsTraining && hero.HeroId != CurrentTraining.HeroId;
     }
 
     /// <summary>Starts the training. If another hero is training, the player has to confirm the change.</summary>
     private void Accept()
     {
-        var hero = _chosen!.HeroId;
+        var hero = _selectedHero!.HeroId;
         if (!IsTraining) StartTraining();
         else
             PopupManager_uGUI.Instance.OpenNotification(
-                (Record.StageId == _stage ? "confirm_change_hero_training" : "confirm_change_stage_training").Localize(), StartTraining, isYesNo: true);
+                (CurrentTraining.StageId == _stageId ? "confirm_change_hero_training" : "confirm_change_stage_training").Localize(), StartTraining,
+                    isYesNo: true);
 
-        void StartTraining() => TrainingHandler.Bind(hero, _stage);
+        void StartTraining() => TrainingHandler.StartTraining(hero, _stageId);
     }
 }

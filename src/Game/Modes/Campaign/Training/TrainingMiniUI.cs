@@ -15,14 +15,14 @@ public sealed class TrainingMiniUI : SceneComponent
     /// <summary>Shown while the training event is running, in which training counts as progress.</summary>
     [FromTemplate] private SceneObject TrainingEvent { get; set; } = null!;
 
-    private static PlayerTraining? Record => DataAccountPlayer.PlayerCampaign?.PlayerTraining;
+    private static PlayerTraining? CurrentTraining => DataAccountPlayer.PlayerCampaign?.PlayerTraining;
 
     protected override void OnCreated()
     {
         Progress.Ticked = () => NotifyClaim.ActiveSelf = Progress.IsFull;
         Open.Clicked.Add(_ =>
         {
-            if (FindPlace() is > 0 and var place) MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)?.CreateCharactersTraining(place);
+            if (FindStage() is > 0 and var stageId) MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)?.CreateCharactersTraining(stageId);
             else MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show("training_desc".Localize());
         });
         ClaimButton.Clicked.Add(_ => Claim());
@@ -32,24 +32,24 @@ public sealed class TrainingMiniUI : SceneComponent
     protected override void OnActivated() => Show();
 
     /// <summary>Stage of the current training, or else the last stage with all stars; 0 if there is none.</summary>
-    private static int FindPlace() =>
+    private static int FindStage() =>
         DataAccountPlayer.PlayerCampaign is not { } campaign ? 0 : campaign.PlayerTraining is { HeroId: >= 0 } training ? training.StageId
-            : campaign.CampaignProcess.Keys.Where(stage => campaign.GetNumberStar(stage) == UtilityGame.MAX_STAR_OF_STAGE).DefaultIfEmpty().Max();
+            : campaign.QuestMasks.Keys.Where(stage => campaign.GetNumberStar(stage) == UtilityGame.MAX_STAR_OF_STAGE).DefaultIfEmpty().Max();
 
     private static void Claim() => MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(MainMenuPanelType.WatchAdsPopUp)?.InitData(
-        "double_reward".Localize(), "×2", Training.Earned(Record!, DataAccountPlayer.Own.Info, DataAccountPlayer.Rules),
-        () => AdsManager.Instance.Earn("watch_ads_training", isSkipped => TrainingHandler.Claim(isWatchAds: true, isSkipped)),
+        "double_reward".Localize(), "×2", Training.GetEarnedRewards(CurrentTraining!, DataAccountPlayer.Account.Info, DataAccountPlayer.Rules),
+        () => AdsManager.Instance.WatchForReward("watch_ads_training", isSkipped => TrainingHandler.Claim(isWatchAds: true, isSkipped)),
         () => TrainingHandler.Claim(isWatchAds: false, isSkipAds: false));
 
     private void Show()
     {
         TrainingEvent.ActiveSelf = DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_TRAINING);
-        var isTraining = Record is { HeroId: >= 0 };
+        var isTraining = CurrentTraining is { HeroId: >= 0 };
         Available.ActiveSelf = isTraining;
         NotAvailable.ActiveSelf = !isTraining;
         if (!isTraining) return;
-        IconHero.Sprite = HeroBannerInfo.Of(Record!.HeroId).IconSquare;
-        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(Record.StageId);
+        IconHero.Sprite = HeroBannerInfo.Of(CurrentTraining!.HeroId).IconSquare;
+        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(CurrentTraining.StageId);
         StageInTraining.Content = UtilityGame.Format("trains_at".Localize(), $"{map}–{stage}");
     }
 }

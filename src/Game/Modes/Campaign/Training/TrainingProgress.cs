@@ -18,11 +18,11 @@ public sealed class TrainingProgress : SceneComponent
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
 
-    private static PlayerTraining Record => DataAccountPlayer.PlayerCampaign!.PlayerTraining;
+    private static PlayerTraining CurrentTraining => DataAccountPlayer.PlayerCampaign!.PlayerTraining;
 
-    private static PlayerBasicInfo Player => DataAccountPlayer.Own.Info;
+    private static PlayerBasicInfo Player => DataAccountPlayer.Account.Info;
 
-    public bool IsFull => Training.IsFull(Record, Player, DataAccountPlayer.Rules);
+    public bool IsFull => Training.IsFull(CurrentTraining, Player, DataAccountPlayer.Rules);
 
     protected override void OnCreated() => AccountSignals.ChangeTrainingInfo.Listen(this, () =>
     {
@@ -44,14 +44,17 @@ public sealed class TrainingProgress : SceneComponent
 
     private void Tick()
     {
-        var (seconds, longest) = (Training.ElapsedSeconds(Record, Player, DataAccountPlayer.Rules), Player.MaxTrainingSeconds(DataAccountPlayer.Rules));
+        var (seconds, maxSeconds) = (Training.ElapsedSeconds(CurrentTraining, Player, DataAccountPlayer.Rules),
+            Player.MaxTrainingSeconds(DataAccountPlayer.Rules));
         TimeTraining.Content = $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
-        Longest.Content = IsFull ? $"<color={Ink.Gold}>{"training_full".Localize()}</color>" : UtilityGame.Format("of_hours".Localize(), longest / 3600f);
-        ProgressTraining.Fill = (float)seconds / longest;
+        Longest.Content = IsFull ? $"<color={TextColors.Gold}>{"training_full".Localize()}</color>"
+            : UtilityGame.Format("of_hours".Localize(), maxSeconds / 3600f);
+        ProgressTraining.Fill = (float)seconds / maxSeconds;
         var steps = seconds / Training.StepSeconds;
         // The client's clock may be a second ahead of the server's. Waits a second longer, so that the server surely has a reward.
         ClaimButton.Interactable = seconds > Training.StepSeconds;
-        if (steps != _steps) ModuleShowRewards.GenerateRewards(Training.Reward(Record.StageId, Record.HeroId, steps, Player, DataAccountPlayer.Rules));
+        if (steps != _steps) ModuleShowRewards.GenerateRewards(Training.GetRewards(CurrentTraining.StageId, CurrentTraining.HeroId, steps, Player,
+            DataAccountPlayer.Rules));
         _steps = steps;
         Ticked?.Invoke();
     }

@@ -5,13 +5,13 @@ namespace Eightfold;
 /// <summary>Card of a campaign world, with an image of each land. Expands under the pointer.</summary>
 public sealed class ChapterElement : SceneComponent
 {
-    private const float Slant = 68, Edge = 3, ToastSeconds = 2;
+    private const float SlantWidth = 68, BorderWidth = 3, ToastSeconds = 2;
 
     private int _world;
 
     [FromTemplate] private Button Button { get; set; } = null!;
-    [FromTemplate] private SlantedPicture Frame { get; set; } = null!;
-    [FromTemplate] private WorldLand[] Lands { get; set; } = [];
+    [FromTemplate] private SlantedImage Frame { get; set; } = null!;
+    [FromTemplate] private WorldMapLand[] Lands { get; set; } = [];
     [FromTemplate] private Text ChapterTxt { get; set; } = null!;
 
     /// <summary>Stage that unlocks the world.</summary>
@@ -23,7 +23,7 @@ public sealed class ChapterElement : SceneComponent
     [FromTemplate] private UiTransform Badge { get; set; } = null!;
 
     [FromTemplate] private Button Continue { get; set; } = null!;
-    [FromTemplate] private Text Next { get; set; } = null!;
+    [FromTemplate] private Text NextStage { get; set; } = null!;
 
     public bool IsPointedAt => Button.State != ControlState.Normal || Continue.State != ControlState.Normal;
 
@@ -40,26 +40,27 @@ public sealed class ChapterElement : SceneComponent
         for (var i = 0; i < Lands.Length; i++) Lands[i].Show(maps[i], IsUnlocked);
         ChapterTxt.Content = UtilityGame.Format("world_number".Localize(), world).ToUpper();
         Lock.ActiveSelf = !IsUnlocked;
-        Badge.Object.ActiveSelf = OwnCampaign.IsHaveStarRewardIn(world);
+        Badge.Object.ActiveSelf = CampaignExtensions.IsHaveStarRewardIn(world);
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(required);
-        ConditionTxt.Content = UtilityGame.Format(Keys.PASS_STAGE_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetLocalizeTypeLevelMap(difficulty));
+        ConditionTxt.Content = UtilityGame.Format(Keys.PASS_STAGE_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetDifficultyName(difficulty));
         var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage);
-        Next.Content = next.World == world ? $"{next.MapId}–{next.StageId} {UtilityGame.GetMapName(next.MapId)}" : "";
+        NextStage.Content = next.World == world ? $"{next.MapId}–{next.StageId} {UtilityGame.GetMapName(next.MapId)}" : "";
     }
 
-    /// <param name="share">How far the card is expanded, from 0 to 1.</param>
+    /// <param name="expansion">How far the card is expanded, from 0 to 1.</param>
     /// <param name="isFirst">Whether the card is the first one, whose left edge is vertical. The right edge of the last one is vertical too.</param>
-    public void Lay(float left, float width, float share, bool isFirst, bool isLast)
+    public void SetLayout(float left, float width, float expansion, bool isFirst, bool isLast)
     {
         (Rect.AnchoredPosition, Rect.Size) = (new Vector2(left, 0), Rect.Size with { X = width });
-        var (first, last) = (isFirst ? 0 : Slant, isLast ? 0 : Slant);
-        (Frame.SlantLeft, Frame.SlantRight) = (first, last);
-        Badge.AnchoredPosition = Badge.AnchoredPosition with { X = last };
-        Frame.Color = Color.White.Fade(0.28f + 0.72f * share);
-        var land = (width - 2 * Edge) / Lands.Length;
+        var (slantLeft, slantRight) = (isFirst ? 0 : SlantWidth, isLast ? 0 : SlantWidth);
+        (Frame.SlantLeft, Frame.SlantRight) = (slantLeft, slantRight);
+        Badge.AnchoredPosition = Badge.AnchoredPosition with { X = slantRight };
+        Frame.Color = Color.White.Fade(0.28f + 0.72f * expansion);
+        var landWidth = (width - 2 * BorderWidth) / Lands.Length;
         for (var i = 0; i < Lands.Length; i++)
-            Lands[i].Lay(Edge + i * land, land - (i < Lands.Length - 1 ? Edge : 0), i == 0 ? first : Slant, i == Lands.Length - 1 ? last : Slant);
-        Continue.Object.ActiveSelf = IsUnlocked && share > 0.9f;
+            Lands[i].SetLayout(BorderWidth + i * landWidth, landWidth - (i < Lands.Length - 1 ? BorderWidth : 0), i == 0 ? slantLeft : SlantWidth,
+                i == Lands.Length - 1 ? slantRight : SlantWidth);
+        Continue.Object.ActiveSelf = IsUnlocked && expansion > 0.9f;
     }
 
     protected override void OnCreated()
@@ -77,6 +78,6 @@ public sealed class ChapterElement : SceneComponent
             return;
         }
         var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen);
-        if (OwnCampaign.IsPassWorldWithId(_world)) map.OrNull()?.LoadMap(Config.GetMaps(_world, DifficultLevel.Nightmare)[^1], DifficultLevel.Nightmare);
+        if (CampaignExtensions.IsPassWorldWithId(_world)) map.OrNull()?.LoadMap(Config.GetMaps(_world, DifficultLevel.Nightmare)[^1], DifficultLevel.Nightmare);
     }
 }

@@ -14,7 +14,7 @@ public sealed class ModuleUIAdsDungeon : AnimatorUGUIPanel
     public static void Offer(DailyDungeonData dungeon) => MainMenuCanvas.Open<ModuleUIAdsDungeon>(MainMenuPanelType.Dungeon_Ads)?.Show(dungeon);
 
     public void OnclickWatchAds() =>
-        AdsManager.Instance.Earn($"ads_dungeon_{_dungeon.Id}", isSkipAds => DailyDungeonHandler.WatchAdsTicket(_dungeon.Id, isSkipAds));
+        AdsManager.Instance.WatchForReward($"ads_dungeon_{_dungeon.Id}", isSkipAds => DailyDungeonHandler.WatchAdsTicket(_dungeon.Id, isSkipAds));
 
     protected override void OnCreated() => DungeonSignals.Changed.Listen(this, () =>
     {
@@ -31,10 +31,10 @@ public sealed class ModuleUIAdsDungeon : AnimatorUGUIPanel
 
     private void Refresh()
     {
-        var (most, watched) = (_dungeon.MaxAdTicketsFor(PlayerContext.Local), DataAccountPlayer.PlayerDailyDungeon?.GetAdTicketsToday(_dungeon.Id) ?? 0);
-        var left = Math.Max(0, most - watched);
+        var (max, watched) = (_dungeon.MaxAdTicketsFor(PlayerContext.Local), DataAccountPlayer.PlayerDailyDungeon?.GetAdTicketsToday(_dungeon.Id) ?? 0);
+        var left = Math.Max(0, max - watched);
         Descriptions.Object.ActiveSelf = left > 0 && !ResourcesUtil.Instance.IsEnough(_dungeon.Cost);
-        Limit.Content = $"{"limit".Localize()} <color={(left > 0 ? Ink.Good : Ink.Bad)}>{left}</color>/{most}";
+        Limit.Content = $"{"limit".Localize()} <color={(left > 0 ? TextColors.Good : TextColors.Bad)}>{left}</color>/{max}";
         WatchAds.Interactable = left > 0;
     }
 }

@@ -3,13 +3,13 @@ namespace Eightfold;
 /// <summary>Screen of the daily dungeons, with a tab for each.</summary>
 public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
 {
-    private static readonly DungeonTab[] All = Enum.GetValues<DungeonTab>();
+    private static readonly DungeonTab[] AllDungeons = Enum.GetValues<DungeonTab>();
 
     private CellList<ModuleUIMapDungeon> _allMaps = null!;
     private DungeonTab _currentDungeon;
 
     /// <summary>Tab that is open when the screen appears next: after a battle, the dungeon of that battle.</summary>
-    public static DungeonTab First { get; set; }
+    public static DungeonTab InitialTab { get; set; }
 
     [FromTemplate] private Toggle[] Toggles { get; set; } = [];
     [FromTemplate] private Template MapSample { get; set; } = null!;
@@ -40,26 +40,26 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
     protected override void OnCreated()
     {
         _allMaps = new CellList<ModuleUIMapDungeon>(MapSample, MapParent);
-        foreach (var dungeon in All)
+        foreach (var dungeon in AllDungeons)
             Toggles[(int)dungeon].Changed.Add(isOn =>
             {
                 if (!isOn || !IsOpened) return;
-                AnalyticsEvents.ButtonClick.Note(
+                AnalyticsEvents.ButtonClick.LogEvent(
                     "dungeon", dungeon switch { DungeonTab.Gold => "goblin_lair", DungeonTab.Crystal => "crystal_mine", _ => "item_mine" }, (int)dungeon);
                 OnClickTab(dungeon);
             });
         // Skip tickets may be bought while this screen is open.
-        AnySignal.Listen(this, Refresh, DungeonSignals.Changed, AccountSignals.ShowReward);
+        SignalBase.Listen(this, Refresh, DungeonSignals.Changed, AccountSignals.ShowReward);
         AccountSignals.GetDataPlayer.Listen(this, Refresh, PlayerDataType.DAILY_DUNGEON);
     }
 
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Dungeons);
-        var dungeon = IsBack ? _currentDungeon : First;
+        var dungeon = IsReturning ? _currentDungeon : InitialTab;
         Toggles[(int)dungeon].SetSilently(true);
         OnClickTab(dungeon);
-        First = DungeonTab.Gold;
+        InitialTab = DungeonTab.Gold;
         ShowHeroes();
     }
 
@@ -68,25 +68,27 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
     private void Refresh()
     {
         if (!IsOpened) return;
-        foreach (var dungeon in All) Toggles[(int)dungeon].Object.Get<DungeonButton>()!.ShowTickets(Left(dungeon));
-        Place.Sprite = World.Assets.Sprite(Dungeon.DailyDungeonDataElements[0].Banner);
+        foreach (var dungeon in AllDungeons) Toggles[(int)dungeon].Object.Get<DungeonButton>()!.ShowTickets(GetTicketsLeft(dungeon));
+        Place.Sprite = World.Assets.Sprite(Dungeon.Difficulties[0].Banner);
         Tickets.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)Dungeon.Cost.MoneyType);
-        Tickets.Child("label")!.Get<Text>()!.Content = $"{Left(_currentDungeon)}";
-        var (forms, open, power) =
-            (Dungeon.DailyDungeonDataElements, DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(Dungeon.Id) ?? 1, StagePower.Of(Team));
+        Tickets.Child("label")!.Get<Text>()!.Content = $"{GetTicketsLeft(_currentDungeon)}";
+        var (difficulties, maxDifficulty, power) =
+            (Dungeon.Difficulties, DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(Dungeon.Id) ?? 1, StagePower.Of(Team));
         // Highlights the fight button of the hardest difficulty that the team can win, because it has the best rewards.
-        var best = forms.FindLast(form => (int)form.Difficulty <= open && StagePower.Suffices(PowerFor(form), power)) ?? forms[0];
-        _allMaps.Show(forms, (map, form) => map.InitData(Dungeon, form, StagePower.Tell(PowerFor(form), power), isBest: form == best));
+        var recommended = difficulties.FindLast(difficulty =>
+            (int)difficulty.Difficulty <= maxDifficulty && StagePower.IsSufficient(PowerFor(difficulty), power)) ?? difficulties[0];
+        _allMaps.Show(difficulties,
+            (map, difficulty) => map.InitData(Dungeon, difficulty, StagePower.Describe(PowerFor(difficulty), power), isRecommended: difficulty == recommended));
         ShowTimeToClaim();
     }
 
-    private int PowerFor(DailyDungeonDataElement form) => Loaders.PowerTable.Get()!.Of(TypeMode.DailyDungeon, (int)form.Difficulty, Dungeon.Id);
+    private int PowerFor(DungeonDifficulty difficulty) => Loaders.PowerTable.Get()!.Of(TypeMode.DailyDungeon, (int)difficulty.Difficulty, Dungeon.Id);
 
     /// <summary>Shows the time until new tickets arrive, if the player has none.</summary>
     private void ShowTimeToClaim()
     {
-        ResetTime.Object.ActiveSelf = Left(_currentDungeon) < 1;
-        ResetTime.Content = ThingTexts.NewTickets();
+        ResetTime.Object.ActiveSelf = GetTicketsLeft(_currentDungeon) < 1;
+        ResetTime.Content = ItemTexts.GetNextTicketsMessage();
     }
 
     private void ShowHeroes()
@@ -99,6 +101,6 @@ public sealed class ModuleUIDailyDungeonScreen : ModuleNonAnimatorPanel
         }
     }
 
-    private static long Left(DungeonTab dungeon) =>
-        DataAccountPlayer.Own.Info.GetMoney(DungeonBattles.Find((int)dungeon, PlayerContext.Local)!.Cost.MoneyType);
+    private static long GetTicketsLeft(DungeonTab dungeon) =>
+        DataAccountPlayer.Account.Info.GetMoney(DungeonBattles.Find((int)dungeon, PlayerContext.Local)!.Cost.MoneyType);
 }

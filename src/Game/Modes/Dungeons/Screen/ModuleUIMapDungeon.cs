@@ -3,31 +3,31 @@ namespace Eightfold;
 /// <summary>Card of a daily dungeon at one difficulty, with the buttons to fight and to skip the battle.</summary>
 public sealed class ModuleUIMapDungeon : SceneComponent
 {
-    private const float ToastSeconds = 2, Scale = 62, Ceiling = 190;
+    private const float ToastSeconds = 2, EnemyScale = 62, MaxEnemyHeight = 190;
 
-    private static readonly Color Lit = Color.Hex("#FF6B6B"), Dark = Color.Hex("#2A3146");
+    private static readonly Color LitColor = Color.Hex("#FF6B6B"), DarkColor = Color.Hex("#2A3146");
 
     private DailyDungeonData _dungeon = null!;
-    private DailyDungeonDataElement _element = null!;
+    private DungeonDifficulty _element = null!;
 
     /// <summary>Whether a request to start or skip a battle is pending.</summary>
-    private static bool _isAsking;
+    private static bool _isRequestPending;
 
     [FromTemplate] private Image Banner { get; set; } = null!;
-    [FromTemplate] private Skeleton[] Foes { get; set; } = [];
+    [FromTemplate] private Skeleton[] Enemies { get; set; } = [];
     [FromTemplate] private new Text Name { get; set; } = null!;
-    [FromTemplate] private Image[] Sign { get; set; } = [];
+    [FromTemplate] private Image[] DifficultyIcons { get; set; } = [];
     [FromTemplate] private ModuleShowRewards ModuleShowReward { get; set; } = null!;
     [FromTemplate] private Text Power { get; set; } = null!;
     [FromTemplate] private Button FightButton { get; set; } = null!;
-    [FromTemplate] private Image Face { get; set; } = null!;
-    [FromTemplate] private StateSprites Faces { get; set; } = null!;
+    [FromTemplate] private Image ButtonImage { get; set; } = null!;
+    [FromTemplate] private StateSprites ButtonSprites { get; set; } = null!;
 
     /// <summary>Labels on the fight button.</summary>
-    [FromTemplate] private Text[] Words { get; set; } = [];
+    [FromTemplate] private Text[] ButtonLabels { get; set; } = [];
 
     [FromTemplate] private ModuleItemMoney Cost { get; set; } = null!;
-    [FromTemplate] private SceneObject Advert { get; set; } = null!;
+    [FromTemplate] private SceneObject AdOffer { get; set; } = null!;
     [FromTemplate] private Button SkipButton { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney[] SkipCosts { get; set; } = [];
     [FromTemplate] private SceneObject Locked { get; set; } = null!;
@@ -36,19 +36,19 @@ public sealed class ModuleUIMapDungeon : SceneComponent
     private bool HasTicket => ResourcesUtil.Instance.IsEnough(_dungeon.Cost);
 
     /// <param name="power">Text with the recommended and the team's combat power.</param>
-    /// <param name="isBest">Whether this is the most rewarding difficulty that the team can win. Its fight button is highlighted.</param>
-    public void InitData(DailyDungeonData dungeon, DailyDungeonDataElement element, string power, bool isBest)
+    /// <param name="isRecommended">Whether this is the most rewarding difficulty that the team can win. Its fight button is highlighted.</param>
+    public void InitData(DailyDungeonData dungeon, DungeonDifficulty element, string power, bool isRecommended)
     {
         (_dungeon, _element) = (dungeon, element);
         Banner.Sprite = World.Assets.Sprite($"{element.Banner}_{(int)element.Difficulty}");
-        Name.Content = UtilityGame.GetLocalizeTypeLevelMap(element.Difficulty);
-        for (var i = 0; i < Sign.Length; i++) Sign[i].Color = i < (int)element.Difficulty ? Lit : Dark;
-        ModuleShowReward.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(element.Rewards));
+        Name.Content = UtilityGame.GetDifficultyName(element.Difficulty);
+        for (var i = 0; i < DifficultyIcons.Length; i++) DifficultyIcons[i].Color = i < (int)element.Difficulty ? LitColor : DarkColor;
+        ModuleShowReward.GenerateRewards(RewardHelper.ConvertBonusGoldAndExpWithVip(element.Rewards));
         Power.Content = power;
         Cost.SetMoney(dungeon.Cost);
-        ShowFoes();
+        ShowEnemies();
         LoadDifficulty();
-        Paint(isBest);
+        SetHighlighted(isRecommended);
     }
 
     protected override void OnCreated()
@@ -57,72 +57,72 @@ public sealed class ModuleUIMapDungeon : SceneComponent
         SkipButton.Clicked.Add(_ => OnclickSkip());
     }
 
-    protected override void OnActivated() => _isAsking = false;
+    protected override void OnActivated() => _isRequestPending = false;
 
     private void LoadDifficulty()
     {
-        var (open, difficulty) = (DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(_dungeon.Id) ?? 1, (int)_element.Difficulty);
-        Locked.ActiveSelf = difficulty > open;
+        var (maxDifficulty, difficulty) = (DataAccountPlayer.PlayerDailyDungeon?.GetMaxDifficulty(_dungeon.Id) ?? 1, (int)_element.Difficulty);
+        Locked.ActiveSelf = difficulty > maxDifficulty;
         // A locked difficulty shows its unlock condition instead of the button.
-        FightButton.Object.ActiveSelf = difficulty <= open;
+        FightButton.Object.ActiveSelf = difficulty <= maxDifficulty;
         LockDescription.Content = (difficulty == 2 ? "pass_normal_mode" : "pass_hard_mode").Localize();
         Cost.Object.ActiveSelf = HasTicket;
-        Advert.ActiveSelf = !HasTicket;
+        AdOffer.ActiveSelf = !HasTicket;
         // Without a ticket, the button opens the offer to earn one by watching an ad.
-        FightButton.Interactable = HasTicket || DungeonBattles.WatchAdvert(PlayerContext.Local, _dungeon.Id).IsPossible;
-        SkipButton.Object.ActiveSelf = difficulty < open;
+        FightButton.Interactable = HasTicket || DungeonBattles.WatchAd(PlayerContext.Local, _dungeon.Id).IsPossible;
+        SkipButton.Object.ActiveSelf = difficulty < maxDifficulty;
         SkipButton.Interactable = HasTicket;
         ModuleItemMoney.ShowAll(SkipCosts, _dungeon.CostToSkip);
     }
 
-    private void Paint(bool isGolden)
+    private void SetHighlighted(bool isHighlighted)
     {
-        var name = isGolden ? "common/button_gold" : "common/button_plain";
-        FightButton.IsFirst = isGolden;
-        Face.Sprite = World.Assets.Sprite(name);
-        (Faces.Hovered, Faces.Pressed) = (World.Assets.Sprite(name + "_hover"), World.Assets.Sprite(name + "_pressed"));
-        foreach (var word in Words) word.Color = isGolden ? Ink.OnGold : Ink.Bright;
+        var name = isHighlighted ? "common/button_gold" : "common/button_plain";
+        FightButton.IsDefault = isHighlighted;
+        ButtonImage.Sprite = World.Assets.Sprite(name);
+        (ButtonSprites.Hovered, ButtonSprites.Pressed) = (World.Assets.Sprite(name + "_hover"), World.Assets.Sprite(name + "_pressed"));
+        foreach (var label in ButtonLabels) label.Color = isHighlighted ? TextColors.OnGold : TextColors.Primary;
     }
 
     private void OnClickFight()
     {
-        if (_isAsking) return;
+        if (_isRequestPending) return;
         if (!HasTicket)
         {
             ModuleUIAdsDungeon.Offer(_dungeon);
             return;
         }
-        _isAsking = true;
+        _isRequestPending = true;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
         var (dungeon, difficulty) = (_dungeon.Id, _element.Difficulty);
         DailyDungeonHandler.StartDailyDungeon(dungeon, difficulty, battleId =>
         {
             NotificationInGameData.IsCameDailyDungeon = true;
             MapLevelManager.Instance.StartDungeon(dungeon, difficulty, battleId);
-        }, refused: () => _isAsking = false);
+        }, refused: () => _isRequestPending = false);
     }
 
     private void OnclickSkip()
     {
-        if (_isAsking) return;
+        if (_isRequestPending) return;
         if (Array.Find(_dungeon.CostToSkip, cost => !ResourcesUtil.Instance.IsEnough(cost)) is { Value: > 0 } missing)
         {
-            PopupManager_uGUI.Instance.OpenToast(ThingTexts.NotEnough(missing.MoneyType), ToastSeconds);
+            PopupManager_uGUI.Instance.OpenToast(ItemTexts.GetNotEnoughMessage(missing.MoneyType), ToastSeconds);
             return;
         }
-        _isAsking = true;
+        _isRequestPending = true;
         DailyDungeonHandler.SkipDailyDungeon(_dungeon.Id, _element.Difficulty,
-            DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.DailyDungeon).ConvertAll(hero => hero.HeroId), () => _isAsking = false);
+            DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.DailyDungeon).ConvertAll(hero => hero.HeroId), () => _isRequestPending = false);
     }
 
     /// <summary>Shows the dungeon's first enemy types, as many as fit.</summary>
-    private void ShowFoes()
+    private void ShowEnemies()
     {
-        var kinds = Loaders.DungeonSpawn.Get(_dungeon.Id, (int)_element.Difficulty)!.EnemyIds.ToList();
-        for (var i = 0; i < Foes.Length; i++)
+        var enemyIds = Loaders.DungeonSpawn.Get(_dungeon.Id, (int)_element.Difficulty)!.EnemyIds.ToList();
+        for (var i = 0; i < Enemies.Length; i++)
         {
-            Foes[i].Object.ActiveSelf = i < kinds.Count;
-            if (i < kinds.Count) TowerRoom.Show(Foes[i], Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(kinds[i])!, Scale, Ceiling);
+            Enemies[i].Object.ActiveSelf = i < enemyIds.Count;
+            if (i < enemyIds.Count) TowerRoom.Show(Enemies[i], Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(enemyIds[i])!, EnemyScale, MaxEnemyHeight);
         }
     }
 }

@@ -6,14 +6,14 @@ public sealed class HeroTotalDamageSurvival : SceneComponent
     [FromTemplate] private Image HeroIconImage { get; set; } = null!;
     [FromTemplate] private Text HeroName { get; set; } = null!;
     [FromTemplate] private Text TotalDamageTxt { get; set; } = null!;
-    [FromTemplate] private ProgressBar Share { get; set; } = null!;
+    [FromTemplate] private ProgressBar DamageBar { get; set; } = null!;
 
-    /// <param name="share">Damage relative to the hero with the highest damage.</param>
-    public void SetHeroTotalDamage(int heroId, long totalDamage, float share)
+    /// <param name="fraction">Damage relative to the hero with the highest damage.</param>
+    public void SetHeroTotalDamage(int heroId, long totalDamage, float fraction)
     {
         var banner = HeroBannerInfo.Of(heroId);
         (HeroIconImage.Sprite, HeroName.Content) = (banner.IconSquare, banner.GetHeroNameLocalized());
         TotalDamageTxt.Content = UtilityGame.ConvertKMT(totalDamage);
-        Share.Fill = share;
+        DamageBar.Fill = fraction;
     }
 }

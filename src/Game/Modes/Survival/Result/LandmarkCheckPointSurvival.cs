@@ -16,20 +16,20 @@ public sealed class LandmarkCheckPointSurvival : SceneComponent
     {
         Gift.Sprite = IconHelper.GetSpriteResource(step.Rewards[0]);
         PointTxt.Content = step.Required.Format();
-        Show(isReached: false, isLast: false);
+        Show(isReached: false, isHighest: false);
     }
 
-    public void Light() => Show(isReached: true, isLast: true);
+    public void MarkAsHighest() => Show(isReached: true, isHighest: true);
 
     /// <summary>Marks the milestone as surpassed: a higher one is paid instead.</summary>
-    public void Pass() => Show(isReached: true, isLast: false);
+    public void MarkAsSurpassed() => Show(isReached: true, isHighest: false);
 
-    /// <param name="isLast">Whether it's the highest milestone reached, whose reward is paid.</param>
-    private void Show(bool isReached, bool isLast)
+    /// <param name="isHighest">Whether it's the highest milestone reached, whose reward is paid.</param>
+    private void Show(bool isReached, bool isHighest)
     {
         Face.Sprite = World.Assets.Sprite(isReached ? "survival/talent_learned" : "survival/talent");
-        Gift.Color = Color.White.Fade(isLast ? 1 : 0.5f);
-        PointTxt.Color = isLast ? Ink.Gold : Ink.Pale;
-        Glow.ActiveSelf = isLast;
+        Gift.Color = Color.White.Fade(isHighest ? 1 : 0.5f);
+        PointTxt.Color = isHighest ? TextColors.Gold : TextColors.Secondary;
+        Glow.ActiveSelf = isHighest;
     }
 }

@@ -5,14 +5,14 @@ namespace Eightfold;
 /// <summary>Result screen of a survival run: score, statistics, experience and rewards, which appear one after the other.</summary>
 public sealed class ModuleUISurvivalResult : ModuleNonAnimatorPanel
 {
-    private const float SecondsOfScore = 1.2f;
+    private const float ScoreCountSeconds = 1.2f;
 
     /// <summary>Delay between the sections, in seconds.</summary>
-    private const float Step = 0.25f;
+    private const float SectionInterval = 0.25f;
 
     private CellList<HeroTotalDamageSurvival> _heroes = null!;
 
-    [FromTemplate] private TeamFigures Figures { get; set; } = null!;
+    [FromTemplate] private TeamLineup Team { get; set; } = null!;
     [FromTemplate] private Text ScoreTxt { get; set; } = null!;
     [FromTemplate] private SceneObject NewRecord { get; set; } = null!;
     [FromTemplate] private Text WaveCleared { get; set; } = null!;
@@ -24,7 +24,7 @@ public sealed class ModuleUISurvivalResult : ModuleNonAnimatorPanel
     [FromTemplate] private RewardPointsProcess RewardPointsProcess { get; set; } = null!;
 
     /// <summary>Sections, in the order in which they appear.</summary>
-    [FromTemplate] private SceneObject[] Parts { get; set; } = [];
+    [FromTemplate] private SceneObject[] Sections { get; set; } = [];
 
     /// <summary>Call this before the reward is added to the account, because it animates the gained experience.</summary>
     public void Show(SurvivalInfoMessage run, FullReward reward)
@@ -32,19 +32,19 @@ public sealed class ModuleUISurvivalResult : ModuleNonAnimatorPanel
         // On the home screen, which shows the result of an interrupted run, the music continues.
         if (ManagerModeBase.Instance is not null) SoundManager.Instance.BgmFade(fadeIn: false, 3);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Victory);
-        Figures.Show([.. run.HeroesDamage.Keys.Select(hero => DataAccountPlayer.PlayerHeroes?.GetPlayerHero(hero) ?? new PlayerHero(hero))]);
-        var isRecord = run.CurrentPoint > (DataAccountPlayer.PlayerSurvival?.HighestScoreLifeTime ?? 0);
-        if (isRecord) SocialManager.Instance.PostScore(LeaderboardIdManager.Instance.SurvivalRank, run.CurrentPoint);
+        Team.Show([.. run.HeroesDamage.Keys.Select(hero => DataAccountPlayer.PlayerHeroes?.GetPlayerHero(hero) ?? new PlayerHero(hero))]);
+        var isRecord = run.Score > (DataAccountPlayer.PlayerSurvival?.HighestScoreLifeTime ?? 0);
+        if (isRecord) SocialManager.Instance.PostScore(LeaderboardIdManager.Instance.SurvivalRank, run.Score);
         var (minutes, seconds) = TimeHelper.CalculateTimeBySecond(run.TotalTimePlay);
         (WaveCleared.Content, TotalEnemyKilled.Content, TimeSurvive.Content) =
             ($"{run.CurrentWave - 1}", run.GetTotalEnemyKilled().Format(), $"{minutes:00}:{seconds:00}");
-        var most = Math.Max(1, run.HeroesDamage.Values.DefaultIfEmpty().Max());
-        _heroes.Show([.. run.HeroesDamage], (row, hero) => row.SetHeroTotalDamage(hero.Key, hero.Value, (float)hero.Value / most));
+        var maxDamage = Math.Max(1, run.HeroesDamage.Values.DefaultIfEmpty().Max());
+        _heroes.Show([.. run.HeroesDamage], (row, hero) => row.SetHeroTotalDamage(hero.Key, hero.Value, (float)hero.Value / maxDamage));
         LevelProcess.Prepare(reward);
         RewardPointsProcess.Prepare();
-        foreach (var part in Parts) part.ActiveSelf = false;
+        foreach (var section in Sections) section.ActiveSelf = false;
         NewRecord.ActiveSelf = false;
-        Start(Reveal(run.CurrentPoint, isRecord));
+        Start(Reveal(run.Score, isRecord));
     }
 
     /// <summary>Returns to the hub after a battle. The result of an interrupted run is already shown in the hub.</summary>
@@ -58,20 +58,20 @@ public sealed class ModuleUISurvivalResult : ModuleNonAnimatorPanel
 
     private IEnumerator<Wait> Reveal(int score, bool isRecord)
     {
-        Object.Count(0, score, SecondsOfScore, value => ScoreTxt.Write($"{(long)value:N0}")).InRealTime().Ease(Ease.OutCubic);
-        yield return Wait.RealSeconds(SecondsOfScore);
+        Object.Count(0, score, ScoreCountSeconds, value => ScoreTxt.Write($"{(long)value:N0}")).InRealTime().Ease(Ease.OutCubic);
+        yield return Wait.RealSeconds(ScoreCountSeconds);
         ScoreTxt.Content = score.Format();
         ScoreTxt.Transform.ScaleTo(1, 0.2f).From(new Vector3(1.08f)).InRealTime();
         if (isRecord)
         {
             NewRecord.ActiveSelf = true;
             World.Sound.Play("ui/claim");
-            yield return Wait.RealSeconds(Step);
+            yield return Wait.RealSeconds(SectionInterval);
         }
-        foreach (var part in Parts)
+        foreach (var section in Sections)
         {
-            part.ActiveSelf = true;
-            yield return Wait.RealSeconds(Step);
+            section.ActiveSelf = true;
+            yield return Wait.RealSeconds(SectionInterval);
         }
         LevelProcess.Play();
         RewardPointsProcess.Play(score);

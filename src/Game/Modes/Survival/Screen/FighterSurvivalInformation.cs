@@ -5,23 +5,23 @@ namespace Eightfold;
 /// <summary>The player's survival team, season record and rank, and the button that starts a run.</summary>
 public sealed class FighterSurvivalInformation : SceneComponent
 {
-    [FromTemplate] private TeamFigures Figures { get; set; } = null!;
+    [FromTemplate] private TeamLineup Team { get; set; } = null!;
     [FromTemplate] private Text[] Names { get; set; } = [];
     [FromTemplate] private Text WaveTxt { get; set; } = null!;
     [FromTemplate] private Text ScoreTxt { get; set; } = null!;
     [FromTemplate] private Text RankTxt { get; set; } = null!;
-    [FromTemplate] private Text ShareTxt { get; set; } = null!;
+    [FromTemplate] private Text RankPercentTxt { get; set; } = null!;
     [FromTemplate] private PriceButton FightBtn { get; set; } = null!;
     [FromTemplate] private Button ChangeHeroButton { get; set; } = null!;
 
     protected override void OnCreated()
     {
-        AnySignal.Listen(this, LoadInfo, AccountSignals.GetDataPlayer, RankingSignals.SurvivalUpdateRankingPlayer);
+        SignalBase.Listen(this, LoadInfo, AccountSignals.GetDataPlayer, RankingSignals.SurvivalUpdateRankingPlayer);
         FightBtn.Clicked.Add(_ => OnFightClick());
         ChangeHeroButton.Clicked.Add(_ => ModuleUISwitchHero.Open(TypeMode.SurvivalMode, LoadCharacterSelect));
-        DataAccountPlayer.Own.Info.ReactivePlayerInfo?.GetReactiveMoney(MoneyType.SurvivalTicket).Subscribe(tickets => FightBtn.Show(
-            $"{SurvivalBattles.Ticket.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)MoneyType.SurvivalTicket), isOn: true, isGold: true,
-            isTooDear: tickets < SurvivalBattles.Ticket.Value)).AddTo(this);
+        DataAccountPlayer.Account.Info.ReactivePlayerInfo?.GetReactiveMoney(MoneyType.SurvivalTicket).Subscribe(tickets => FightBtn.Show(
+            $"{SurvivalBattles.Ticket.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)MoneyType.SurvivalTicket), isEnabled: true, isGold: true,
+            isUnaffordable: tickets < SurvivalBattles.Ticket.Value)).AddTo(this);
     }
 
     protected override void OnActivated()
@@ -40,13 +40,13 @@ public sealed class FighterSurvivalInformation : SceneComponent
         var board = DataAccountPlayer.PlayerRanking.Get(RankingType.RANKING_SURVIVAL);
         var isRanked = hasFought && board is { Rank: > 0 };
         RankTxt.Content = isRanked ? board!.Rank.Format() : "–";
-        ShareTxt.Content = isRanked ? UtilityGame.Format("best_share".Localize(), Math.Max(1, board!.RankPercent)) : "";
+        RankPercentTxt.Content = isRanked ? UtilityGame.Format("best_share".Localize(), Math.Max(1, board!.RankPercent)) : "";
     }
 
     private void LoadCharacterSelect()
     {
         var team = DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.SurvivalMode) ?? [];
-        Figures.Show(team);
+        Team.Show(team);
         for (var i = 0; i < Names.Length; i++) Names[i].Content = i < team.Count ? HeroBannerInfo.Of(team[i].HeroId).GetHeroNameLocalized() : "";
     }
 

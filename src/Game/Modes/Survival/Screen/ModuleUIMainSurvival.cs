@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
 {
     /// <summary>Names and ids of the tabs in analytics events.</summary>
-    private static readonly Dictionary<TabSurvival, (string Name, int Id)> Tracked = new()
+    private static readonly Dictionary<TabSurvival, (string Name, int Id)> AnalyticsNames = new()
     {
         [TabSurvival.REWARD] = ("reward", 0), [TabSurvival.LEADERBOARD] = ("leaderboard", 1), [TabSurvival.HALL_OF_FAME] = ("hall_of_fame", 2),
         [TabSurvival.TALENT] = ("skill", 3), [TabSurvival.SURVIVAL_SHOP] = ("shop", 4),
@@ -24,7 +24,7 @@ public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
     protected override void OnCreated()
     {
         foreach (var (tab, button) in ElementBtns) button.WhenTurnedOn(() => Open(tab));
-        AnySignal.Listen(this, ShowBadge, AccountSignals.GetDataPlayer, SurvivalSignals.TalentsChanged);
+        SignalBase.Listen(this, ShowBadge, AccountSignals.GetDataPlayer, SurvivalSignals.TalentsChanged);
     }
 
     protected override void OnShow()
@@ -32,7 +32,7 @@ public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
         MainMenuCanvas.ShowMoney(TopBarLayout.Survival);
         SoundManager.Instance.PlayAudioBGM(SurvivalBgAudioClip);
         ShowBadge();
-        if (IsBack) return;
+        if (IsReturning) return;
         ElementBtns[TabSurvival.REWARD].SetSilently(true);
         Open(TabSurvival.REWARD);
     }
@@ -42,7 +42,7 @@ public sealed class ModuleUIMainSurvival : ModuleNonAnimatorPanel
     {
         if (!_pages.TryGetValue(tab, out var open)) _pages[tab] = open = GameLoaders.UISurvival.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages);
         foreach (var page in _pages.Values) page.ActiveSelf = page == open;
-        AnalyticsEvents.ButtonClick.Note("survival", Tracked[tab].Name, Tracked[tab].Id);
+        AnalyticsEvents.ButtonClick.LogEvent("survival", AnalyticsNames[tab].Name, AnalyticsNames[tab].Id);
     }
 
     private void ShowBadge() => TalentBadge.ActiveSelf = DataAccountPlayer.PlayerSurvival is not null && SurvivalTalents.CanLearn(PlayerContext.Local);

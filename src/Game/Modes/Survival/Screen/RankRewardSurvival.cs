@@ -13,7 +13,7 @@ public sealed class RankRewardSurvival : SceneComponent
     {
         OwnRow.ActiveSelf = isOwn;
         RankTxt.Content = range.RankRangeKeyLocalize.Localize();
-        RankTxt.Color = isOwn ? Ink.Gold : Ink.Bright;
+        RankTxt.Color = isOwn ? TextColors.Gold : TextColors.Primary;
         for (var i = 0; i < Icons.Length; i++)
         {
             var reward = range.Rewards.ElementAtOrDefault(i);

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Node of the talent tree. Lines to its prerequisites light up once both are learned.</summary>
 public sealed class SkillElement : SceneComponent
 {
-    private static readonly Color Sap = Color.Hex("#FFE08A"), Bare = Color.Hex("#F2F4FA"), Closed = Color.Hex("#F2F4FA50");
+    private static readonly Color LearnedColor = Color.Hex("#FFE08A"), AvailableColor = Color.Hex("#F2F4FA"), LockedColor = Color.Hex("#F2F4FA50");
 
     private TalentConfigData _talent = null!;
 
@@ -13,7 +13,7 @@ public sealed class SkillElement : SceneComponent
     public Listeners<Button> Clicked => SkillButton.Clicked;
 
     [FromTemplate] private Button SkillButton { get; set; } = null!;
-    [FromTemplate] private Image Face { get; set; } = null!;
+    [FromTemplate] private Image Frame { get; set; } = null!;
     [FromTemplate] private Image SkillIcon { get; set; } = null!;
     [FromTemplate] private Text SkillName { get; set; } = null!;
     [FromTemplate] private Text LevelTxt { get; set; } = null!;
@@ -39,16 +39,16 @@ public sealed class SkillElement : SceneComponent
     public void Show(PlayerSurvival own, bool isSelected)
     {
         var level = own.GetTalentLevel(Id);
-        var (isOpen, isRuledOut) = (SurvivalTalents.IsOpen(own, _talent), SurvivalTalents.IsRuledOut(own, _talent));
+        var (isOpen, isRuledOut) = (SurvivalTalents.IsOpen(own, _talent), SurvivalTalents.IsExcluded(own, _talent));
         Glow.ActiveSelf = level > 0;
         Selected.ActiveSelf = isSelected;
         Struck.ActiveSelf = isRuledOut;
-        Face.Sprite = World.Assets.Sprite(level > 0 ? "survival/talent_learned" : "survival/talent");
-        SkillIcon.Color = level > 0 ? Sap : isOpen && !isRuledOut ? Bare : Closed;
-        SkillName.Color = level > 0 || isOpen && !isRuledOut ? Ink.Bright : Ink.Pale;
+        Frame.Sprite = World.Assets.Sprite(level > 0 ? "survival/talent_learned" : "survival/talent");
+        SkillIcon.Color = level > 0 ? LearnedColor : isOpen && !isRuledOut ? AvailableColor : LockedColor;
+        SkillName.Color = level > 0 || isOpen && !isRuledOut ? TextColors.Primary : TextColors.Secondary;
         LevelTxt.Content = isRuledOut ? UtilityGame.Format("not_with".Localize(), NameOf(_talent.ExcludedBy)) : $"{level}/{_talent.LevelMax}";
-        LevelTxt.Color = level > 0 ? Sap : Ink.Pale;
-        var needs = (ReadOnlySpan<int>)[_talent.Required1, _talent.Required2];
-        for (var i = 0; i < LineLinks.Length; i++) LineLinks[i].ActiveSelf = level > 0 && own.GetTalentLevel(needs[i]) > 0;
+        LevelTxt.Color = level > 0 ? LearnedColor : TextColors.Secondary;
+        var requiredTalents = (ReadOnlySpan<int>)[_talent.Required1, _talent.Required2];
+        for (var i = 0; i < LineLinks.Length; i++) LineLinks[i].ActiveSelf = level > 0 && own.GetTalentLevel(requiredTalents[i]) > 0;
     }
 }

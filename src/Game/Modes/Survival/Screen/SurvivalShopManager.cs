@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Shop for survival coins, with a weekly purchase limit.</summary>
 public sealed class SurvivalShopManager : SceneComponent
 {
-    private bool _hasAsked;
+    private bool _hasRequestedWeek;
     private CellList<ShopPackCell> _cells = null!;
 
     [FromTemplate] private Template PackTemplate { get; set; } = null!;
@@ -11,17 +11,17 @@ public sealed class SurvivalShopManager : SceneComponent
     [FromTemplate] private Text TimeToEnd { get; set; } = null!;
 
     /// <summary>Animated shopkeeper.</summary>
-    [FromTemplate] private Skeleton Keeper { get; set; } = null!;
+    [FromTemplate] private Skeleton Shopkeeper { get; set; } = null!;
 
     protected override void OnCreated()
     {
         _cells = new CellList<ShopPackCell>(PackTemplate, Content);
-        AnySignal.Listen(this, Show, AccountSignals.GetDataPlayer, ShopSignals.Changed);
+        SignalBase.Listen(this, Show, AccountSignals.GetDataPlayer, ShopSignals.Changed);
     }
 
     protected override void OnActivated()
     {
-        Keeper.Set(0, "idle", loop: true);
+        Shopkeeper.Set(0, "idle", loop: true);
         Show();
         UpdateTime();
         Every(1, UpdateTime);
@@ -40,12 +40,12 @@ public sealed class SurvivalShopManager : SceneComponent
         var left = week.EndTime - GameManager.GetCurrentTime();
         if (left >= 0)
         {
-            _hasAsked = false;
+            _hasRequestedWeek = false;
             TimeToEnd.Content = UtilityGame.Format("new_wares_in".Localize(), TimeHelper.ToTimeSpanString(left));
         }
-        else if (!_hasAsked)
+        else if (!_hasRequestedWeek)
         {
-            _hasAsked = true;
+            _hasRequestedWeek = true;
             AccountDataHandler.GetPlayerData(PlayerDataType.EVENT_TIME, PlayerDataType.SURVIVAL);
         }
     }

@@ -3,17 +3,17 @@ namespace Eightfold;
 /// <summary>Talent tree, with details of the selected talent: its current effect and that of the next level.</summary>
 public sealed class TalentTabSurvival : SceneComponent
 {
-    private int _current = 1;
+    private int _selectedId = 1;
 
     [FromTemplate] private SkillElement[] AllSkills { get; set; } = [];
     [FromTemplate] private Text SurvivalTalentPointTxt { get; set; } = null!;
     [FromTemplate] private Image SkillIcon { get; set; } = null!;
     [FromTemplate] private Text SkillTitle { get; set; } = null!;
     [FromTemplate] private Text LevelTxt { get; set; } = null!;
-    [FromTemplate] private Image[] Steps { get; set; } = [];
+    [FromTemplate] private Image[] LevelDots { get; set; } = [];
     [FromTemplate] private Text SkillDescription { get; set; } = null!;
-    [FromTemplate] private Text Now { get; set; } = null!;
-    [FromTemplate] private Text Next { get; set; } = null!;
+    [FromTemplate] private Text CurrentEffect { get; set; } = null!;
+    [FromTemplate] private Text NextEffect { get; set; } = null!;
     [FromTemplate] private SceneObject NextLevelObject { get; set; } = null!;
 
     /// <summary>Missing prerequisites, or talents that exclude each other.</summary>
@@ -33,14 +33,14 @@ public sealed class TalentTabSurvival : SceneComponent
             skill.InitData(i + 1, Tree[i]);
             skill.Clicked.Add(_ =>
             {
-                _current = skill.Id;
+                _selectedId = skill.Id;
                 Show();
             });
         }
-        UpgradeButton.Clicked.Add(_ => SurvivalHandler.UpgradeTalent(_current));
+        UpgradeButton.Clicked.Add(_ => SurvivalHandler.UpgradeTalent(_selectedId));
         ResetButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
             "reset_talents_ask".Localize(), SurvivalHandler.ResetTalent, isYesNo: true));
-        AnySignal.Listen(this, Show, SurvivalSignals.TalentsChanged, AccountSignals.GetDataPlayer);
+        SignalBase.Listen(this, Show, SurvivalSignals.TalentsChanged, AccountSignals.GetDataPlayer);
     }
 
     protected override void OnActivated() => Show();
@@ -48,36 +48,36 @@ public sealed class TalentTabSurvival : SceneComponent
     private void Show()
     {
         if (DataAccountPlayer.PlayerSurvival is not { } own) return;
-        foreach (var skill in AllSkills) skill.Show(own, isSelected: skill.Id == _current);
-        var points = SurvivalTalents.PointsLeftOf(PlayerContext.Local);
+        foreach (var skill in AllSkills) skill.Show(own, isSelected: skill.Id == _selectedId);
+        var points = SurvivalTalents.RemainingPointsOf(PlayerContext.Local);
         SurvivalTalentPointTxt.Content = $"{points}";
         ResetButton.Interactable = own.Talent.Count > 0;
-        ShowSkill(own, Tree[_current - 1], points);
+        ShowSkill(own, Tree[_selectedId - 1], points);
     }
 
     private void ShowSkill(PlayerSurvival own, TalentConfigData talent, int points)
     {
-        var (level, skill) = (own.GetTalentLevel(_current), GameLoaders.SurvivalTalentSkill.Get(_current)!.Skill);
-        SkillIcon.Sprite = World.Assets.Sprite($"survival/talent_{_current}");
+        var (level, skill) = (own.GetTalentLevel(_selectedId), GameLoaders.SurvivalTalentSkill.Get(_selectedId)!.Skill);
+        SkillIcon.Sprite = World.Assets.Sprite($"survival/talent_{_selectedId}");
         SkillTitle.Content = skill.Name;
-        SkillDescription.Content = $"talent_{_current}_describe".Localize();
+        SkillDescription.Content = $"talent_{_selectedId}_describe".Localize();
         LevelTxt.Content = UtilityGame.Format("level_of".Localize(), level, talent.LevelMax);
-        for (var i = 0; i < Steps.Length; i++) Steps[i].Color = i < level ? Ink.Gold : i == level ? Ink.Good : Color.White.Fade(0.15f);
-        var isFull = level >= talent.LevelMax;
-        NextLevelObject.ActiveSelf = !isFull;
-        Now.Content = level > 0 ? Describe(skill, level, Ink.Bright) : "–";
-        Next.Content = isFull ? "" : Describe(skill, level + 1, Ink.Good);
+        for (var i = 0; i < LevelDots.Length; i++) LevelDots[i].Color = i < level ? TextColors.Gold : i == level ? TextColors.Good : Color.White.Fade(0.15f);
+        var isMaxLevel = level >= talent.LevelMax;
+        NextLevelObject.ActiveSelf = !isMaxLevel;
+        CurrentEffect.Content = level > 0 ? Describe(skill, level, TextColors.Primary) : "–";
+        NextEffect.Content = isMaxLevel ? "" : Describe(skill, level + 1, TextColors.Good);
         Hint.Content = HintOf(own, talent);
-        UpgradeButton.Interactable = SurvivalTalents.Learn(PlayerContext.Local, _current).IsPossible;
-        UpgradeButtonTxt.Key = isFull ? "level_max" : "learn";
-        PointsTxt.Content = isFull ? "" : UtilityGame.Format("points_of".Localize(), 1, points);
+        UpgradeButton.Interactable = SurvivalTalents.Learn(PlayerContext.Local, _selectedId).IsPossible;
+        UpgradeButtonTxt.Key = isMaxLevel ? "level_max" : "learn";
+        PointsTxt.Content = isMaxLevel ? "" : UtilityGame.Format("points_of".Localize(), 1, points);
     }
 
     private static string Describe(SkillData skill, int level, Color color) =>
         string.Join('\n', skill.GetAttributeLevel(level).Select(row => row.GetDetail($"{color}")));
 
     private string HintOf(PlayerSurvival own, TalentConfigData talent) =>
-        SurvivalTalents.IsRuledOut(own, talent) ? UtilityGame.Format("not_with".Localize(), SkillElement.NameOf(talent.ExcludedBy))
+        SurvivalTalents.IsExcluded(own, talent) ? UtilityGame.Format("not_with".Localize(), SkillElement.NameOf(talent.ExcludedBy))
         : !SurvivalTalents.IsOpen(own, talent) ? UtilityGame.Format("learn_before".Localize(),
             string.Join(" / ", new[] { talent.Required1, talent.Required2 }.Where(id => id > 0).Select(SkillElement.NameOf)))
         : talent.ExcludedBy > 0 ? UtilityGame.Format("keeps_closed".Localize(), SkillElement.NameOf(talent.ExcludedBy)) : "";

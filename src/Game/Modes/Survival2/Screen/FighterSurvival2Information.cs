@@ -18,7 +18,7 @@ public sealed class FighterSurvival2Information : SceneComponent
         if (!run.CanPlay()) PopupManager_uGUI.Instance.OpenNotification("not_in_event_time".Localize());
         else if (run.StartWave > rules.TotalWave) PopupManager_uGUI.Instance.OpenNotification("reached_max_wave".Localize());
         else if (!ResourcesUtil.Instance.IsEnough(rules.Cost))
-            PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("gauntlet_no_ticket".Localize(), ThingTexts.NewTickets()));
+            PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("gauntlet_no_ticket".Localize(), ItemTexts.GetNextTicketsMessage()));
         else
         {
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
@@ -31,7 +31,7 @@ public sealed class FighterSurvival2Information : SceneComponent
     {
         AccountSignals.GetDataPlayer.Listen(this, Show);
         FightBtn.Clicked.Add(_ => Fight());
-        DataAccountPlayer.Own.Info.ReactivePlayerInfo?.GetReactiveMoney(MoneyType.Survival2Ticket).Subscribe(_ => ShowPrice()).AddTo(this);
+        DataAccountPlayer.Account.Info.ReactivePlayerInfo?.GetReactiveMoney(MoneyType.Survival2Ticket).Subscribe(_ => ShowPrice()).AddTo(this);
     }
 
     protected override void OnActivated() => Show();
@@ -44,6 +44,7 @@ public sealed class FighterSurvival2Information : SceneComponent
             ($"{"wave".Localize()} {Math.Min(run.StartWave, Rules.TotalWave)}", UtilityGame.Format("wave_of".Localize(), Rules.TotalWave));
     }
 
-    private void ShowPrice() => FightBtn.Show($"{Rules.Cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)Rules.Cost.MoneyType), isOn: true,
-        isGold: true, isTooDear: !ResourcesUtil.Instance.IsEnough(Rules.Cost));
+    private void ShowPrice() =>
+        FightBtn.Show($"{Rules.Cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)Rules.Cost.MoneyType), isEnabled: true,
+        isGold: true, isUnaffordable: !ResourcesUtil.Instance.IsEnough(Rules.Cost));
 }

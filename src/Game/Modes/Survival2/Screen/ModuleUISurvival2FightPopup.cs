@@ -19,12 +19,12 @@ public sealed class ModuleUISurvival2FightPopup : AnimatorUGUIPanel
         var (run, tables) = (DataAccountPlayer.PlayerSurvival2!, Survival2DataCollection.Current);
         var isNext = wave == run.StartWave;
         TitleTxt.Content = $"{"wave".Localize()} {wave}";
-        StageReward.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(tables.GetRewards(wave)), "×{0}", isClaimed: run.RewardClaimed.Contains(wave));
+        StageReward.GenerateRewards(RewardHelper.ConvertBonusGoldAndExpWithVip(tables.GetRewards(wave)), "×{0}", isClaimed: run.RewardClaimed.Contains(wave));
         DesText.Content = isNext ? "" : (wave < run.StartWave ? "you_have_completed_this_stage" : "you_have_not_completed_this_stage").Localize();
         FightBtn.Object.ActiveSelf = isNext;
         var cost = tables.Config.Cost;
-        FightBtn.Show($"{cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isOn: true, isGold: true,
-            isTooDear: !ResourcesUtil.Instance.IsEnough(cost));
+        FightBtn.Show($"{cost.Value}", IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType), isEnabled: true, isGold: true,
+            isUnaffordable: !ResourcesUtil.Instance.IsEnough(cost));
         var taken = ModuleUISurvival2BuffCardList.Taken;
         BuffCardCountTxt.Content = UtilityGame.Format("your_cards".Localize(), taken.Count);
         NotHaveCardTxt.ActiveSelf = taken.Count == 0;

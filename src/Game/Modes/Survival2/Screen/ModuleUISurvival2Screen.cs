@@ -8,13 +8,13 @@ namespace Eightfold;
 /// </summary>
 public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
 {
-    private const float SecondsToHero = 0.5f;
+    private const float ScrollSeconds = 0.5f;
 
     /// <summary>Distance between two banners, in pixels.</summary>
-    private const float StageWidth = 282;
+    private const float BannerSpacing = 282;
 
     /// <summary>Horizontal position of the next wave on the screen, as a fraction of the width.</summary>
-    private const float Spot = 0.36f;
+    private const float NextWavePosition = 0.36f;
 
     private CellList<Survival2StageElement> _stages = null!;
 
@@ -33,13 +33,13 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
     private static PlayerSurvival2? Run => DataAccountPlayer.PlayerSurvival2;
 
     /// <summary>Scroll position of the next wave's banner, in pixels.</summary>
-    private float Place => (Math.Min(Run!.StartWave, _stages.Cells.Count) - 1) * StageWidth;
+    private float NextWaveOffset => (Math.Min(Run!.StartWave, _stages.Cells.Count) - 1) * BannerSpacing;
 
     protected override void OnCreated()
     {
         _stages = new CellList<Survival2StageElement>(ElementSample, Scroller.Content);
-        PreviousBtn.Clicked.Add(_ => GoToHero(SecondsToHero));
-        NextBtn.Clicked.Add(_ => GoToHero(SecondsToHero));
+        PreviousBtn.Clicked.Add(_ => ScrollToNextWave(ScrollSeconds));
+        NextBtn.Clicked.Add(_ => ScrollToNextWave(ScrollSeconds));
         CardSkillBtn.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(MainMenuPanelType.Survival2BuffCardList)?.InitData());
         RankingBtn.Clicked.Add(_ => MainMenuCanvas.Open(MainMenuPanelType.Survival2SeasonRankingPopup));
         RewardBtn.Clicked.Add(_ =>
@@ -49,7 +49,7 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
         {
             if (!IsOpened) return;
             ShowStages();
-            GoToHero(SecondsToHero);
+            ScrollToNextWave(ScrollSeconds);
         }, PlayerDataType.SURVIVAL2);
     }
 
@@ -58,7 +58,7 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
         MainMenuCanvas.ShowMoney(TopBarLayout.Survival2);
         SoundManager.Instance.PlayAudioBGM(SurvivalBgAudioClip);
         ShowStages();
-        After(Wait.NextFrame, () => GoToHero(seconds: 0));
+        After(Wait.NextFrame, () => ScrollToNextWave(seconds: 0));
         // If the player left the game before choosing a card, the choice is offered again.
         if (Run is { OfferedWave: > 0 and var wave }) MainMenuCanvas.Open<ModuleUIChooseCard>(MainMenuPanelType.ChooseCardPopup)?.InitData(wave, ShowStages);
     }
@@ -72,13 +72,13 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
         ShowArrows();
     }
 
-    private void GoToHero(float seconds) => Scroller.ScrollTo(new Vector2(Place - Scroller.Rect.Size.X * Spot, 0), seconds);
+    private void ScrollToNextWave(float seconds) => Scroller.ScrollTo(new Vector2(NextWaveOffset - Scroller.Rect.Size.X * NextWavePosition, 0), seconds);
 
     /// <summary>Shows an arrow if the next wave is outside the view.</summary>
     private void ShowArrows()
     {
-        var place = Place - Scroller.Position.X;
-        PreviousBtn.Object.ActiveSelf = place < -StageWidth;
-        NextBtn.Object.ActiveSelf = place > Scroller.Rect.Size.X;
+        var offset = NextWaveOffset - Scroller.Position.X;
+        PreviousBtn.Object.ActiveSelf = offset < -BannerSpacing;
+        NextBtn.Object.ActiveSelf = offset > Scroller.Rect.Size.X;
     }
 }

@@ -1,13 +1,13 @@
 namespace Eightfold;
 
 /// <summary>Countdown to the end of the Survival 2 season.</summary>
-public sealed class RefreshTimeSurvival2 : SeasonClock
+public sealed class RefreshTimeSurvival2 : SeasonCountdown
 {
     protected override GameEventType Event => GameEventType.SURVIVAL2;
 
-    protected override string About => "survival2_desc";
+    protected override string DescriptionKey => "survival2_desc";
 
     protected override bool IsOutdated(EventTime season) => DataAccountPlayer.PlayerSurvival2?.CurrentSeason != season.Season;
 
-    protected override void Renew() => AccountDataHandler.GetPlayerData(PlayerDataType.SURVIVAL2, PlayerDataType.BASIC_INFO);
+    protected override void Reload() => AccountDataHandler.GetPlayerData(PlayerDataType.SURVIVAL2, PlayerDataType.BASIC_INFO);
 }

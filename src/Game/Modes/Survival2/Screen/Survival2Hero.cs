@@ -10,9 +10,9 @@ public sealed class Survival2Hero : SceneComponent
     [FromTemplate] private Text LevelTxt { get; set; } = null!;
     [FromTemplate] private ProgressBar HealthProgress { get; set; } = null!;
     [FromTemplate] private Text HealthProgressTxt { get; set; } = null!;
-    [FromTemplate] private HealByAdvert Heal { get; set; } = null!;
+    [FromTemplate] private HealByAdButton Heal { get; set; } = null!;
 
-    protected override void OnCreated() => AnySignal.Listen(this, Show, AccountSignals.GetDataPlayer, Survival2Signals.WatchAdRegenSuccess);
+    protected override void OnCreated() => SignalBase.Listen(this, Show, AccountSignals.GetDataPlayer, Survival2Signals.WatchAdRegenSuccess);
 
     protected override void OnActivated() => Show();
 
@@ -22,10 +22,10 @@ public sealed class Survival2Hero : SceneComponent
         HealthProgress.SetInstantly(run.HealthPercent);
         HealthProgressTxt.Content = $"{run.HealthPercent * 100:0}%";
         Heal.Show(isNextWave: true);
-        if (GivenHeroes.Of(TypeMode.Survival2Mode) is not { } hero) return;
+        if (PresetHeroes.ForMode(TypeMode.Survival2Mode) is not { } hero) return;
         Figure.OrNull()?.Show(hero.HeroId, previewHero: hero);
         HeroNameTxt.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized();
-        CostumeNameTxt.OrNull()?.Content = ThingTexts.GetLocalizeFromType(TypeResources.Costume, hero.GetCostume());
+        CostumeNameTxt.OrNull()?.Content = ItemTexts.GetLocalizeFromType(TypeResources.Costume, hero.GetCostume());
         LevelTxt.Content = $"{"level".Localize()} {hero.Level}";
         CombatPowerTxt.Content = UtilityGame.Format("hero_power".Localize(), UnitStatsDisplay.GetCombatPower(hero).Format());
     }

@@ -5,7 +5,7 @@ public sealed class Survival2StageElement : SceneComponent
 {
     public int Wave { get; private set; }
 
-    [FromTemplate] private Image Cloth { get; set; } = null!;
+    [FromTemplate] private Image Banner { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Text StageTxt { get; set; } = null!;
     [FromTemplate] private Image BuffCardBg { get; set; } = null!;
@@ -16,7 +16,7 @@ public sealed class Survival2StageElement : SceneComponent
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
 
     /// <summary>Decorative enemies behind the banners of later waves. Each banner shows one of them.</summary>
-    [FromTemplate] private Skeleton[] Foes { get; set; } = [];
+    [FromTemplate] private Skeleton[] Enemies { get; set; } = [];
 
     [FromTemplate] private Button ChoseStageBtn { get; set; } = null!;
 
@@ -25,18 +25,18 @@ public sealed class Survival2StageElement : SceneComponent
         Wave = wave;
         var next = DataAccountPlayer.PlayerSurvival2!.StartWave;
         var (isWon, isNext) = (wave < next, wave == next);
-        Cloth.Sprite = World.Assets.Sprite(isNext ? "survival/standard_next" : isWon ? "survival/standard_won" : "survival/standard");
+        Banner.Sprite = World.Assets.Sprite(isNext ? "survival/standard_next" : isWon ? "survival/standard_won" : "survival/standard");
         StageTxt.Content = $"{wave}";
-        StageTxt.Color = Label.Color = isNext ? Ink.OnGold : isWon ? Ink.Pale : Ink.Bright;
+        StageTxt.Color = Label.Color = isNext ? TextColors.OnGold : isWon ? TextColors.Secondary : TextColors.Primary;
         BuffCardBg.Object.ActiveSelf = isBuffStage;
-        BuffCardBg.Color = isWon ? Ink.Faint : Color.White;
+        BuffCardBg.Color = isWon ? TextColors.Muted : Color.White;
         (TickIcon.ActiveSelf, LockIcon.ActiveSelf) = (isWon, !isWon && !isNext);
         Hero.Object.ActiveSelf = isNext;
-        if (isNext && GivenHeroes.Of(TypeMode.Survival2Mode) is { } hero) Hero.Show(hero.HeroId, previewHero: hero);
-        for (var i = 0; i < Foes.Length; i++)
+        if (isNext && PresetHeroes.ForMode(TypeMode.Survival2Mode) is { } hero) Hero.Show(hero.HeroId, previewHero: hero);
+        for (var i = 0; i < Enemies.Length; i++)
         {
-            Foes[i].Object.ActiveSelf = !isWon && !isNext && wave % Foes.Length == i;
-            if (Foes[i].Object.ActiveSelf && Foes[i].Playing(0) != "idle") Foes[i].Set(0, "idle", loop: true);
+            Enemies[i].Object.ActiveSelf = !isWon && !isNext && wave % Enemies.Length == i;
+            if (Enemies[i].Object.ActiveSelf && Enemies[i].CurrentAnimation(0) != "idle") Enemies[i].Set(0, "idle", loop: true);
         }
     }
 

@@ -5,47 +5,47 @@ public sealed class FloorSelection : SceneComponent, IListSource
 {
     private const float FloorHeight = 232, SecondsToFloor = 0.2f;
 
-    private int _highest;
-    private int _reached;
-    private float _room;
+    private int _topFloor;
+    private int _shownCompletedFloor;
+    private float _viewHeight;
 
     public DifficultLevel CurrentDifficult { get; private set; } = DifficultLevel.Normal;
 
     public int CurrentFloorSnapped { get; private set; }
 
     /// <summary>Highest completed floor.</summary>
-    public int Reached => DataAccountPlayer.PlayerTower?.CalculateCurrentFloor((int)CurrentDifficult) ?? 0;
+    public int CompletedFloor => DataAccountPlayer.PlayerTower?.GetCompletedFloor((int)CurrentDifficult) ?? 0;
 
     [FromTemplate] private ListView Scroller { get; set; } = null!;
     [FromTemplate] private Template Floor { get; set; } = null!;
     [FromTemplate] private FloorSelectionInformation Information { get; set; } = null!;
 
-    int IListSource.Count => _highest;
+    int IListSource.Count => _topFloor;
 
     /// <summary>Shows the tower at a difficulty, scrolled to the next floor to play.</summary>
     public void Show(DifficultLevel difficulty)
     {
-        (CurrentDifficult, _highest) = (difficulty, ConfigTowerFollowModeData.Of(difficulty).CalculateMaxFloorTower());
-        _reached = Reached;
-        Lay(Math.Min(_reached + 1, _highest));
+        (CurrentDifficult, _topFloor) = (difficulty, TowerFloors.Of(difficulty).CountFloors());
+        _shownCompletedFloor = CompletedFloor;
+        Rebuild(Math.Min(_shownCompletedFloor + 1, _topFloor));
     }
 
     /// <summary>Updates the floors after new data has arrived. Keeps the selected floor unless the player's progress has changed.</summary>
-    public void Renew()
+    public void UpdateProgress()
     {
-        if (Reached == _reached) Choose();
+        if (CompletedFloor == _shownCompletedFloor) SelectSnappedFloor();
         else Show(CurrentDifficult);
     }
 
-    public void MoveToFloor(int floorId, float seconds = SecondsToFloor) => Scroller.ScrollToRow(_highest - floorId, 0.5f, 0.5f, seconds);
+    public void MoveToFloor(int floorId, float seconds = SecondsToFloor) => Scroller.ScrollToRow(_topFloor - floorId, 0.5f, 0.5f, seconds);
 
     /// <summary>Updates the list when the team changes, because the next floor shows the heroes.</summary>
     protected override void OnCreated() => Information.TeamChanged = () => Scroller.Reload(keepPosition: true);
 
     protected override void OnEveryFrame()
     {
-        if (Scroller.Rect.Size.Y != _room) Lay(CurrentFloorSnapped);
-        else if (_highest - Scroller.SnappedRow != CurrentFloorSnapped) Choose();
+        if (Scroller.Rect.Size.Y != _viewHeight) Rebuild(CurrentFloorSnapped);
+        else if (_topFloor - Scroller.SnappedRow != CurrentFloorSnapped) SelectSnappedFloor();
     }
 
     float IListSource.SizeOf(int index) => FloorHeight;
@@ -53,24 +53,24 @@ public sealed class FloorSelection : SceneComponent, IListSource
     ListCell IListSource.CellAt(ListView list, int index)
     {
         var floor = list.TakeCell<TowerFloorElement>(Floor);
-        floor.Show(this, _highest - index, isTop: index == 0);
+        floor.Show(this, _topFloor - index, isTop: index == 0);
         return floor;
     }
 
     /// <summary>Rebuilds the list. Its padding lets the first and the last floor scroll to the middle, at any window height.</summary>
-    private void Lay(int chosen)
+    private void Rebuild(int selectedFloor)
     {
-        _room = Scroller.Rect.Size.Y;
-        Scroller.Padding = (_room - FloorHeight) / 2;
+        _viewHeight = Scroller.Rect.Size.Y;
+        Scroller.Padding = (_viewHeight - FloorHeight) / 2;
         Scroller.Source = this;
-        MoveToFloor(chosen, seconds: 0);
-        Choose();
+        MoveToFloor(selectedFloor, seconds: 0);
+        SelectSnappedFloor();
     }
 
-    private void Choose()
+    private void SelectSnappedFloor()
     {
-        CurrentFloorSnapped = _highest - Scroller.SnappedRow;
+        CurrentFloorSnapped = _topFloor - Scroller.SnappedRow;
         Scroller.Refresh();
-        Information.UpdateInfo(CurrentDifficult, CurrentFloorSnapped, Reached);
+        Information.UpdateInfo(CurrentDifficult, CurrentFloorSnapped, CompletedFloor);
     }
 }

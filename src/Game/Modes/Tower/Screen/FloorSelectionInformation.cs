@@ -6,12 +6,12 @@ public sealed class FloorSelectionInformation : SceneComponent
     private const float ToastSeconds = 2;
 
     private DifficultLevel _difficulty;
-    private ConfigTowerElementData _floor = null!;
-    private int _reached;
-    private double _power;
+    private TowerFloor _floor = null!;
+    private int _completedFloor;
+    private double _teamPower;
 
     /// <summary>Whether a request to start the battle is pending.</summary>
-    private bool _isAsking;
+    private bool _isRequestPending;
 
     [FromTemplate] private Text FloorTxt { get; set; } = null!;
     [FromTemplate] private Text ConditionTxt { get; set; } = null!;
@@ -22,9 +22,9 @@ public sealed class FloorSelectionInformation : SceneComponent
     /// <summary>Hazard icons, in the order of the effect types.</summary>
     [FromTemplate] private SceneObject[] Hazards { get; set; } = [];
 
-    [FromTemplate] private SceneObject Dangers { get; set; } = null!;
+    [FromTemplate] private SceneObject HazardPanel { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
-    [FromTemplate] private TeamPlaces Team { get; set; } = null!;
+    [FromTemplate] private TeamSlots Team { get; set; } = null!;
     [FromTemplate] private Button StartBtn { get; set; } = null!;
     [FromTemplate] private Text RequiredStaminaTxt { get; set; } = null!;
 
@@ -33,63 +33,63 @@ public sealed class FloorSelectionInformation : SceneComponent
 
     private static List<PlayerHero> Heroes => DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.TowerMode) ?? [];
 
-    public void UpdateInfo(DifficultLevel difficulty, int floorId, int reached)
+    public void UpdateInfo(DifficultLevel difficulty, int floorId, int completedFloor)
     {
-        (_difficulty, _reached, _floor) = (difficulty, reached, ConfigTowerFollowModeData.Of(difficulty).CalculateConfigTowerElementData(floorId)!);
-        var isDone = reached >= floorId;
+        (_difficulty, _completedFloor, _floor) = (difficulty, completedFloor, TowerFloors.Of(difficulty).GetFloor(floorId)!);
+        var isDone = completedFloor >= floorId;
         FloorTxt.Content = ManagerTowerMode.FloorName(floorId);
         ConditionTxt.Content = isDone ? "floor_done".Localize() : UtilityGame.Format("power_needed_together".Localize(), _floor.CombatPowerRequired.Format());
-        ConditionTxt.Color = isDone ? Ink.Good : Ink.Pale;
+        ConditionTxt.Color = isDone ? TextColors.Good : TextColors.Secondary;
         PowerTxt.Object.ActiveSelf = !isDone;
-        TimeOut.Content = $"{_floor.TimeOut / 60}:{_floor.TimeOut % 60:00}";
-        Dangers.ActiveSelf = false;
+        TimeOut.Content = $"{_floor.TimeLimit / 60}:{_floor.TimeLimit % 60:00}";
+        HazardPanel.ActiveSelf = false;
         foreach (var hazard in Hazards) hazard.ActiveSelf = false;
         foreach (var (hazard, _) in TowerHelper.GetHazards(floorId, difficulty, DataAccountPlayer.PlayerTower?.CurrentData ?? 0))
-            Dangers.ActiveSelf = Hazards[hazard.EffectType - 1].ActiveSelf = true;
-        ModuleShowRewards.GenerateRewards(RewardLists.ConvertBonusGoldAndExpWithVip(_floor.Rewards), isClaimed: isDone);
+            HazardPanel.ActiveSelf = Hazards[hazard.EffectType - 1].ActiveSelf = true;
+        ModuleShowRewards.GenerateRewards(RewardHelper.ConvertBonusGoldAndExpWithVip(_floor.Rewards), isClaimed: isDone);
         RequiredStaminaTxt.Content = $"{_floor.Cost.Value}";
         ShowPower();
     }
 
     public void OnClickStart()
     {
-        if (_isAsking) return;
+        if (_isRequestPending) return;
         if (!ResourcesUtil.Instance.IsEnough(_floor.Cost))
         {
-            PopupManager_uGUI.Instance.OpenToast(ThingTexts.NotEnough(MoneyType.Stamina), ToastSeconds);
+            PopupManager_uGUI.Instance.OpenToast(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina), ToastSeconds);
             return;
         }
-        _isAsking = true;
+        _isRequestPending = true;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.StartGame);
         var (floorId, difficulty) = (_floor.FloorId, _difficulty);
         TowerHandler.StartTower(floorId, difficulty, Heroes.ConvertAll(hero => hero.HeroId),
-            battleId => MapLevelManager.Instance.StartTowerFloor(floorId, difficulty, battleId), refused: () => _isAsking = false);
+            battleId => MapLevelManager.Instance.StartTowerFloor(floorId, difficulty, battleId), refused: () => _isRequestPending = false);
     }
 
     protected override void OnCreated() => Team.Changed = () =>
     {
-        Reckon();
+        UpdatePower();
         TeamChanged?.Invoke();
     };
 
     protected override void OnActivated()
     {
-        _isAsking = false;
-        Reckon();
+        _isRequestPending = false;
+        UpdatePower();
     }
 
     /// <summary>Updates the combat power, which is the sum of all heroes in the team.</summary>
-    private void Reckon()
+    private void UpdatePower()
     {
-        _power = Heroes.Sum(UnitStatsDisplay.GetCombatPower);
+        _teamPower = Heroes.Sum(UnitStatsDisplay.GetCombatPower);
         if (_floor is not null) ShowPower();
     }
 
     private void ShowPower()
     {
-        var isStrong = _power >= _floor.CombatPowerRequired;
-        PowerTxt.Content = UtilityGame.Format("power_own".Localize(), _power.Format());
-        PowerTxt.Color = isStrong ? Ink.Good : Ink.Bad;
-        StartBtn.Interactable = isStrong && _floor.FloorId == _reached + 1;
+        var isStrong = _teamPower >= _floor.CombatPowerRequired;
+        PowerTxt.Content = UtilityGame.Format("power_own".Localize(), _teamPower.Format());
+        PowerTxt.Color = isStrong ? TextColors.Good : TextColors.Bad;
+        StartBtn.Interactable = isStrong && _floor.FloorId == _completedFloor + 1;
     }
 }

@@ -17,11 +17,11 @@ public sealed class ModuleUITowerScreen : ModuleNonAnimatorPanel
 
     protected override void OnCreated()
     {
-        NormalToggle.Changed.Add(isOn => Turn(isOn, DifficultLevel.Normal));
-        HardToggle.Changed.Add(isOn => Turn(isOn, DifficultLevel.Hard));
+        NormalToggle.Changed.Add(isOn => OnTabToggled(isOn, DifficultLevel.Normal));
+        HardToggle.Changed.Add(isOn => OnTabToggled(isOn, DifficultLevel.Hard));
         AccountSignals.GetDataPlayer.Listen(this, () =>
         {
-            if (IsOpened) FloorSelection.Renew();
+            if (IsOpened) FloorSelection.UpdateProgress();
         }, PlayerDataType.TOWER);
     }
 
@@ -32,13 +32,13 @@ public sealed class ModuleUITowerScreen : ModuleNonAnimatorPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        var isHard = (IsBack ? Season.CurrentDifficult : SceneManager.Instance.TowerDifficultLevel) == DifficultLevel.Hard;
+        var isHard = (IsReturning ? Season.CurrentDifficult : SceneManager.Instance.TowerDifficultLevel) == DifficultLevel.Hard;
         SceneManager.Instance.TowerDifficultLevel = DifficultLevel.Normal;
         (isHard ? HardToggle : NormalToggle).SetSilently(true);
         OnClickTab(isHard ? DifficultLevel.Hard : DifficultLevel.Normal);
     }
 
-    private void Turn(bool isOn, DifficultLevel difficulty)
+    private void OnTabToggled(bool isOn, DifficultLevel difficulty)
     {
         if (isOn) OnClickTab(difficulty);
     }

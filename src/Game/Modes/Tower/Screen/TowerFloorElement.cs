@@ -17,21 +17,21 @@ public sealed class TowerFloorElement : ListCell
     [FromTemplate] private SceneObject Thread { get; set; } = null!;
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
     [FromTemplate] private Text FloorTxt { get; set; } = null!;
-    [FromTemplate] private Image Mark { get; set; } = null!;
+    [FromTemplate] private Image StatusIcon { get; set; } = null!;
 
     public void Show(FloorSelection tower, int floorId, bool isTop)
     {
         (_tower, _floorId) = (tower, floorId);
-        var (isDone, isNext, isBoss) = (floorId <= tower.Reached, floorId == tower.Reached + 1, floorId % TowerHelper.FloorsToBoss == 0);
+        var (isDone, isNext, isBoss) = (floorId <= tower.CompletedFloor, floorId == tower.CompletedFloor + 1, floorId % TowerHelper.FloorsToBoss == 0);
         Wall.Sprite = World.Assets.Sprite($"tower/floor{(isBoss && !isNext ? "_boss" : "")}_{(isDone ? "done" : isNext ? "open" : "closed")}");
         Ledge.Sprite = World.Assets.Sprite(isDone ? "tower/ledge_done" : "tower/ledge");
         Room.Object.ActiveSelf = isNext;
         if (isNext) Room.Show(tower.CurrentDifficult, floorId);
         (TopFloor.ActiveSelf, BotFloor.ActiveSelf) = (isTop, floorId == 1);
         FloorTxt.Content = ManagerTowerMode.FloorName(floorId);
-        Mark.Sprite = World.Assets.Sprite(isDone ? "common/glyph_check" : isBoss ? "feature/3" : isNext ? "common/glyph_arrow" : "common/glyph_lock");
-        Mark.Color = isDone ? Ink.Good : isBoss ? Color.White : isNext ? Ink.Gold : Ink.Pale;
-        FloorTxt.Color = isNext ? Color.White : Ink.Pale;
+        StatusIcon.Sprite = World.Assets.Sprite(isDone ? "common/glyph_check" : isBoss ? "feature/3" : isNext ? "common/glyph_arrow" : "common/glyph_lock");
+        StatusIcon.Color = isDone ? TextColors.Good : isBoss ? Color.White : isNext ? TextColors.Gold : TextColors.Secondary;
+        FloorTxt.Color = isNext ? Color.White : TextColors.Secondary;
         Refresh();
     }
 

@@ -6,15 +6,15 @@ namespace Eightfold;
 public sealed class TowerRoom : SceneComponent
 {
     /// <summary>Pixels per world unit.</summary>
-    private const float Scale = 52;
+    private const float EnemyScale = 52;
 
     /// <summary>Maximum height of an enemy in pixels. Larger ones are scaled down.</summary>
-    private const float Ceiling = 166;
+    private const float MaxEnemyHeight = 166;
 
     [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
 
     /// <summary>Shows as many enemy types as fit.</summary>
-    [FromTemplate] private Skeleton[] Foes { get; set; } = [];
+    [FromTemplate] private Skeleton[] Enemies { get; set; } = [];
 
     public void Show(DifficultLevel difficulty, int floorId)
     {
@@ -24,21 +24,21 @@ public sealed class TowerRoom : SceneComponent
             Heroes[i].Object.ActiveSelf = i < team.Count;
             if (i < team.Count) Heroes[i].Show(team[i].HeroId);
         }
-        var kinds = TowerHelper.GetTowerSpawn(floorId, difficulty, DataAccountPlayer.PlayerTower?.CurrentData ?? 0).EnemyIds.ToList();
-        for (var i = 0; i < Foes.Length; i++)
+        var enemyIds = TowerHelper.GetTowerSpawn(floorId, difficulty, DataAccountPlayer.PlayerTower?.CurrentData ?? 0).EnemyIds.ToList();
+        for (var i = 0; i < Enemies.Length; i++)
         {
-            Foes[i].Object.ActiveSelf = i < kinds.Count;
-            if (i < kinds.Count) Show(Foes[i], Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(kinds[i])!);
+            Enemies[i].Object.ActiveSelf = i < enemyIds.Count;
+            if (i < enemyIds.Count) Show(Enemies[i], Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(enemyIds[i])!);
         }
     }
 
     /// <param name="scale">Pixels per world unit.</param>
-    /// <param name="ceiling">Maximum height of an enemy in pixels. Larger ones are scaled down.</param>
-    internal static void Show(Skeleton figure, EnemyInfo kind, float scale = Scale, float ceiling = Ceiling)
+    /// <param name="maxHeight">Maximum height of an enemy in pixels. Larger ones are scaled down.</param>
+    internal static void Show(Skeleton figure, EnemyInfo enemy, float scale = EnemyScale, float maxHeight = MaxEnemyHeight)
     {
-        figure.Data = World.Assets.Get<SkeletonData>(kind.Rig);
+        figure.Data = World.Assets.Get<SkeletonData>(enemy.Rig);
         figure.Set(0, "idle", loop: true);
-        var height = Math.Min(ceiling, (figure.Data?.Height ?? 1) * scale);
+        var height = Math.Min(maxHeight, (figure.Data?.Height ?? 1) * scale);
         ((UiTransform)figure.Transform).Size = new Vector2(height / 2, height);
     }
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Response with the id from the request. Also contains the id if the request was refused.</summary>
-public abstract class IdResultInBound(Func<ByteBuf, int> readId) : AbstractLogicCode
+public abstract class IdResultInBound(Func<ByteBuf, int> readId) : ResultInbound
 {
     public int Id { get; private set; }
 

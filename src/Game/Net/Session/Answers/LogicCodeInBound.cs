@@ -1,16 +1,16 @@
 namespace Eightfold;
 
 /// <summary>Response with only a result code.</summary>
-public sealed class LogicCodeInBound : AbstractLogicCode;
+public sealed class LogicCodeInBound : ResultInbound;
 
-public sealed class LogicCodeAndBoolInBound : AbstractLogicCode
+public sealed class LogicCodeAndBoolInBound : ResultInbound
 {
     public bool BooleanReceived { get; private set; }
 
     protected override void ReadOnSuccess(ByteBuf buffer) => BooleanReceived = buffer.GetBool();
 }
 
-public sealed class LogicCodeAndLongIdInbound : AbstractLogicCode
+public sealed class LogicCodeAndLongIdInbound : ResultInbound
 {
     public long Id { get; private set; }
 
@@ -18,21 +18,21 @@ public sealed class LogicCodeAndLongIdInbound : AbstractLogicCode
 }
 
 /// <summary>Response with a 64-bit id, also if the request was refused.</summary>
-public sealed class LongIdResultInBound : AbstractLogicCode
+public sealed class LongIdResultInBound : ResultInbound
 {
     public long Id { get; private set; }
 
     protected override void ReadAlways(ByteBuf buffer) => Id = buffer.GetLong();
 }
 
-public sealed class LogicCodeAndIntListInbound : AbstractLogicCode
+public sealed class LogicCodeAndIntListInbound : ResultInbound
 {
     public List<int> IdList { get; private set; } = [];
 
     protected override void ReadOnSuccess(ByteBuf buffer) => IdList = buffer.GetShortList();
 }
 
-public sealed class ListLongIdInBound : AbstractLogicCode
+public sealed class ListLongIdInBound : ResultInbound
 {
     public List<long> Ids { get; private set; } = [];
 
@@ -40,7 +40,7 @@ public sealed class ListLongIdInBound : AbstractLogicCode
 }
 
 /// <summary>Response with the id of a battle that the server has started.</summary>
-public sealed class BattleLogicCodeInBound : AbstractLogicCode
+public sealed class BattleLogicCodeInBound : ResultInbound
 {
     public long BattleId { get; private set; }
 
@@ -48,7 +48,7 @@ public sealed class BattleLogicCodeInBound : AbstractLogicCode
 }
 
 /// <summary>Response with a text but no result code. If the request was refused, the text is empty.</summary>
-public sealed class StringInbound : AbstractLogicCode
+public sealed class StringInbound : ResultInbound
 {
     public string Result { get; private set; } = "";
 

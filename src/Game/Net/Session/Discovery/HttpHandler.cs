@@ -6,31 +6,31 @@ namespace Eightfold;
 public sealed class HttpHandler(NetworkConfig config)
 {
     /// <summary>Advantage in seconds for hosts on the player's own continent.</summary>
-    private const double HomeAdvantage = 0.01;
+    private const double SameContinentBonus = 0.01;
 
-    private double? _chosenAt;
-    private int _silent;
+    private double? _bestTime;
+    private int _failedHosts;
 
     /// <summary>
-    /// Finds a host. <paramref name="found"/> is called for the first host that responds, and again for each better
+    /// Finds a host. <paramref name="onFound"/> is called for the first host that responds, and again for each better
     /// one, which is used for the next connection.
     /// </summary>
-    /// <param name="notFound">Receives the localized error message.</param>
-    public void LoadBalancerServer(Action found, Action<string> notFound) =>
-        World.Device.Http.Send(config.GetLoadBalancerURI(), answer =>
+    /// <param name="onNotFound">Receives the localized error message.</param>
+    public void LoadBalancerServer(Action onFound, Action<string> onNotFound) =>
+        World.Device.Http.Send(config.GetLoadBalancerURI(), response =>
         {
-            if (answer.Status == 0) notFound(NetworkConfig.WhyUnreachable);
-            else if (Read<LoadBalancerSnapshot>(answer) is not { ServerHostList.Count: > 0 } snapshot) notFound(Keys.SERVER_MAINTAIN.Localize());
-            else if (snapshot.ServerHostList.Count == 1) Choose(snapshot.ServerHostList.Values.First(), found);
-            else AskAll(snapshot, found);
+            if (response.Status == 0) onNotFound(NetworkConfig.UnreachableMessage);
+            else if (Read<LoadBalancerSnapshot>(response) is not { ServerHostList.Count: > 0 } snapshot) onNotFound(Keys.SERVER_MAINTAIN.Localize());
+            else if (snapshot.ServerHostList.Count == 1) SelectHost(snapshot.ServerHostList.Values.First(), onFound);
+            else CompareHosts(snapshot, onFound);
         });
 
     /// <summary>Null if the request has failed or the response is invalid.</summary>
-    internal static T? Read<T>(HttpResult answer) where T : class
+    internal static T? Read<T>(HttpResult response) where T : class
     {
         try
         {
-            return answer.IsSuccess ? Json.Read<T>(answer.Text) : null;
+            return response.IsSuccess ? Json.Read<T>(response.Text) : null;
         }
         catch (JsonException error)
         {
@@ -39,32 +39,32 @@ public sealed class HttpHandler(NetworkConfig config)
         }
     }
 
-    private void AskAll(LoadBalancerSnapshot snapshot, Action found)
+    private void CompareHosts(LoadBalancerSnapshot snapshot, Action onFound)
     {
-        _chosenAt = null;
-        _silent = 0;
+        _bestTime = null;
+        _failedHosts = 0;
         foreach (var host in snapshot.ServerHostList.Values)
-            World.Device.Http.Send(config.GetServerBalancerURI(host), answer => Compare(answer, snapshot, found));
+            World.Device.Http.Send(config.GetServerBalancerURI(host), response => OnHealthResponse(response, snapshot, onFound));
     }
 
-    private void Compare(HttpResult answer, LoadBalancerSnapshot snapshot, Action found)
+    private void OnHealthResponse(HttpResult response, LoadBalancerSnapshot snapshot, Action onFound)
     {
-        var host = Read<ServerHealthResponse>(answer)?.ServerAddress;
+        var host = Read<ServerHealthResponse>(response)?.ServerAddress;
         if (string.IsNullOrWhiteSpace(host))
         {
             // If no host has responded, the caller decides whether to use the previous host.
-            if (++_silent == snapshot.ServerHostList.Count) found();
+            if (++_failedHosts == snapshot.ServerHostList.Count) onFound();
             return;
         }
-        var time = World.Time.RealNow - (snapshot.IsMyContinent(host) ? HomeAdvantage : 0);
-        if (time >= _chosenAt) return;
-        _chosenAt = time;
-        Choose(host, found);
+        var time = World.Time.RealNow - (snapshot.IsMyContinent(host) ? SameContinentBonus : 0);
+        if (time >= _bestTime) return;
+        _bestTime = time;
+        SelectHost(host, onFound);
     }
 
-    private void Choose(string host, Action found)
+    private void SelectHost(string host, Action onFound)
     {
         config.HostName = host;
-        found();
+        onFound();
     }
 }

@@ -7,7 +7,7 @@ public sealed class NetworkConfig
     /// Address ("host:port") of the configuration service, from which all other addresses are loaded. Set if the
     /// program runs its own server; by default from the settings of the build.
     /// </summary>
-    public static string? ConfigurationServer { get => GameApp.VisitedServer ?? field; set; }
+    public static string? ConfigurationServer { get => GameApp.ServerOverride ?? field; set; }
 
     /// <summary>Selected environment, such as production or test.</summary>
     public ServerInfo Server { get; set; } = new();
@@ -23,23 +23,23 @@ public sealed class NetworkConfig
     public string HostNameForce { get; set; } = "";
 
     /// <summary>Default address of published asset bundles, if the build has no other.</summary>
-    public static string ContentURI => $"http://{KnownServer}/content";
+    public static string ContentURI => $"http://{ConfigurationAddress}/content";
 
     /// <summary>Address for crash reports.</summary>
-    public static string ErrorReportURI => $"http://{KnownServer}/error/report";
+    public static string ErrorReportURI => $"http://{ConfigurationAddress}/error/report";
 
     /// <summary>Address of a web page for players.</summary>
-    public static string GetPageURI(string path) => $"http://{KnownServer}{path}";
+    public static string GetPageURI(string path) => $"http://{ConfigurationAddress}{path}";
 
     /// <summary>Error message if the server can't be reached.</summary>
-    public static string WhyUnreachable => GameApp.VisitedServer is { } place
+    public static string UnreachableMessage => GameApp.ServerOverride is { } place
         ? UtilityGame.Format("nobody_there".Localize(), place)
         : Keys.PLEASE_CHECK_CONNECTION.Localize();
 
-    private static string KnownServer => ConfigurationServer ?? Edition.LoadVersionConfig().Server;
+    private static string ConfigurationAddress => ConfigurationServer ?? Edition.LoadVersionConfig().Server;
 
     public string GetRemoteConfigURI(string key) =>
-        $"http://{KnownServer}/remote/config?key={Uri.EscapeDataString(key)}";
+        $"http://{ConfigurationAddress}/remote/config?key={Uri.EscapeDataString(key)}";
 
     /// <summary>Empty if there is no load balancer.</summary>
     public string GetLoadBalancerURI()

@@ -25,7 +25,7 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
     {
         var version = Edition.LoadVersionConfig();
         var withVersion = $"{version.RemoteKey}-{UtilityGame.GetVersion()}";
-        Ask([withVersion, version.RemoteAppendVersion ? withVersion : version.RemoteKey, version.RemoteKey], callback);
+        TryKeys([withVersion, version.RemoteAppendVersion ? withVersion : version.RemoteKey, version.RemoteKey], callback);
     }
 
     /// <summary>Stores the loaded environments. The first time, the default environment is selected.</summary>
@@ -41,17 +41,17 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
         if (ServerList.Find(info => info.Server == server) is { } found) config.Server = found;
     }
 
-    private void Ask(string[] keys, Action<RemoteDataSnapshot> callback)
+    private void TryKeys(string[] keys, Action<RemoteDataSnapshot> callback)
     {
         SessionSignals.FindServer.Post();
-        World.Device.Http.Send(config.GetRemoteConfigURI(keys[0]), answer =>
+        World.Device.Http.Send(config.GetRemoteConfigURI(keys[0]), response =>
         {
-            if (answer.Status == 0) SessionSignals.Stuck.Post(new(NetworkConfig.WhyUnreachable, () => Ask(keys, callback)));
-            else if (Read(answer) is { ServerList.Count: > 0 } snapshot) callback(snapshot);
-            else if (keys.Length > 1) Ask(keys[1..], callback);
-            else SessionSignals.Stuck.Post(new(Keys.SERVER_MAINTAIN.Localize(), () => Ask(keys, callback)));
+            if (response.Status == 0) SessionSignals.ConnectionFailed.Post(new(NetworkConfig.UnreachableMessage, () => TryKeys(keys, callback)));
+            else if (Read(response) is { ServerList.Count: > 0 } snapshot) callback(snapshot);
+            else if (keys.Length > 1) TryKeys(keys[1..], callback);
+            else SessionSignals.ConnectionFailed.Post(new(Keys.SERVER_MAINTAIN.Localize(), () => TryKeys(keys, callback)));
         });
     }
 
-    private static RemoteDataSnapshot? Read(HttpResult answer) => HttpHandler.Read<RemoteDataSnapshot>(answer);
+    private static RemoteDataSnapshot? Read(HttpResult response) => HttpHandler.Read<RemoteDataSnapshot>(response);
 }

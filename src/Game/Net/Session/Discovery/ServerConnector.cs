@@ -3,8 +3,8 @@ namespace Eightfold;
 /// <summary>Connects the loading scene to a game server: loads the environments, asks the load balancer for a host, and connects.</summary>
 public sealed class ServerConnector : SceneComponent
 {
-    private const float PauseBetweenSearches = 2;
-    private const int MostSilentSearches = 3;
+    private const float SearchIntervalSeconds = 2;
+    private const int MaxSilentSearches = 3;
 
     private int _searches;
 
@@ -38,7 +38,7 @@ public sealed class ServerConnector : SceneComponent
         _searches = 0;
         if (!Network.IsHaveClosestServer)
         {
-            SessionSignals.Stuck.Post(new(Keys.NOT_FOUND_VALID_SERVER.Localize(), LoadBalance));
+            SessionSignals.ConnectionFailed.Post(new(Keys.NOT_FOUND_VALID_SERVER.Localize(), LoadBalance));
             return;
         }
         SessionSignals.ConnectToServer.Post();
@@ -48,9 +48,9 @@ public sealed class ServerConnector : SceneComponent
     /// <summary>Retries a few times in the default environment before an error message is shown.</summary>
     private void OnNotFoundServer(string reason)
     {
-        if (Network.RemoteConfigHandler.DefaultServer is { } server && ++_searches < MostSilentSearches)
+        if (Network.RemoteConfigHandler.DefaultServer is { } server && ++_searches < MaxSilentSearches)
         {
-            After(Wait.RealSeconds(PauseBetweenSearches), () =>
+            After(Wait.RealSeconds(SearchIntervalSeconds), () =>
             {
                 // Unless the previous connection has recovered in the meantime.
                 if (Network.Connector is not { IsConnected: true } || NetworkController.ConnectionHandler is not { WasHandshake: true }) ChangeServer(server);
@@ -58,6 +58,6 @@ public sealed class ServerConnector : SceneComponent
             return;
         }
         _searches = 0;
-        SessionSignals.Stuck.Post(new(reason, LoadBalance));
+        SessionSignals.ConnectionFailed.Post(new(reason, LoadBalance));
     }
 }

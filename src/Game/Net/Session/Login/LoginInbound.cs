@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Response to a login or registration.</summary>
-public sealed class LoginInbound : AbstractLogicCode
+public sealed class LoginInbound : ResultInbound
 {
     /// <summary>Host to which the account has moved, if the result is <see cref="LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED"/>.</summary>
     public string Host { get; private set; } = "";

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Response after another authentication provider was linked to the account.</summary>
-public sealed class PlayBindAccountInbound : AbstractLogicCode
+public sealed class PlayBindAccountInbound : ResultInbound
 {
     public AuthProvider Provider { get; private set; }
 

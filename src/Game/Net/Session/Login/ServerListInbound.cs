@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Response with the servers on which a new account can be created.</summary>
-public sealed class ServerListInbound : AbstractLogicCode
+public sealed class ServerListInbound : ResultInbound
 {
     /// <summary>The keys are the server ids. The values aren't used.</summary>
     public Dictionary<int, int> ServerList { get; private set; } = [];

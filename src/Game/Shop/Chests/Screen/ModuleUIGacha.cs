@@ -7,36 +7,36 @@ namespace Eightfold;
 /// </summary>
 public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
 {
-    private const float UntilWished = 1;
+    private const float WishListDelaySeconds = 1;
 
     private GachaTab _tab = GachaTab.GACHA_WEAPON;
-    private bool _isCommon;
+    private bool _showsCommonChest;
 
     public Dictionary<GachaTab, ChestTab> ButtonTab { get; } = [];
 
-    [FromTemplate] private ChestFigure Chest { get; set; } = null!;
+    [FromTemplate] private ChestView Chest { get; set; } = null!;
 
     /// <summary>Second chest of the tab, for the other kind of key; hidden if there is none.</summary>
-    [FromTemplate] private SceneObject Waiting { get; set; } = null!;
+    [FromTemplate] private SceneObject OtherChestArea { get; set; } = null!;
 
-    [FromTemplate] private ChestFigure Other { get; set; } = null!;
+    [FromTemplate] private ChestView OtherChest { get; set; } = null!;
 
     [FromTemplate] private Text OtherName { get; set; } = null!;
-    [FromTemplate] private SceneObject OtherGift { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer Caller { get; set; } = null!;
+    [FromTemplate] private SceneObject OtherFreeDrawBadge { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer FeaturedHero { get; set; } = null!;
 
     /// <summary>Best weapons of the hero whose chest is shown.</summary>
-    [FromTemplate] private Image[] CallerWeapons { get; set; } = [];
+    [FromTemplate] private Image[] FeaturedWeapons { get; set; } = [];
 
-    [FromTemplate] private SceneObject Luck { get; set; } = null!;
-    [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
-    [FromTemplate] private SceneObject Wishes { get; set; } = null!;
-    [FromTemplate] private Image[] Faces { get; set; } = [];
-    [FromTemplate] private ChestTrack Track { get; set; } = null!;
-    [FromTemplate] private DrawButton Single { get; set; } = null!;
-    [FromTemplate] private DrawButton Multi { get; set; } = null!;
+    [FromTemplate] private SceneObject RaisedChancesNote { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer[] WishListHeroes { get; set; } = [];
+    [FromTemplate] private SceneObject WishListArea { get; set; } = null!;
+    [FromTemplate] private Image[] WishListPortraits { get; set; } = [];
+    [FromTemplate] private DrawMilestoneTrack Track { get; set; } = null!;
+    [FromTemplate] private DrawButton SingleDraw { get; set; } = null!;
+    [FromTemplate] private DrawButton MultiDraw { get; set; } = null!;
 
-    private ShopGachaPack Shown => ButtonTab[_tab].ChestFor(_isCommon);
+    private ShopGachaPack CurrentChest => ButtonTab[_tab].ChestFor(_showsCommonChest);
 
     public void ClickFirstTab() => ClickTab(GachaTab.GACHA_WEAPON);
 
@@ -48,23 +48,23 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
     /// <summary>Switches to the other chest of the tab. Called by the template.</summary>
     public void ChangeChest()
     {
-        _isCommon = !_isCommon;
+        _showsCommonChest = !_showsCommonChest;
         Refresh();
     }
 
     public void OnClickBtnWishList() => MainMenuCanvas.Open<ModuleUIWishList>(MainMenuPanelType.WishListScreen);
 
-    public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(Shown, ChestHandler.IsLuckBetter);
+    public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(CurrentChest, ChestHandler.HasRaisedChances);
 
     protected override void OnCreated()
     {
         foreach (var (tab, button) in ButtonTab) button.Toggle.WhenTurnedOn(() => OpenTab(tab));
-        Single.Price.Clicked.Add(_ => Draw(isSingle: true));
-        Multi.Price.Clicked.Add(_ => Draw(isSingle: false));
-        AnySignal.Listen(this, Refresh, ShopSignals.Changed, ShopSignals.WishListSuccess, AccountSignals.GetDataPlayer);
+        SingleDraw.Price.Clicked.Add(_ => Draw(isSingle: true));
+        MultiDraw.Price.Clicked.Add(_ => Draw(isSingle: false));
+        SignalBase.Listen(this, Refresh, ShopSignals.Changed, ShopSignals.WishListSuccess, AccountSignals.GetDataPlayer);
     }
 
-    protected override void OnFirstFrame() => After(Wait.Seconds(UntilWished), () =>
+    protected override void OnFirstFrame() => After(Wait.Seconds(WishListDelaySeconds), () =>
     {
         // Opens the wish list if it is empty, unless the player has opened another window.
         if (MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == WindowType
@@ -76,38 +76,39 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Gacha);
-        ChestNews.Look();
+        ChestBadge.MarkSeen();
         OpenTab(_tab);
     }
 
-    protected override void OnHide() => ChestNews.Look();
+    protected override void OnHide() => ChestBadge.MarkSeen();
 
     private void OpenTab(GachaTab tab)
     {
         _tab = tab;
         foreach (var button in ButtonTab.Values) button.Scenery!.ActiveSelf = button.Scenery == ButtonTab[tab].Scenery;
-        if (ButtonTab[tab].Caller is >= 0 and var caller)
+        if (ButtonTab[tab].FeaturedHeroId is >= 0 and var heroId)
         {
-            Caller.Show(caller);
-            for (var i = 0; i < CallerWeapons.Length; i++)
-                CallerWeapons[i].Sprite = World.Assets.Sprite($"equipment/weapon_{caller}_{(int)RarityType.Ultimate - i}")!.Enlarged(2);
+            FeaturedHero.Show(heroId);
+            for (var i = 0; i < FeaturedWeapons.Length; i++)
+                FeaturedWeapons[i].Sprite = World.Assets.Sprite($"equipment/weapon_{heroId}_{(int)RarityType.Ultimate - i}")!.Enlarged(2);
         }
         Refresh();
         // Rewards for the number of draws are claimed automatically.
-        if (PlayerContext.Local is var player && player.Shop.GachaProgressClaimable.ContainsKey(ButtonTab[tab].Golden) && GachaProgressDetail.IsOpenTo(player))
-            ChestHandler.ClaimProgress(ButtonTab[tab].Golden);
+        if (PlayerContext.Local is var player && player.Shop.GachaProgressClaimable.ContainsKey(ButtonTab[tab].GoldenChestId)
+            && GachaProgressDetail.IsOpenTo(player))
+            ChestHandler.ClaimProgress(ButtonTab[tab].GoldenChestId);
     }
 
     private void Draw(bool isSingle)
     {
-        var chest = Shown;
+        var chest = CurrentChest;
         ChestHandler.Open(chest, isSingle, (reward, price) => ModuleUIGachaScreen.Open(chest, isSingle, reward, price));
     }
 
     private void Refresh()
     {
         if (!IsOpened) return;
-        var (player, chest, other) = (PlayerContext.Local, Shown, ButtonTab[_tab].ChestFor(!_isCommon));
+        var (player, chest, other) = (PlayerContext.Local, CurrentChest, ButtonTab[_tab].ChestFor(!_showsCommonChest));
         foreach (var button in ButtonTab.Values) button.Show(player);
         if (chest.SecondsLeft(player) == 0)
         {
@@ -115,25 +116,25 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
             return;
         }
         Chest.Show(chest.IsPremium);
-        Waiting.ActiveSelf = other != chest;
-        Other.Show(other.IsPremium);
+        OtherChestArea.ActiveSelf = other != chest;
+        OtherChest.Show(other.IsPremium);
         OtherName.Content = (other.IsPremium ? "chest_golden" : "chest_common").Localize();
-        OtherGift.ActiveSelf = other.IsFreeOrForVideo(player);
-        Luck.ActiveSelf = ChestHandler.IsLuckBetter;
-        Single.Show(chest, isSingle: true, player, isGold: false);
-        Multi.Show(chest, isSingle: false, player, isGold: !chest.IsFree(player));
+        OtherFreeDrawBadge.ActiveSelf = other.IsFreeOrForAd(player);
+        RaisedChancesNote.ActiveSelf = ChestHandler.HasRaisedChances;
+        SingleDraw.Show(chest, isSingle: true, player, isGold: false);
+        MultiDraw.Show(chest, isSingle: false, player, isGold: !chest.IsFree(player));
         Track.Show(chest, player);
         ShowWishes(player.Shop.WishListWeaponHeroes);
     }
 
     private void ShowWishes(List<int> wishes)
     {
-        Wishes.ActiveSelf = Shown.IsEffectByWishList;
-        for (var i = 0; i < Heroes.Length; i++)
+        WishListArea.ActiveSelf = CurrentChest.IsAffectedByWishList;
+        for (var i = 0; i < WishListHeroes.Length; i++)
         {
             var hero = i < wishes.Count ? wishes[i] : i;
-            Heroes[i].Show(hero);
-            Faces[i].Sprite = i < wishes.Count ? HeroBannerInfo.Of(hero).IconSquare : World.Assets.Sprite("common/slot_locked");
+            WishListHeroes[i].Show(hero);
+            WishListPortraits[i].Sprite = i < wishes.Count ? HeroBannerInfo.Of(hero).IconSquare : World.Assets.Sprite("common/slot_locked");
         }
     }
 }

@@ -5,13 +5,13 @@ namespace Eightfold;
 /// <summary>Result of a draw: the chest opens, cards fly out of it, and the player turns them one by one or all at once.</summary>
 public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
 {
-    private const int InRow = 5;
-    private const float UntilOpen = 0.5f;
-    private const float BetweenCards = 0.06f;
-    private const float BetweenTurns = 0.08f;
+    private const int CardsPerRow = 5;
+    private const float OpenDelaySeconds = 0.5f;
+    private const float DealIntervalSeconds = 0.06f;
+    private const float TurnIntervalSeconds = 0.08f;
 
     /// <summary>Position of the chest's opening, relative to the centre of the screen.</summary>
-    private static readonly Vector2 OutOfChest = new(0, -380);
+    private static readonly Vector2 ChestOpening = new(0, -380);
 
     private CellList<CardGacha> _cards = null!;
     private ShopGachaPack _chest = null!;
@@ -20,19 +20,19 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
     private bool _isOpening;
 
     /// <summary>Only when all cards are face up.</summary>
-    public override bool CanClose => !_isOpening && Lying == 0;
+    public override bool CanClose => !_isOpening && FaceDownCount == 0;
 
-    [FromTemplate] private ChestFigure Chest { get; set; } = null!;
+    [FromTemplate] private ChestView Chest { get; set; } = null!;
     [FromTemplate] private SceneObject Burst { get; set; } = null!;
     [FromTemplate] private Template CardTemplate { get; set; } = null!;
     [FromTemplate] private Transform Cards { get; set; } = null!;
     [FromTemplate] private SceneObject TurnAllButton { get; set; } = null!;
     [FromTemplate] private Text TurnLabel { get; set; } = null!;
-    [FromTemplate] private DrawButton Again { get; set; } = null!;
-    [FromTemplate] private Text AgainTitle { get; set; } = null!;
-    [FromTemplate] private PriceButton Done { get; set; } = null!;
+    [FromTemplate] private DrawButton DrawAgainButton { get; set; } = null!;
+    [FromTemplate] private Text DrawAgainTitle { get; set; } = null!;
+    [FromTemplate] private PriceButton DoneButton { get; set; } = null!;
 
-    private int Lying => _cards.Cells.Count(card => card.Object.ActiveSelf && !card.IsTurned);
+    private int FaceDownCount => _cards.Cells.Count(card => card.Object.ActiveSelf && !card.IsTurned);
 
     /// <summary>Opens the screen in place of the current one.</summary>
     public static void Open(ShopGachaPack chest, bool isSingle, FullReward reward, Money? paid = null) =>
@@ -42,80 +42,81 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
     public void TurnAll()
     {
         TurnAllButton.ActiveSelf = false;
-        Start(TurnOneAfterTheOther());
+        Start(TurnCards());
     }
 
     protected override void OnCreated()
     {
-        _cards = new CellList<CardGacha>(CardTemplate, Cards, made: card => card.Turned = AfterTurn);
-        Again.Price.Clicked.Add(_ => ChestHandler.Open(_chest, _isSingle, (reward, price) => Open(_chest, _isSingle, reward, price), agreed: _paid));
-        Done.Clicked.Add(_ => Close());
+        _cards = new CellList<CardGacha>(CardTemplate, Cards, onCreated: card => card.Turned = AfterTurn);
+        DrawAgainButton.Price.Clicked.Add(_ =>
+            ChestHandler.Open(_chest, _isSingle, (reward, price) => Open(_chest, _isSingle, reward, price), confirmedPrice: _paid));
+        DoneButton.Clicked.Add(_ => Close());
     }
 
     /// <summary>Updates the price, which may differ after a visit to the shop.</summary>
     protected override void OnShow()
     {
-        if (Again.Object.ActiveSelf) ShowPrice();
+        if (DrawAgainButton.Object.ActiveSelf) ShowPrice();
     }
 
     private void Show(ShopGachaPack chest, bool isSingle, FullReward reward, Money? paid)
     {
         (_chest, _isSingle, _paid, _isOpening) = (chest, isSingle, paid, true);
         StopRoutines();
-        (Again.Object.ActiveSelf, Done.Object.ActiveSelf, TurnAllButton.ActiveSelf, Burst.ActiveSelf) = (false, false, false, false);
+        (DrawAgainButton.Object.ActiveSelf, DoneButton.Object.ActiveSelf, TurnAllButton.ActiveSelf, Burst.ActiveSelf) = (false, false, false, false);
         _cards.HideAll();
         Chest.Show(chest.IsPremium);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenGacha);
-        Start(OpenChest([.. reward.GetDataShow().SelectMany(Each)]));
+        Start(OpenChest([.. reward.GetDataShow().SelectMany(SplitStack)]));
     }
 
     /// <summary>Splits stacks, so that each item gets its own card. Currencies stay together.</summary>
-    private static IEnumerable<ICellViewInventoryData> Each(ICellViewInventoryData thing) =>
-        thing is Resource { Type: not TypeResources.Money } heap ? Enumerable.Repeat(new Resource(heap.Type, heap.Id, 1), (int)heap.Value) : [thing];
+    private static IEnumerable<ICellViewInventoryData> SplitStack(ICellViewInventoryData item) =>
+        item is Resource { Type: not TypeResources.Money } stack ? Enumerable.Repeat(new Resource(stack.Type, stack.Id, 1), (int)stack.Value) : [item];
 
-    private IEnumerator<Wait> OpenChest(List<ICellViewInventoryData> things)
+    private IEnumerator<Wait> OpenChest(List<ICellViewInventoryData> items)
     {
-        yield return Wait.RealSeconds(UntilOpen);
+        yield return Wait.RealSeconds(OpenDelaySeconds);
         Chest.Show(_chest.IsPremium, isOpen: true);
         Burst.ActiveSelf = true;
-        _cards.Show([.. things.Index()], (card, thing) =>
+        _cards.Show([.. items.Index()], (card, item) =>
         {
-            var (to, angle, scale) = things.Count == 1 ? (new Vector2(0, 70), 0, 1.4f) : PlaceOf(thing.Index);
-            card.Deal(thing.Item, OutOfChest, to, angle, scale, BetweenCards * thing.Index);
+            var (to, angle, scale) = items.Count == 1 ? (new Vector2(0, 70), 0, 1.4f) : LayoutOf(item.Index);
+            card.Deal(item.Item, ChestOpening, to, angle, scale, DealIntervalSeconds * item.Index);
         });
         _isOpening = false;
-        yield return Wait.RealSeconds(BetweenCards * things.Count + UntilOpen);
-        TurnAllButton.ActiveSelf = Lying > 0;
-        TurnLabel.Key = Lying > 1 ? "turn_all" : "turn_card";
+        yield return Wait.RealSeconds(DealIntervalSeconds * items.Count + OpenDelaySeconds);
+        TurnAllButton.ActiveSelf = FaceDownCount > 0;
+        TurnLabel.Key = FaceDownCount > 1 ? "turn_all" : "turn_card";
     }
 
     /// <summary>Arranges the cards in two rows, each fanned out like a hand of cards.</summary>
-    private static (Vector2 Place, float Angle, float Scale) PlaceOf(int card)
+    private static (Vector2 Place, float Angle, float Scale) LayoutOf(int card)
     {
-        var (row, column) = (card / InRow, card % InRow - InRow / 2);
+        var (row, column) = (card / CardsPerRow, card % CardsPerRow - CardsPerRow / 2);
         return (new Vector2(column * (row == 0 ? 276 : 258), 236 - row * 364 - column * column * 9), column * -2.4f, 1);
     }
 
-    private IEnumerator<Wait> TurnOneAfterTheOther()
+    private IEnumerator<Wait> TurnCards()
     {
         foreach (var card in _cards.Cells.Where(card => card.Object.ActiveSelf && !card.IsTurned).ToList())
         {
             card.Turn();
-            yield return Wait.RealSeconds(card.IsGreat ? BetweenTurns * 8 : BetweenTurns);
+            yield return Wait.RealSeconds(card.IsLegendary ? TurnIntervalSeconds * 8 : TurnIntervalSeconds);
         }
     }
 
     private void AfterTurn()
     {
-        if (Lying > 0) return;
+        if (FaceDownCount > 0) return;
         TurnAllButton.ActiveSelf = false;
-        (Again.Object.ActiveSelf, Done.Object.ActiveSelf) = (true, true);
-        AgainTitle.Content = UtilityGame.Format("open_again".Localize(), _isSingle ? 1 : ShopGachaPack.MultiDrawCount);
+        (DrawAgainButton.Object.ActiveSelf, DoneButton.Object.ActiveSelf) = (true, true);
+        DrawAgainTitle.Content = UtilityGame.Format("open_again".Localize(), _isSingle ? 1 : ShopGachaPack.MultiDrawCount);
         ShowPrice();
-        Done.Show("draws_done".Localize(), icon: null, isOn: true, isGold: true);
+        DoneButton.Show("draws_done".Localize(), icon: null, isEnabled: true, isGold: true);
         MainMenuCanvas.Instance?.ReShowTopBar(MainMenuPanelType.GachaScreen);
         MainMenuCanvas.ShowMoney(TopBarLayout.Gacha);
     }
 
-    private void ShowPrice() => Again.Show(_chest, _isSingle, PlayerContext.Local, isGold: false);
+    private void ShowPrice() => DrawAgainButton.Show(_chest, _isSingle, PlayerContext.Local, isGold: false);
 }

@@ -11,18 +11,19 @@ public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
     /// <summary>One toggle for each hero, in the order of their ids.</summary>
     [FromTemplate] private Toggle[] Heroes { get; set; } = [];
 
-    [FromTemplate] private Text Number { get; set; } = null!;
+    [FromTemplate] private Text SelectionCount { get; set; } = null!;
     [FromTemplate] private Button ConfirmButton { get; set; } = null!;
     [FromTemplate] private SceneObject CloseButton { get; set; } = null!;
 
-    private static int Most => Loaders.WishListSizeData.Get()!.Size;
+    private static int MaxHeroes => Loaders.WishListSizeData.Get()!.Size;
 
-    private List<int> Chosen => [.. Enumerable.Range(0, Heroes.Length).Where(hero => Heroes[hero].On)];
+    private List<int> SelectedHeroes => [.. Enumerable.Range(0, Heroes.Length).Where(hero => Heroes[hero].On)];
 
     /// <summary>Initial selection: the player's own heroes, then the next ones by id.</summary>
-    private IEnumerable<int> Proposal => DataAccountPlayer.PlayerHeroes!.GetAllOwnedHeroesId().Union(Enumerable.Range(0, Heroes.Length)).Take(Most);
+    private IEnumerable<int> DefaultSelection =>
+        DataAccountPlayer.PlayerHeroes!.GetAllOwnedHeroesId().Union(Enumerable.Range(0, Heroes.Length)).Take(MaxHeroes);
 
-    public void Confirm() => ChestHandler.Wish(Chosen);
+    public void Confirm() => ChestHandler.Wish(SelectedHeroes);
 
     protected override void OnCreated()
     {
@@ -32,7 +33,7 @@ public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
 
     protected override void OnShow()
     {
-        IEnumerable<int> wishes = CanClose ? PlayerContext.Local.Shop.WishListWeaponHeroes : Proposal;
+        IEnumerable<int> wishes = CanClose ? PlayerContext.Local.Shop.WishListWeaponHeroes : DefaultSelection;
         foreach (var hero in Heroes) hero.On = false;
         foreach (var hero in wishes) Heroes[hero].On = true;
         CloseButton.ActiveSelf = CanClose;
@@ -41,7 +42,7 @@ public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
 
     private void Choose(Toggle hero, bool isOn)
     {
-        if (isOn && Chosen.Count > Most)
+        if (isOn && SelectedHeroes.Count > MaxHeroes)
         {
             hero.On = false;
             AndroidUtils.ShowToast("limit_selected".Localize());
@@ -51,8 +52,8 @@ public sealed class ModuleUIWishList : ModuleNonAnimatorPanel
 
     private void ShowNumber()
     {
-        var chosen = Chosen.Count;
-        Number.Content = $"<color={(chosen < Most ? Ink.Bad : Ink.Good)}>{chosen}/{Most}</color>";
-        ConfirmButton.Interactable = chosen == Most;
+        var chosen = SelectedHeroes.Count;
+        SelectionCount.Content = $"<color={(chosen < MaxHeroes ? TextColors.Bad : TextColors.Good)}>{chosen}/{MaxHeroes}</color>";
+        ConfirmButton.Interactable = chosen == MaxHeroes;
     }
 }

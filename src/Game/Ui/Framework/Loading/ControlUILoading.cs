@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class ControlUILoading : SceneComponent
 {
     /// <summary>Upper limit of the tips' numbers, exclusive. They start at 1.</summary>
-    public int TipCount { get; set; }
+    public int TipNumberLimit { get; set; }
 
     /// <summary>Light colour by hero rig. One of these heroes is chosen at random, and only that rig is loaded.</summary>
     public Dictionary<string, Color> Glows { get; } = [];
@@ -17,7 +17,7 @@ public sealed class ControlUILoading : SceneComponent
     [FromTemplate] private Skeleton Hero { get; set; } = null!;
 
     /// <summary>Covers the hero until its rig is loaded.</summary>
-    [FromTemplate] private Appearance Dark { get; set; } = null!;
+    [FromTemplate] private ShowHideAnimation Dark { get; set; } = null!;
 
     [FromTemplate] private Text LbTip { get; set; } = null!;
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
@@ -26,16 +26,16 @@ public sealed class ControlUILoading : SceneComponent
     {
         var (hero, glow) = Glows.ElementAt(RandNumber.Random(0, Glows.Count));
         Motes.Color = Light.Color = glow;
-        foreach (var picture in Tinted) picture.Color *= glow;
+        foreach (var sprite in Tinted) sprite.Color *= glow;
         Hero.Data = World.Assets.Get<SkeletonData>(hero);
         Hero.Set(0, "home", loop: true);
     }
 
     protected override void OnActivated()
     {
-        LbTip.Content = $"tip_{RandNumber.Random(1, TipCount)}".Localize();
+        LbTip.Content = $"tip_{RandNumber.Random(1, TipNumberLimit)}".Localize();
         After(Wait.For(() => Hero.Data!.IsReady), () => Dark.Hide());
     }
 
-    protected override void OnEveryFrame() => Bar.Fill = Loading.Progress;
+    protected override void OnEveryFrame() => Bar.Fill = LoadingScreen.Progress;
 }

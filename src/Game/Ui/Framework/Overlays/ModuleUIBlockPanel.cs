@@ -10,7 +10,7 @@ public sealed class ModuleUIBlockPanel : ModuleNonAnimatorPanel
     public void SetOnClose()
     {
         _canClose = true;
-        Withdraw();
+        CloseThis();
     }
 
     protected override void OnShow() => _canClose = false;

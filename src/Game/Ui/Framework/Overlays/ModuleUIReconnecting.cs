@@ -3,17 +3,17 @@ namespace Eightfold;
 /// <summary>Covers the hub while the client reconnects, for at most ten seconds.</summary>
 public sealed class ModuleUIReconnecting : ModuleNonAnimatorPanel
 {
-    private const float Longest = 10;
+    private const float TimeoutSeconds = 10;
 
-    private Action? _closed;
+    private Action? _onClosed;
 
-    /// <param name="callBack">Called when the panel closes, for any reason.</param>
-    public void Show(Action? callBack)
+    /// <param name="onClosed">Called when the panel closes, for any reason.</param>
+    public void Show(Action? onClosed)
     {
-        _closed = callBack;
+        _onClosed = onClosed;
         StopRoutines();
-        After(Wait.RealSeconds(Longest), Withdraw);
+        After(Wait.RealSeconds(TimeoutSeconds), CloseThis);
     }
 
-    protected internal override void OnAfterClose() => Take(ref _closed)?.Invoke();
+    protected internal override void OnAfterClose() => TakeCallback(ref _onClosed)?.Invoke();
 }

@@ -3,36 +3,36 @@ namespace Eightfold;
 /// <summary>Covers the screen until a request is answered, for at most ten seconds.</summary>
 public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
 {
-    private const float UntilSpinner = 1;
-    private const float Longest = 10;
+    private const float SpinnerDelay = 1;
+    private const float TimeoutSeconds = 10;
 
-    private Action? _success;
-    private Action? _failed;
+    private Action? _onSuccess;
+    private Action? _onFailure;
 
     [FromTemplate]
     private SceneObject WaitingObject { get; set; } = null!;
 
     /// <summary>Covers the screen during a request, and continues if it succeeds.</summary>
-    /// <param name="request">Sends the request, and passes the response to the given callback.</param>
-    public static void WaitFor(Action<Action<AbstractLogicCode>> request, Action then)
+    /// <param name="sendRequest">Sends the request, and passes the response to the given callback.</param>
+    public static void WaitFor(Action<Action<ResultInbound>> sendRequest, Action onSuccess)
     {
-        if (MainMenuCanvas.Open<ModuleUIWaiting>(MainMenuPanelType.Waiting) is not { } waiting) return;
-        waiting.SetCallback(then, actionFailed: null);
-        request(answer =>
+        if (MainMenuCanvas.Open<ModuleUIWaiting>(MainMenuPanelType.Waiting) is not { } panel) return;
+        panel.SetCallback(onSuccess, actionFailed: null);
+        sendRequest(response =>
         {
             // The player may have gone back in the meantime, or may be waiting for another request.
-            if (waiting._success == then) waiting.OnCallBack(answer);
+            if (panel._onSuccess == onSuccess) panel.OnCallBack(response);
         });
     }
 
-    public void SetCallback(Action? actionSuccess, Action? actionFailed) => (_success, _failed) = (actionSuccess, actionFailed);
+    public void SetCallback(Action? actionSuccess, Action? actionFailed) => (_onSuccess, _onFailure) = (actionSuccess, actionFailed);
 
     /// <summary>Called with the response.</summary>
-    public void OnCallBack(AbstractLogicCode answer)
+    public void OnCallBack(ResultInbound response)
     {
         // Both callbacks are null if the panel was closed in the meantime.
-        var action = answer.IsSuccess ? _success : _failed;
-        Withdraw();
+        var action = response.IsSuccess ? _onSuccess : _onFailure;
+        CloseThis();
         action?.Invoke();
     }
 
@@ -40,9 +40,9 @@ public sealed class ModuleUIWaiting : ModuleNonAnimatorPanel
     {
         StopRoutines();
         WaitingObject.ActiveSelf = false;
-        After(Wait.RealSeconds(UntilSpinner), () => WaitingObject.ActiveSelf = true);
-        After(Wait.RealSeconds(Longest), Withdraw);
+        After(Wait.RealSeconds(SpinnerDelay), () => WaitingObject.ActiveSelf = true);
+        After(Wait.RealSeconds(TimeoutSeconds), CloseThis);
     }
 
-    protected override void OnDeactivated() => (_success, _failed) = (null, null);
+    protected override void OnDeactivated() => (_onSuccess, _onFailure) = (null, null);
 }

@@ -3,52 +3,52 @@ namespace Eightfold;
 /// <summary>Loading indicator inside a panel: a spinner, or an error message with a retry button.</summary>
 public sealed class ModuleWaitingData : SceneComponent
 {
-    private const float UntilSpinner = 1;
-    private const float Longest = 10;
+    private const float SpinnerDelay = 1;
+    private const float TimeoutSeconds = 10;
 
-    private Action<Action<AbstractLogicCode>>? _request;
+    private Action<Action<ResultInbound>>? _sendRequest;
 
     [FromTemplate] private SceneObject WaitingObject { get; set; } = null!;
     [FromTemplate] private Text NoticeText { get; set; } = null!;
     [FromTemplate] private SceneObject TryAgain { get; set; } = null!;
 
-    /// <param name="request">Sends the request, and passes the response to the given callback.</param>
-    public void ShowAndCall(Action<Action<AbstractLogicCode>> request)
+    /// <param name="sendRequest">Sends the request, and passes the response to the given callback.</param>
+    public void ShowAndCall(Action<Action<ResultInbound>> sendRequest)
     {
-        _request = request;
-        Call(isSeen: false);
+        _sendRequest = sendRequest;
+        SendRequest(showsSpinner: false);
     }
 
-    public void TryAgainOnClick() => Call(isSeen: true);
+    public void TryAgainOnClick() => SendRequest(showsSpinner: true);
 
-    private void Call(bool isSeen)
+    private void SendRequest(bool showsSpinner)
     {
         Object.ActiveSelf = true;
         StopRoutines();
-        Show(isWaiting: isSeen);
+        Show(isWaiting: showsSpinner);
         // A fast response needs no spinner.
-        if (!isSeen) After(Wait.RealSeconds(UntilSpinner), () => Show(isWaiting: true));
-        After(Wait.RealSeconds(Longest), () => Show(isWaiting: false, "sorry_and_try_late".Localize()));
-        var request = _request!;
-        request(answer =>
+        if (!showsSpinner) After(Wait.RealSeconds(SpinnerDelay), () => Show(isWaiting: true));
+        After(Wait.RealSeconds(TimeoutSeconds), () => Show(isWaiting: false, "sorry_and_try_late".Localize()));
+        var sendRequest = _sendRequest!;
+        sendRequest(response =>
         {
             // In the meantime, the panel may have been destroyed or have sent another request.
-            if (this != null && request == _request) OnCallBack(answer);
+            if (this != null && sendRequest == _sendRequest) OnCallBack(response);
         });
     }
 
-    private void OnCallBack(AbstractLogicCode answer)
+    private void OnCallBack(ResultInbound response)
     {
         StopRoutines();
-        if (answer.IsSuccess) Object.ActiveSelf = false;
-        else Show(isWaiting: false, answer.LogicCode.Localize());
+        if (response.IsSuccess) Object.ActiveSelf = false;
+        else Show(isWaiting: false, response.LogicCode.Localize());
     }
 
-    /// <param name="trouble">Error message; empty for none.</param>
-    private void Show(bool isWaiting, string trouble = "")
+    /// <param name="error">Error message; empty for none.</param>
+    private void Show(bool isWaiting, string error = "")
     {
         WaitingObject.ActiveSelf = isWaiting;
-        NoticeText.Content = trouble;
-        TryAgain.ActiveSelf = trouble.Length > 0;
+        NoticeText.Content = error;
+        TryAgain.ActiveSelf = error.Length > 0;
     }
 }

@@ -3,15 +3,15 @@ namespace Eightfold;
 /// <summary>Popups and toasts about the connection to the server: waiting, errors, reconnecting, and the end of the session.</summary>
 internal sealed class SessionNotices : SceneComponent
 {
-    private const float LongestWait = 10;
+    private const float ResponseTimeoutSeconds = 10;
 
-    private const float SecondsOfToast = 5;
+    private const float ToastSeconds = 5;
 
     /// <summary>Long enough to write the address down.</summary>
-    private const float SecondsOfAddress = 10;
+    private const float AddressToastSeconds = 10;
 
     /// <summary>Why the server has ended the session. Until the next login, it answers no request.</summary>
-    private static DisconnectReason? _end;
+    private static DisconnectReason? _disconnectReason;
 
     private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
 
@@ -20,7 +20,7 @@ internal sealed class SessionNotices : SceneComponent
 
     private static bool IsLogon => NetworkController.ConnectionHandler is { IsLogon: true };
 
-    private static bool IsAwaiting => NetworkController.Instance.Requests.IsAwaited;
+    private static bool HasPendingRequests => NetworkController.Instance.Requests.IsBlockingInput;
 
     private static ReconnectController Connection => NetworkController.Instance.ReconnectController;
 
@@ -30,64 +30,65 @@ internal sealed class SessionNotices : SceneComponent
         localizeYes: Keys.RETRY, localizeNo: Keys.QUIT, layer: "Tutorial", canClose: false);
 
     /// <summary>Closes the popup that offers this retry action, because retrying is no longer necessary.</summary>
-    public static void Withdraw(Action retry)
+    public static void CloseRetryQuestion(Action retry)
     {
-        if (Panels?.GetPanelPopupActive(MainMenuPanelType.Notification) is ModuleUINotification question && question.IsAbout(retry)) question.Dismiss();
+        if (Panels?.FindCreatedPanel(MainMenuPanelType.Notification) is ModuleUINotification question && question.IsAskingFor(retry)) question.ForceClose();
     }
 
     protected override void OnCreated()
     {
-        SessionSignals.Await.ListenAlways(this, isWaiting =>
+        SessionSignals.InputBlocked.ListenAlways(this, isWaiting =>
         {
             if (isWaiting) WaitForAnswer();
             else StopWaiting();
         });
-        SessionSignals.Refused.ListenAlways(this, refusal => Popups.ShowLogicCode(refusal.Reason, refusal.Read, again: refusal.AskAgain));
-        SessionSignals.Stuck.ListenAlways(this, trouble => Popups.OpenNotification(trouble.Text, trouble.Answer));
-        SessionSignals.NoBrowser.ListenAlways(this, address => Popups.OpenToast(UtilityGame.Format("no_browser".Localize(), address), SecondsOfAddress));
+        SessionSignals.RequestRefused.ListenAlways(this, refusal => Popups.ShowLogicCode(refusal.Reason, refusal.OnClosed, retry: refusal.Retry));
+        SessionSignals.ConnectionFailed.ListenAlways(this, error => Popups.OpenNotification(error.Text, error.OnConfirmed));
+        SessionSignals.BrowserMissing.ListenAlways(this,
+            address => Popups.OpenToast(UtilityGame.Format("no_browser".Localize(), address), AddressToastSeconds));
         SessionSignals.ConnectionLost.ListenAlways(this, ShowReconnecting);
         SessionSignals.GetRemoteDataWithCurrentServer.ListenAlways(this, CloseReconnecting);
-        SessionSignals.SentAway.ListenAlways(this, reason =>
+        SessionSignals.DisconnectedByServer.ListenAlways(this, reason =>
         {
-            _end = reason;
-            if (Panels is not null) SayGoodbye(reason);
+            _disconnectReason = reason;
+            if (Panels is not null) ShowDisconnectReason(reason);
             // While a scene is loading, there is no canvas for the popup.
-            else After(Wait.For(static () => Panels is not null), () => SayGoodbye(reason));
+            else After(Wait.For(static () => Panels is not null), () => ShowDisconnectReason(reason));
         });
         SessionSignals.OnHandshakeResult.ListenAlways(this, code =>
         {
             // The title screen explains why the server refuses the login, and what the player can do.
             if (code != LogicCode.SUCCESS && DataAccountPlayer.PlayerBasicInfo is not null) SceneHelper.ToSceneLoading();
         });
-        SessionSignals.MaintenanceNears.ListenAlways(this, minutes =>
-            Popups.OpenToastOnTop(UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), minutes), SecondsOfToast));
+        SessionSignals.MaintenanceAnnounced.ListenAlways(this, minutes =>
+            Popups.OpenToastOnTop(UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), minutes), ToastSeconds));
     }
 
     /// <summary>Blocks the screen until <see cref="StopWaiting"/>, or until the timeout asks the player to retry.</summary>
-    private static void WaitForAnswer() => Panels?.Cover.Show(AskToRetry, LongestWait);
+    private static void WaitForAnswer() => Panels?.RequestBlocker.Show(AskToRetry, ResponseTimeoutSeconds);
 
     /// <summary>Called when the response has arrived. Also closes the question whether to retry.</summary>
     private static void StopWaiting()
     {
         if (Panels is not { } panels) return;
-        panels.Cover.Close();
-        Withdraw(WaitOn);
+        panels.RequestBlocker.Close();
+        CloseRetryQuestion(Reconnect);
     }
 
     private static void AskToRetry()
     {
-        if (!ConnectionHandler.IsAutoReLogin && _end is { } reason) SayGoodbye(reason);
-        else if (IsLogon) RetryOrQuit(Keys.SLOW_CONNECTION.Localize(), WaitOn, SceneHelper.ToSceneLoading);
-        else RetryOrQuit("not_kept_yet".Localize(), WaitOn, GameApp.QuitGame);
+        if (!ConnectionHandler.IsAutoReLogin && _disconnectReason is { } reason) ShowDisconnectReason(reason);
+        else if (IsLogon) RetryOrQuit(Keys.SLOW_CONNECTION.Localize(), Reconnect, SceneHelper.ToSceneLoading);
+        else RetryOrQuit("not_kept_yet".Localize(), Reconnect, GameApp.QuitGame);
     }
 
     /// <summary>
     /// Reconnects and keeps waiting. A connection without traffic may be broken without having reported it. Pending
     /// requests are sent again on the new one.
     /// </summary>
-    private static void WaitOn()
+    private static void Reconnect()
     {
-        if (IsAwaiting) WaitForAnswer();
+        if (HasPendingRequests) WaitForAnswer();
         NetworkController.Instance.Connector?.Disconnect();
         Connection.TryReconnect();
         ShowReconnecting();
@@ -99,8 +100,8 @@ internal sealed class SessionNotices : SceneComponent
     /// </summary>
     private static void ShowReconnecting()
     {
-        if (IsAwaiting || SceneManager.Instance.CurrentScene != NameScene.SceneDemo || Panels is null or { CurrentWindow: MainMenuPanelType.Reconnecting }) return;
-        MainMenuCanvas.Open<ModuleUIReconnecting>(MainMenuPanelType.Reconnecting)?.Show(GiveUp);
+        if (HasPendingRequests || SceneManager.Instance.CurrentScene != SceneName.SceneDemo || Panels is null or { CurrentWindow: MainMenuPanelType.Reconnecting }) return;
+        MainMenuCanvas.Open<ModuleUIReconnecting>(MainMenuPanelType.Reconnecting)?.Show(StopReconnecting);
     }
 
     private static void CloseReconnecting()
@@ -110,15 +111,15 @@ internal sealed class SessionNotices : SceneComponent
         Panels.Close(cover);
     }
 
-    private static void GiveUp()
+    private static void StopReconnecting()
     {
-        if (Connection.StopReconnectIfOnDisconnected()) RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER.Localize(), WaitOn, GameApp.QuitGame);
+        if (Connection.StopReconnectIfOnDisconnected()) RetryOrQuit(Keys.CANT_CONNECT_TO_SERVER.Localize(), Reconnect, GameApp.QuitGame);
     }
 
     /// <summary>Tells the player why the session has ended. The only choices are the support page and quitting.</summary>
-    private static void SayGoodbye(DisconnectReason reason)
+    private static void ShowDisconnectReason(DisconnectReason reason)
     {
-        var hasSupportPage = reason != DisconnectReason.ANOTHER_DEVICE_LOGIN && Pages.Has("support");
+        var hasSupportPage = reason != DisconnectReason.ANOTHER_DEVICE_LOGIN && WebPages.Has("support");
         Popups.OpenNotification(
             reason.ToString().ToLowerInvariant().Localize(),
             action: hasSupportPage ? ReadSupportPage : GameApp.QuitGame,
@@ -132,8 +133,8 @@ internal sealed class SessionNotices : SceneComponent
 
         void ReadSupportPage()
         {
-            Pages.OpenFormSupport();
-            SayGoodbye(reason);
+            WebPages.OpenFormSupport();
+            ShowDisconnectReason(reason);
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Blocks the whole screen during a request. It isn't a panel: the back key and the panel history ignore it.</summary>
 public sealed class WaitingOpCode : SceneComponent
 {
-    private const float UntilSpinner = 2;
+    private const float SpinnerDelay = 2;
 
     public bool IsOpened { get; private set; }
 
@@ -12,15 +12,15 @@ public sealed class WaitingOpCode : SceneComponent
     private SceneObject ObjectWaiting { get; set; } = null!;
 
     /// <summary>Blocks the screen. If it is already blocked, the timeout starts again.</summary>
-    /// <param name="tooLate">Called if the screen is still blocked at the timeout.</param>
-    public void Show(Action tooLate, float timeOut)
+    /// <param name="onTimeout">Called if the screen is still blocked at the timeout.</param>
+    public void Show(Action onTimeout, float timeoutSeconds)
     {
         ObjectWaiting.ActiveSelf = false;
         IsOpened = true;
         Transform.SetAsLastSibling();
         Object.ActiveSelf = true;
         StopRoutines();
-        Start(GiveUp(tooLate, timeOut));
+        Start(WaitForTimeout(onTimeout, timeoutSeconds));
     }
 
     public void Close()
@@ -30,12 +30,12 @@ public sealed class WaitingOpCode : SceneComponent
         IsOpened = Object.ActiveSelf = false;
     }
 
-    private IEnumerator<Wait> GiveUp(Action tooLate, float timeOut)
+    private IEnumerator<Wait> WaitForTimeout(Action onTimeout, float timeoutSeconds)
     {
-        yield return Wait.RealSeconds(UntilSpinner);
+        yield return Wait.RealSeconds(SpinnerDelay);
         ObjectWaiting.ActiveSelf = true;
-        yield return Wait.RealSeconds(timeOut - UntilSpinner);
+        yield return Wait.RealSeconds(timeoutSeconds - SpinnerDelay);
         Close();
-        tooLate();
+        onTimeout();
     }
 }

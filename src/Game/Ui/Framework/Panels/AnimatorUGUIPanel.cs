@@ -1,26 +1,26 @@
 namespace Eightfold;
 
-/// <summary>Panel that opens and closes with a sound and the animation of its <see cref="Appearance"/>.</summary>
+/// <summary>Panel that opens and closes with a sound and the animation of its <see cref="ShowHideAnimation"/>.</summary>
 public abstract class AnimatorUGUIPanel : MainMenuUGUIBase
 {
-    private double _seenAt;
+    private double _inputDelayEnd;
 
     public bool NoOpenSound { get; set; }
 
     /// <summary>Seconds after opening in which key presses are ignored, because they were meant for the previous panel.</summary>
-    protected virtual double SecondsToSee => 0.5;
+    protected virtual double InputDelaySeconds => 0.5;
 
     /// <summary>Whether the input delay after opening is over. It runs in real time, also while a battle is paused.</summary>
-    protected bool IsSeen => World.Time.RealNow >= _seenAt;
+    protected bool IsInputDelayOver => World.Time.RealNow >= _inputDelayEnd;
 
     public override void Open()
     {
         if (IsOpened) return;
         if (!NoOpenSound) SoundManager.Instance.PlayAudioSE(TypeSoundSE.ShowPopUp);
         // Reverses a closing animation that is still playing.
-        if (Object.Get<Appearance>() is { IsHiding: true } motion) motion.Show();
-        Introduce();
-        Appear();
+        if (Object.Get<ShowHideAnimation>() is { IsHiding: true } appearance) appearance.Show();
+        RestartInputDelay();
+        Activate();
     }
 
     public override void Close()
@@ -33,19 +33,19 @@ public abstract class AnimatorUGUIPanel : MainMenuUGUIBase
     public override void ClosePanelOnly()
     {
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.HidePopUp);
-        if (Object.Get<Appearance>() is not { } motion)
+        if (Object.Get<ShowHideAnimation>() is not { } appearance)
         {
             CloseNotPlayAnimation();
             return;
         }
         IsOpened = false;
-        motion.Hide(HasLeft);
+        appearance.Hide(FinishClosing);
     }
 
     /// <summary>Restarts the input delay, because the panel has opened or its content has changed.</summary>
-    protected void Introduce()
+    protected void RestartInputDelay()
     {
-        _seenAt = World.Time.RealNow + SecondsToSee;
-        World.Pointers.Focus.OnWindowShown(Object, SecondsToSee);
+        _inputDelayEnd = World.Time.RealNow + InputDelaySeconds;
+        World.Pointers.Focus.OnWindowShown(Object, InputDelaySeconds);
     }
 }

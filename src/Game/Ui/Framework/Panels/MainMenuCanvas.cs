@@ -12,9 +12,9 @@ public sealed class MainMenuCanvas : SceneComponent
     private readonly Dictionary<MainMenuPanelType, bool> _hasTopBar = new() { [MainMenuPanelType.MainScreen] = true };
 
     /// <summary>The currencies that each panel shows in the top bar. They are restored when the player returns to the panel.</summary>
-    private readonly Dictionary<MainMenuPanelType, Action<TopBarControl>> _money = [];
+    private readonly Dictionary<MainMenuPanelType, Action<TopBarControl>> _currencies = [];
 
-    private MainMenuPanelType _topBarCurrent;
+    private MainMenuPanelType _topBarOwner;
 
     /// <summary>Canvas of the running scene, or null.</summary>
     [AliveOrNull]
@@ -53,7 +53,7 @@ public sealed class MainMenuCanvas : SceneComponent
     public static void ShowMoney(TopBarLayout layout) => ShowMoney(bar => bar.ShowMoney(layout));
 
     /// <inheritdoc cref="TopBarControl.ShowMoney(MoneyType)"/>
-    public static void ShowMoney(MoneyType own) => ShowMoney(bar => bar.ShowMoney(own));
+    public static void ShowMoney(MoneyType eventCurrency) => ShowMoney(bar => bar.ShowMoney(eventCurrency));
 
     /// <summary>Opens a panel in place of the current one, with the top bar.</summary>
     [return: AliveOrNull]
@@ -71,7 +71,7 @@ public sealed class MainMenuCanvas : SceneComponent
     /// </summary>
     public void ClosePopups()
     {
-        while (CanCloseCurrent && ControllerPanel.OriginWindow != MainMenuPanelType.None && !_hasTopBar.GetValueOrDefault(ControllerPanel.CurrentWindow))
+        while (CanCloseCurrent && ControllerPanel.PreviousWindow != MainMenuPanelType.None && !_hasTopBar.GetValueOrDefault(ControllerPanel.CurrentWindow))
             ControllerPanel.CloseCurrentPopupAndOpenOrigin();
     }
 
@@ -85,18 +85,18 @@ public sealed class MainMenuCanvas : SceneComponent
     /// <summary>Shows the top bar for this panel, with its entrance animation.</summary>
     public void ReShowTopBar(MainMenuPanelType type)
     {
-        (_topBarCurrent, _hasTopBar[type]) = (type, true);
+        (_topBarOwner, _hasTopBar[type]) = (type, true);
         // The home screen does this itself when it opens, but not if it stayed open below a popup.
         if (type == MainMenuPanelType.MainScreen) TopBar.OrNull()?.TurnOnBarsAtHomeScreen(true);
         else if (TopBar.OrNull() is { } bar)
         {
-            bar.ShowParts(false);
-            _money.GetValueOrDefault(type, static bar => bar.ShowMoney(TopBarLayout.Main))(bar);
+            bar.ShowHomeParts(false);
+            _currencies.GetValueOrDefault(type, static bar => bar.ShowMoney(TopBarLayout.Main))(bar);
         }
         HideTopBar();
         ShowTopBar();
         // Panels that were opened later are drawn in front of the top bar.
-        ControllerPanel.RaiseAllAfter(type);
+        ControllerPanel.DrawLaterPanelsInFront(type);
     }
 
     public void HideTopBar() => TopBar.OrNull()?.Hide();
@@ -106,10 +106,10 @@ public sealed class MainMenuCanvas : SceneComponent
     /// <summary>Called when the player has returned to a panel. Shows the top bar of that panel, or of the screen below it.</summary>
     internal void CheckToShowTopBar()
     {
-        var owner = ControllerPanel.LastOnTheWay(_hasTopBar.Keys);
-        if (owner is MainMenuPanelType.None || owner == _topBarCurrent) return;
+        var owner = ControllerPanel.FindLatest(_hasTopBar.Keys);
+        if (owner is MainMenuPanelType.None || owner == _topBarOwner) return;
         if (_hasTopBar[owner]) ReShowTopBar(owner);
-        else DoWithoutTopBar(owner);
+        else HideTopBarFor(owner);
     }
 
     protected override void OnCreated()
@@ -120,7 +120,7 @@ public sealed class MainMenuCanvas : SceneComponent
     private static void ShowMoney(Action<TopBarControl> show)
     {
         if (Instance is not { } canvas) return;
-        canvas._money[canvas.ControllerPanel.CurrentWindow] = show;
+        canvas._currencies[canvas.ControllerPanel.CurrentWindow] = show;
         if (canvas.TopBar.OrNull() is { } bar) show(bar);
     }
 
@@ -129,21 +129,21 @@ public sealed class MainMenuCanvas : SceneComponent
     {
         PanelKind.Page => OpenAndKeepParentWithTopBar(type),
         PanelKind.Screen => OpenPopupWithTopBar(type),
-        PanelKind.Alone => OpenAlone(type),
+        PanelKind.Alone => OpenWithoutTopBar(type),
         _ => ControllerPanel.OpenPopupAndKeepParent(type),
     };
 
     [return: AliveOrNull]
-    private MainMenuUGUIBase? OpenAlone(MainMenuPanelType type)
+    private MainMenuUGUIBase? OpenWithoutTopBar(MainMenuPanelType type)
     {
-        DoWithoutTopBar(type);
+        HideTopBarFor(type);
         return ControllerPanel.OpenPopupAndCloseParent(type);
     }
 
     /// <summary>Hides the top bar until the player returns to a panel that has one.</summary>
-    private void DoWithoutTopBar(MainMenuPanelType type)
+    private void HideTopBarFor(MainMenuPanelType type)
     {
-        (_topBarCurrent, _hasTopBar[type]) = (type, false);
+        (_topBarOwner, _hasTopBar[type]) = (type, false);
         HideTopBar();
     }
 

@@ -8,10 +8,10 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
     public PanelKind WindowKind { get; set; }
 
     /// <summary>Whether the back key is ignored.</summary>
-    public bool IgnoreBackGlobal { get; set; }
+    public bool IgnoresBackKey { get; set; }
 
     /// <summary>Whether the panel is destroyed on closing, and created again for its next use.</summary>
-    public bool IsCanDestroyOnClose { get; set; }
+    public bool DestroysOnClose { get; set; }
 
     /// <summary>False as soon as the panel starts to close, even if its closing animation is still visible.</summary>
     public bool IsOpened
@@ -20,18 +20,18 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
         private protected set
         {
             field = value;
-            MenuSignals.PanelTurned.Post(this);
+            MenuSignals.PanelToggled.Post(this);
         }
     }
 
     /// <summary>Whether the player has returned to this panel from a later one. The panel then keeps its state.</summary>
-    protected internal bool IsBack { get; internal set; }
+    protected internal bool IsReturning { get; internal set; }
 
     /// <summary>Whether the back key and buttons can close the panel.</summary>
     public virtual bool CanClose => true;
 
     /// <summary>Whether presses beside the panel's elements are blocked. Otherwise they reach what is below.</summary>
-    protected internal virtual bool TakesAllPresses => true;
+    protected internal virtual bool BlocksPressesBelow => true;
 
     /// <summary>Shows the panel. To open a panel by its type, use <see cref="PanelUGUIControl"/>.</summary>
     public abstract void Open();
@@ -47,27 +47,27 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
     {
         IsOpened = false;
         Object.ActiveSelf = false;
-        HasLeft();
+        FinishClosing();
     }
 
     /// <summary>
     /// Finds the element that the tutorial points at: by the path of its object, or by a name that the panel defines.
     /// Null if it doesn't exist now.
     /// </summary>
-    public virtual UiTransform? WayTo(string what) => Find(Object, what)?.Transform as UiTransform;
+    public virtual UiTransform? FindTutorialTarget(string target) => Find(Object, target)?.Transform as UiTransform;
 
     /// <summary>Closes the panel wherever it is in the panel history. Panels that were opened over it stay open.</summary>
-    protected void Withdraw() => MainMenuCanvas.Instance?.ControllerPanel.Close(this);
+    protected void CloseThis() => MainMenuCanvas.Instance?.ControllerPanel.Close(this);
 
     /// <summary>Closes the panel together with the popups over it.</summary>
-    protected void WithdrawWithPopups()
+    protected void CloseWithPopups()
     {
         MainMenuCanvas.Instance?.ClosePopups();
-        Withdraw();
+        CloseThis();
     }
 
     /// <summary>Closes the panel at this server time, in seconds.</summary>
-    protected void WithdrawAt(long end) => After(Wait.For(() => GameManager.GetCurrentTime() >= end), Withdraw);
+    protected void CloseAt(long endTime) => After(Wait.For(() => GameManager.GetCurrentTime() >= endTime), CloseThis);
 
     /// <summary>Called each time the panel opens.</summary>
     protected virtual void OnShow() { }
@@ -83,39 +83,39 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
     /// child index: "cards/0" is the first card.
     /// </summary>
     [return: AliveOrNull]
-    internal static SceneObject? Find(SceneObject below, ReadOnlySpan<char> path)
+    internal static SceneObject? Find(SceneObject parent, ReadOnlySpan<char> path)
     {
-        foreach (var part in path.Split('/'))
+        foreach (var range in path.Split('/'))
         {
-            var name = path[part];
-            var found = !int.TryParse(name, out var place) ? FindName(below.Transform, name)
-                : place < below.Transform.ChildCount ? below.Transform.Child(place).Object
+            var name = path[range];
+            var found = !int.TryParse(name, out var index) ? FindName(parent.Transform, name)
+                : index < parent.Transform.ChildCount ? parent.Transform.Child(index).Object
                 : null;
             if (found == null) return null;
-            below = found;
+            parent = found;
         }
-        return below;
+        return parent;
     }
 
     [return: AliveOrNull]
-    private static SceneObject? FindName(Transform below, ReadOnlySpan<char> name)
+    private static SceneObject? FindName(Transform parent, ReadOnlySpan<char> name)
     {
-        if (below.Object.Child(name) is { } near) return near;
-        for (var i = 0; i < below.ChildCount; i++)
-            if (FindName(below.Child(i), name) is { } deeper)
-                return deeper;
+        if (parent.Object.Child(name) is { } child) return child;
+        for (var i = 0; i < parent.ChildCount; i++)
+            if (FindName(parent.Child(i), name) is { } descendant)
+                return descendant;
         return null;
     }
 
     /// <summary>Returns a stored callback and clears it first, so that it runs only once and may store a new one.</summary>
-    private protected static Action? Take(ref Action? callback)
+    private protected static Action? TakeCallback(ref Action? callback)
     {
-        var taken = callback;
+        var result = callback;
         callback = null;
-        return taken;
+        return result;
     }
 
-    private protected void Appear()
+    private protected void Activate()
     {
         IsOpened = true;
         Transform.SetAsLastSibling();
@@ -123,9 +123,9 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
         OnShow();
     }
 
-    private protected void HasLeft()
+    private protected void FinishClosing()
     {
         OnHide();
-        if (IsCanDestroyOnClose) Object.Destroy();
+        if (DestroysOnClose) Object.Destroy();
     }
 }

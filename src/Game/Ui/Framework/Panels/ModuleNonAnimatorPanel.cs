@@ -8,7 +8,7 @@ public class ModuleNonAnimatorPanel : MainMenuUGUIBase
         if (IsOpened) return;
         // A direction key that is still held from the battle mustn't move the focus on its result screen.
         World.Pointers.Focus.OnWindowShown(Object, seconds: 0);
-        Appear();
+        Activate();
     }
 
     public override void Close()

@@ -3,24 +3,24 @@ namespace Eightfold;
 /// <summary>Shows changes of stats as floating texts, one after another.</summary>
 public sealed class ModuleUIEffect : SceneComponent
 {
-    private const float Interval = 0.5f;
+    private const float IntervalSeconds = 0.5f;
 
-    private readonly Queue<string> _waiting = new();
-    private int _next;
+    private readonly Queue<string> _queue = new();
+    private int _nextLine;
     private bool _isShowing;
 
     /// <summary>Texts that are used in rotation. Each has disappeared by the time it is used again.</summary>
     [FromTemplate] private Text[] Lines { get; set; } = [];
 
     /// <summary>Whether a screen is open that can change stats. If the player leaves it, the remaining texts are dropped.</summary>
-    private static bool IsWatched =>
+    private static bool IsStatScreenOpen =>
         MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow is MainMenuPanelType.PetEnhancePanel or MainMenuPanelType.EquipmentScreen;
 
     /// <param name="content">Rich text: a green plus or a red minus, the value and the name of the stat.</param>
     public void ShowEffectStat(string content)
     {
-        _waiting.Enqueue(content);
-        if (!_isShowing) StartForLife(ShowAll());
+        _queue.Enqueue(content);
+        if (!_isShowing) StartPersistent(ShowAll());
     }
 
     /// <summary>
@@ -35,17 +35,17 @@ public sealed class ModuleUIEffect : SceneComponent
     private IEnumerator<Wait> ShowAll()
     {
         _isShowing = true;
-        while (_waiting.TryDequeue(out var content))
+        while (_queue.TryDequeue(out var content))
         {
-            Rise(Lines[_next++ % Lines.Length], content);
-            yield return Wait.Seconds(Interval);
-            if (!IsWatched) _waiting.Clear();
+            ShowText(Lines[_nextLine++ % Lines.Length], content);
+            yield return Wait.Seconds(IntervalSeconds);
+            if (!IsStatScreenOpen) _queue.Clear();
         }
         _isShowing = false;
     }
 
     /// <summary>The animation plays whenever the text is activated.</summary>
-    private static void Rise(Text line, string content)
+    private static void ShowText(Text line, string content)
     {
         line.Content = content;
         line.Object.Restart();

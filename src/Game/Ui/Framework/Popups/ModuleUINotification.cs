@@ -6,8 +6,8 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
     private bool _isYesNo;
     private bool _keepOnClickBg;
     private bool _canClose = true;
-    private Action? _yes;
-    private Action? _no;
+    private Action? _onYes;
+    private Action? _onNo;
 
     public override bool CanClose => _canClose;
 
@@ -36,10 +36,10 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
     private Text NoText { get; set; } = null!;
 
     /// <summary>Sets the callbacks for the answers. A single button calls the one that isn't null.</summary>
-    public void SetAnswers(Action? yes, Action? no) => (_yes, _no) = (yes, no);
+    public void SetCallbacks(Action? onYes, Action? onNo) => (_onYes, _onNo) = (onYes, onNo);
 
     /// <summary>Whether the popup is open and its positive answer has this callback.</summary>
-    public bool IsAbout(Action yes) => IsOpened && _yes == yes;
+    public bool IsAskingFor(Action onYes) => IsOpened && _onYes == onYes;
 
     /// <summary>Sets the content, in place of any previous message.</summary>
     public void Init(
@@ -52,7 +52,7 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
         YesText.Content = localizeYes.Localize();
         NoText.Content = localizeNo.Localize();
         Canvas.SortingLayer = layer;
-        Introduce();
+        RestartInputDelay();
     }
 
     public void ClickOnBackground()
@@ -62,18 +62,18 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
         else ClickBtnOk();
     }
 
-    public void ClickBtnYes() => Answer(TypeSoundSE.ConfirmNotification, Take(ref _yes));
+    public void ClickBtnYes() => Answer(TypeSoundSE.ConfirmNotification, TakeCallback(ref _onYes));
 
     public void ClickBtnNo()
     {
         IsDenied = true;
-        Answer(TypeSoundSE.ClickButton, Take(ref _no));
+        Answer(TypeSoundSE.ClickButton, TakeCallback(ref _onNo));
     }
 
-    public void ClickBtnOk() => Answer(TypeSoundSE.ConfirmNotification, Take(ref _yes) ?? Take(ref _no));
+    public void ClickBtnOk() => Answer(TypeSoundSE.ConfirmNotification, TakeCallback(ref _onYes) ?? TakeCallback(ref _onNo));
 
     /// <summary>Closes the popup, even if the player can't.</summary>
-    public void Dismiss()
+    public void ForceClose()
     {
         _canClose = true;
         Close();
@@ -83,23 +83,23 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
     public override void Close()
     {
         if (!CanClose) return;
-        var closed = ClosingPopup;
+        var onClosing = ClosingPopup;
         ClosingPopup = null;
         if (IsOpened)
         {
-            Withdraw();
+            CloseThis();
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClickButton);
         }
-        closed?.Invoke();
+        onClosing?.Invoke();
     }
 
     /// <summary>If the popup disappears because another screen opens, its callback mustn't run.</summary>
     protected override void OnHide() => ClosingPopup = null;
 
-    private void Answer(TypeSoundSE sound, Action? answer)
+    private void Answer(TypeSoundSE sound, Action? callback)
     {
         SoundManager.Instance.PlayAudioSE(sound);
-        Dismiss();
-        answer?.Invoke();
+        ForceClose();
+        callback?.Invoke();
     }
 }

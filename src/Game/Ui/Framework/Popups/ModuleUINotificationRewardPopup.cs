@@ -3,8 +3,8 @@ namespace Eightfold;
 /// <summary>Question that shows the possible rewards.</summary>
 public sealed class ModuleUINotificationRewardPopup : AnimatorUGUIPanel
 {
-    private Action? _yes;
-    private Action? _no;
+    private Action? _onYes;
+    private Action? _onNo;
 
     [FromTemplate] private Text TitleTxt { get; set; } = null!;
     [FromTemplate] private Text DescriptionTxt { get; set; } = null!;
@@ -13,7 +13,7 @@ public sealed class ModuleUINotificationRewardPopup : AnimatorUGUIPanel
     /// <param name="title">Null hides the title. The same applies to the description.</param>
     public void Show(string? title, string? description, IReadOnlyList<Resource> rewards, Action? yesAction, Action? noAction)
     {
-        (_yes, _no) = (yesAction, noAction);
+        (_onYes, _onNo) = (yesAction, noAction);
         SetText(title, TitleTxt);
         SetText(description, DescriptionTxt);
         ModuleShowRewards.GenerateRewards(rewards, "×{0}");
@@ -21,18 +21,18 @@ public sealed class ModuleUINotificationRewardPopup : AnimatorUGUIPanel
 
     public void OnClickYes()
     {
-        var yes = Take(ref _yes);
+        var onYes = TakeCallback(ref _onYes);
         Close();
-        if (yes is null) return;
+        if (onYes is null) return;
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
-        yes();
+        onYes();
     }
 
     public void OnClickNo()
     {
-        var no = Take(ref _no);
+        var onNo = TakeCallback(ref _onNo);
         Close();
-        no?.Invoke();
+        onNo?.Invoke();
     }
 
     private static void SetText(string? value, Text txt)

@@ -3,9 +3,9 @@ namespace Eightfold;
 /// <summary>Question with a title and one or two coloured buttons.</summary>
 public sealed class ModuleUINotificationWithTitle : AnimatorUGUIPanel
 {
-    private Action? _yes;
-    private Action? _no;
-    private Action? _closed;
+    private Action? _onYes;
+    private Action? _onNo;
+    private Action? _onClosing;
 
     [FromTemplate]
     private Text TitleTxt { get; set; } = null!;
@@ -27,7 +27,7 @@ public sealed class ModuleUINotificationWithTitle : AnimatorUGUIPanel
         string content, string title, bool isYesNo, string localizeYes, string localizeNo,
         Action? yesAction, Action? noAction, Action? closeAction)
     {
-        (_yes, _no, _closed) = (yesAction, noAction, closeAction);
+        (_onYes, _onNo, _onClosing) = (yesAction, noAction, closeAction);
         TitleTxt.Content = title.ToUpper();
         ContentTxt.Content = content;
         YesTxt.Content = localizeYes.Localize();
@@ -35,19 +35,19 @@ public sealed class ModuleUINotificationWithTitle : AnimatorUGUIPanel
         NoBtn.Object.ActiveSelf = isYesNo;
     }
 
-    public void OnClickYes() => Answer(Take(ref _yes));
+    public void OnClickYes() => Answer(TakeCallback(ref _onYes));
 
-    public void OnClickNo() => Answer(Take(ref _no));
+    public void OnClickNo() => Answer(TakeCallback(ref _onNo));
 
     public override void Close()
     {
         base.Close();
-        Take(ref _closed)?.Invoke();
+        TakeCallback(ref _onClosing)?.Invoke();
     }
 
-    private void Answer(Action? answer)
+    private void Answer(Action? callback)
     {
         Close();
-        answer?.Invoke();
+        callback?.Invoke();
     }
 }

@@ -14,7 +14,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     private const float LogicCodeSeconds = 2;
 
     /// <summary>Level-ups that haven't been shown yet.</summary>
-    private readonly List<LevelGain> _grown = [];
+    private readonly List<LevelGain> _pendingLevelUps = [];
 
     /// <summary>Whether an animation is playing during which the screen ignores input and queued popups wait.</summary>
     public bool MustWaitAnim { get => Queue.MustWaitAnim.Value; set => Queue.MustWaitAnim.Value = value; }
@@ -42,7 +42,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         Action? closingPopup = null)
     {
         if (MainMenuCanvas.Open<ModuleUINotification>(MainMenuPanelType.Notification) is not { } popup) return null;
-        popup.SetAnswers(action, actionClose);
+        popup.SetCallbacks(action, actionClose);
         // If the popup replaces an open message, the callback of that message still has to run.
         popup.ClosingPopup += closingPopup;
         popup.Init(content, isYesNo, localizeYes, localizeNo, layer, keepOnclickBg, canClose);
@@ -81,8 +81,8 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
 
     /// <summary>Shows the message for the result code of a request.</summary>
     /// <param name="callback">Called when the message is closed, or when the player declines to retry.</param>
-    /// <param name="again">If set, the popup offers to retry, which calls this. It is also called if another message replaces the question.</param>
-    public void ShowLogicCode(LogicCode logicCode, Action? callback = null, bool isToast = false, Action? again = null, string localizeNo = "cancel")
+    /// <param name="retry">If set, the popup offers to retry, which calls this. It is also called if another message replaces the question.</param>
+    public void ShowLogicCode(LogicCode logicCode, Action? callback = null, bool isToast = false, Action? retry = null, string localizeNo = "cancel")
     {
         Log.Warning($"LOGIC_CODE: {(int)logicCode}");
         var text = logicCode.Localize();
@@ -91,38 +91,38 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
             OpenToast(text, LogicCodeSeconds);
             callback?.Invoke();
         }
-        else if (again is null) OpenNotification(text, keepOnclickBg: true, closingPopup: callback);
+        else if (retry is null) OpenNotification(text, keepOnclickBg: true, closingPopup: callback);
         else
         {
             ModuleUINotification? question = null;
             question = OpenNotification(
                 text, isYesNo: true, keepOnclickBg: true, localizeYes: Keys.RETRY, localizeNo: localizeNo, canClose: false,
-                closingPopup: () => (question!.IsDenied ? callback : again)?.Invoke());
+                closingPopup: () => (question!.IsDenied ? callback : retry)?.Invoke());
         }
     }
 
     /// <summary>Tells the player that the bag is full, and offers to open the equipment screen to make room.</summary>
     public void ShowFullBag() => OpenNotification(
-        LogicCode.ITEM_FULL_SLOT.Localize(), () => HubReturn.Follow(TypeEventScene.OpenUpdateEquipment), isYesNo: true,
+        LogicCode.ITEM_FULL_SLOT.Localize(), () => HubNavigation.Navigate(HubRequest.OpenUpdateEquipment), isYesNo: true,
         localizeYes: "to_the_bag", localizeNo: "later");
 
     /// <summary>Shows rewards that were added to the account. Does nothing if there are none.</summary>
-    /// <param name="wrapping">Image of the container that the rewards come out of, for example a chest.</param>
+    /// <param name="container">Image of the container that the rewards come out of, for example a chest.</param>
     public void ShowRewardPopup(
         List<PlayerEquipment>? equipment, List<Resource>? resources, Action? onClose = null, List<Pet>? pets = null,
-        List<PlayerItemMap>? playerItemMaps = null, Sprite? wrapping = null)
+        List<PlayerItemMap>? playerItemMaps = null, Sprite? container = null)
     {
-        List<ICellViewInventoryData> entries = [.. EntriesOf(equipment, resources), .. pets ?? [], .. playerItemMaps ?? []];
+        List<ICellViewInventoryData> entries = [.. ToInventoryEntries(equipment, resources), .. pets ?? [], .. playerItemMaps ?? []];
         if (entries.Count == 0) return;
         var screen = entries.Count == 1 ? MainMenuPanelType.OneRewardScreen : MainMenuPanelType.RewardScreen;
-        if (MainMenuCanvas.Open<ModuleUIRewardScreen>(screen) is { } panel) panel.Show(entries, onClose, wrapping);
+        if (MainMenuCanvas.Open<ModuleUIRewardScreen>(screen) is { } panel) panel.Show(entries, onClose, container);
     }
 
     /// <summary>
     /// Returns the rewards as entries for inventory cells. Leaves out resources that only stand for gear or heroes:
     /// gear is in the first list, and heroes have a popup of their own.
     /// </summary>
-    internal static List<ICellViewInventoryData> EntriesOf(List<PlayerEquipment>? equipment, List<Resource>? resources) =>
+    internal static List<ICellViewInventoryData> ToInventoryEntries(List<PlayerEquipment>? equipment, List<Resource>? resources) =>
         [
             .. equipment ?? [],
             .. (resources ?? []).Where(resource => resource.Type is not (TypeResources.Equipment or TypeResources.Hero) && resource.Value > 0)
@@ -142,16 +142,16 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     }
 
     /// <summary>Queues the popup for a level-up. Simultaneous level-ups share one popup.</summary>
-    public void QueueLevelUp(LevelGain gain)
+    public void QueueLevelUp(LevelGain levelUp)
     {
-        var known = _grown.FindIndex(one => one.HeroId == gain.HeroId);
-        if (known < 0) _grown.Add(gain);
-        else _grown[known] = gain with { Before = _grown[known].Before };
-        QueueShowPopup(gain.HeroId is null ? MainMenuPanelType.LevelUpUser : MainMenuPanelType.LevelUpHero, CelebrateLevels);
+        var index = _pendingLevelUps.FindIndex(pending => pending.HeroId == levelUp.HeroId);
+        if (index < 0) _pendingLevelUps.Add(levelUp);
+        else _pendingLevelUps[index] = levelUp with { OldLevel = _pendingLevelUps[index].OldLevel };
+        QueueShowPopup(levelUp.HeroId is null ? MainMenuPanelType.LevelUpUser : MainMenuPanelType.LevelUpHero, ShowLevelUps);
     }
 
     public void OpenLevelUpHero(int heroId, int preLevel, int nextLevel) =>
-        MainMenuCanvas.Open<ModuleUILevelUpHero>(MainMenuPanelType.LevelUpHero)?.Show([new LevelGain(heroId, preLevel, nextLevel)], account: null);
+        MainMenuCanvas.Open<ModuleUILevelUpHero>(MainMenuPanelType.LevelUpHero)?.Show([new LevelGain(heroId, preLevel, nextLevel)], accountLevelUp: null);
 
     public void OpenReceiveHero(int heroId) => MainMenuCanvas.Open<ModuleUIReceiveHero>(MainMenuPanelType.ReceiveHeroPopup)?.Show(heroId);
 
@@ -173,24 +173,24 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
         MainMenuCanvas.Open<ModuleUIUnlockFeature>(MainMenuPanelType.AutoUnlockFeature)?.Show(featureType);
 
     /// <summary>Shows as many level-ups as fit into one popup. The next queued popup shows the rest, or does nothing if none are left.</summary>
-    private void CelebrateLevels()
+    private void ShowLevelUps()
     {
-        if (_grown.Count == 0) return;
-        var account = _grown.Find(one => one.HeroId is null);
-        var isAccount = _grown.RemoveAll(one => one.HeroId is null) > 0;
-        if (_grown.Count == 0) OpenUserLevelUp(account.Before, account.Now);
+        if (_pendingLevelUps.Count == 0) return;
+        var account = _pendingLevelUps.Find(pending => pending.HeroId is null);
+        var hasAccountLevelUp = _pendingLevelUps.RemoveAll(pending => pending.HeroId is null) > 0;
+        if (_pendingLevelUps.Count == 0) OpenUserLevelUp(account.OldLevel, account.NewLevel);
         else if (MainMenuCanvas.Open<ModuleUILevelUpHero>(MainMenuPanelType.LevelUpHero) is { } popup)
         {
-            var together = _grown.GetRange(0, Math.Min(_grown.Count, popup.Room));
-            _grown.RemoveRange(0, together.Count);
-            popup.Show(together, isAccount ? account : null);
+            var batch = _pendingLevelUps.GetRange(0, Math.Min(_pendingLevelUps.Count, popup.MaxHeroes));
+            _pendingLevelUps.RemoveRange(0, batch.Count);
+            popup.Show(batch, hasAccountLevelUp ? account : null);
         }
     }
 
     protected override void OnCreated()
     {
         Queue.MustWaitAnim.Subscribe(mustWait => LockScreenObject.ActiveSelf = mustWait).AddTo(this);
-        AppSignals.NoWayIn.Listen(this, () => OpenToast("place_damaged".Localize(), LogicCodeSeconds));
+        AppSignals.SceneLoadFailed.Listen(this, () => OpenToast("place_damaged".Localize(), LogicCodeSeconds));
     }
 
     protected override void OnActivated() => ToastPopup.CloseToastImmediate();

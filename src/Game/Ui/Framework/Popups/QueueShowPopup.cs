@@ -5,19 +5,19 @@ namespace Eightfold;
 /// <summary>Queue of popups, which are shown one after another. Each waits until the screen is free.</summary>
 public sealed class QueueShowPopup : SceneComponent
 {
-    private readonly List<(MainMenuPanelType Type, Action? Show)> _waiting = [];
+    private readonly List<(MainMenuPanelType Type, Action? Show)> _queue = [];
 
     /// <summary>While one of these panels is open, even below others, all queued popups wait.</summary>
-    public List<MainMenuPanelType> AllPopupMustWait { get; } = [];
+    public List<MainMenuPanelType> BlockingPanels { get; } = [];
 
     /// <summary>Popups that are shown after all others, in this order.</summary>
-    public List<MainMenuPanelType> AllPopupMustLast { get; } = [];
+    public List<MainMenuPanelType> LastPopups { get; } = [];
 
     /// <summary>
     /// Popups that open other screens or claim something. They wait for the hub, so as not to interrupt a battle, its
     /// result or the title screen.
     /// </summary>
-    public List<MainMenuPanelType> AllPopupOnlyInHub { get; } = [];
+    public List<MainMenuPanelType> HubOnlyPopups { get; } = [];
 
     /// <summary>Whether an animation is playing that no popup may cover.</summary>
     public ReactiveProperty<bool> MustWaitAnim { get; } = new();
@@ -25,16 +25,16 @@ public sealed class QueueShowPopup : SceneComponent
     /// <summary>Called each time the last queued popup has been shown.</summary>
     public Action? QueueEmpty { get; set; }
 
-    public bool HaveAnyQueuePopup => Next >= 0;
+    public bool HaveAnyQueuePopup => NextIndex >= 0;
 
     /// <summary>Index of the first popup that may be shown in this scene; -1 for none.</summary>
-    private int Next
+    private int NextIndex
     {
         get
         {
             var isInHub = MainMenuCanvas.Instance?.TopBar.OrNull() is not null;
-            for (var i = 0; i < _waiting.Count; i++)
-                if (isInHub || !AllPopupOnlyInHub.Contains(_waiting[i].Type))
+            for (var i = 0; i < _queue.Count; i++)
+                if (isInHub || !HubOnlyPopups.Contains(_queue[i].Type))
                     return i;
             return -1;
         }
@@ -43,16 +43,16 @@ public sealed class QueueShowPopup : SceneComponent
     /// <param name="menuPanelType">Panel that the action opens.</param>
     public void ShowPopupQueue(MainMenuPanelType menuPanelType, Action? action)
     {
-        var place = Place(menuPanelType);
-        var before = _waiting.FindLastIndex(waiting => Place(waiting.Type) <= place);
-        _waiting.Insert(before + 1, (menuPanelType, action));
+        var position = OrderOf(menuPanelType);
+        var previous = _queue.FindLastIndex(queued => OrderOf(queued.Type) <= position);
+        _queue.Insert(previous + 1, (menuPanelType, action));
     }
 
     protected override void OnEveryFrame()
     {
-        var place = Next;
-        if (place < 0 || MustWaitPopup(_waiting[place].Type)) return;
-        var next = _waiting[place];
+        var position = NextIndex;
+        if (position < 0 || MustWaitPopup(_queue[position].Type)) return;
+        var next = _queue[position];
         try
         {
             next.Show?.Invoke();
@@ -60,7 +60,7 @@ public sealed class QueueShowPopup : SceneComponent
         finally
         {
             // The popup stays in the queue while its action runs. The action may have inserted others before it, so the index may have changed.
-            _waiting.Remove(next);
+            _queue.Remove(next);
         }
         if (!HaveAnyQueuePopup) QueueEmpty?.Invoke();
     }
@@ -69,9 +69,9 @@ public sealed class QueueShowPopup : SceneComponent
     {
         if (MustWaitAnim.Value) return true;
         if (MainMenuCanvas.Instance is not { } canvas) return true;
-        return AllPopupMustWait.Exists(static open => MainMenuCanvas.Instance.ControllerPanel.GetOpenPanel(open) is not null)
-            || canvas.ControllerPanel.GetPanelPopupActive(type) is { IsActive: true };
+        return BlockingPanels.Exists(static open => MainMenuCanvas.Instance.ControllerPanel.GetOpenPanel(open) is not null)
+            || canvas.ControllerPanel.FindCreatedPanel(type) is { IsActive: true };
     }
 
-    private int Place(MainMenuPanelType type) => AllPopupMustLast.LastIndexOf(type);
+    private int OrderOf(MainMenuPanelType type) => LastPopups.LastIndexOf(type);
 }

@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class ToastPopup : SceneComponent
 {
     /// <summary>A panel that opens within this time after the rewards doesn't close their toast.</summary>
-    private const double SecondsToSee = 0.5;
+    private const double MinRewardSeconds = 0.5;
 
-    private Routine? _closing;
-    private SceneObject? _shown;
+    private Routine? _closeRoutine;
+    private SceneObject? _visible;
     private double _shownAt;
 
     [FromTemplate]
@@ -42,28 +42,28 @@ public sealed class ToastPopup : SceneComponent
 
     public void CloseToastImmediate()
     {
-        _closing?.Stop();
-        _shown.OrNull()?.ActiveSelf = false;
+        _closeRoutine?.Stop();
+        _visible.OrNull()?.ActiveSelf = false;
     }
 
     /// <summary>
     /// Closes the toast when a panel opens that it would cover. Rewards stay visible for a minimum time. A text is
     /// closed only if it is in the middle and a question opens.
     /// </summary>
-    protected override void OnCreated() => MenuSignals.PanelTurned.Listen(this, panel =>
+    protected override void OnCreated() => MenuSignals.PanelToggled.Listen(this, panel =>
     {
-        var isInTheWay = _shown == Rewards.Object ? World.Time.RealNow - _shownAt > SecondsToSee
+        var isObstructing = _visible == Rewards.Object ? World.Time.RealNow - _shownAt > MinRewardSeconds
             : ToastPanel.Transform.Parent == MidPoint
                 && panel.WindowType is MainMenuPanelType.Notification or MainMenuPanelType.NotificationWithTitle or MainMenuPanelType.NotificationRewardPopup;
-        if (panel.IsOpened && isInTheWay) CloseToastImmediate();
+        if (panel.IsOpened && isObstructing) CloseToastImmediate();
     });
 
     private void Show(SceneObject panel, float seconds)
     {
         CloseToastImmediate();
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.Notification);
-        (_shown, _shownAt) = (panel, World.Time.RealNow);
+        (_visible, _shownAt) = (panel, World.Time.RealNow);
         panel.ActiveSelf = true;
-        _closing = After(Wait.RealSeconds(seconds), () => panel.Get<Appearance>()!.Hide());
+        _closeRoutine = After(Wait.RealSeconds(seconds), () => panel.Get<ShowHideAnimation>()!.Hide());
     }
 }

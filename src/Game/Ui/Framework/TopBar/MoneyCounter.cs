@@ -11,13 +11,13 @@ public sealed class MoneyCounter : SceneComponent
 
     protected override void OnCreated()
     {
-        if (DataAccountPlayer.Own.Info.ReactivePlayerInfo is not { } account) return;
+        if (DataAccountPlayer.Account.Info.ReactivePlayerInfo is not { } account) return;
         var amount = account.GetReactiveMoney(Money);
         if (Money == MoneyType.Stamina)
-            amount.CombineLatest(account.MaxStamina, (value, most) => $"{Short(value)}/{Short(most)}").Subscribe(text => Label.Content = text).AddTo(this);
+            amount.CombineLatest(account.MaxStamina, (value, max) => $"{Format(value)}/{Format(max)}").Subscribe(text => Label.Content = text).AddTo(this);
         else amount.Subscribe(value => Label.Content = Money == MoneyType.PVPTicket
-            ? $"{Short(value)}/{DataAccountPlayer.Own.Info.MaxTickets(DataAccountPlayer.Rules)}" : Short(value)).AddTo(this);
+            ? $"{Format(value)}/{DataAccountPlayer.Account.Info.MaxTickets(DataAccountPlayer.Rules)}" : Format(value)).AddTo(this);
     }
 
-    private static string Short(long amount) => UtilityGame.ConvertKMT(amount);
+    private static string Format(long amount) => UtilityGame.ConvertKMT(amount);
 }

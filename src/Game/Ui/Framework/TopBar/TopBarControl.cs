@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Bar at the top of the hub, with the account, the currencies and the back button.</summary>
 public sealed class TopBarControl : BaseSceneBehaviour
 {
-    private static readonly Dictionary<TopBarLayout, MoneyType[]> Money = new()
+    private static readonly Dictionary<TopBarLayout, MoneyType[]> Currencies = new()
     {
         [TopBarLayout.Main] = [MoneyType.Gold, MoneyType.Gem, MoneyType.Stamina],
         [TopBarLayout.Shop] = [MoneyType.Gold, MoneyType.Gem, MoneyType.Stamina, MoneyType.SkipTicket],
@@ -32,12 +32,12 @@ public sealed class TopBarControl : BaseSceneBehaviour
     [FromTemplate] private SceneObject EventBackground { get; set; } = null!;
 
     /// <summary>Counter for the own currency of the current event.</summary>
-    [FromTemplate] private EventMoney EventMoney { get; set; } = null!;
+    [FromTemplate] private EventCurrencyCounter EventMoney { get; set; } = null!;
 
     /// <summary>Shows the top bar in front of all panels, with its entrance animation.</summary>
     public void Show()
     {
-        EventBackground.ActiveSelf = DataAccountPlayer.PlayerDeraZududedPass is { IsPurchasePremium: true }
+        EventBackground.ActiveSelf = DataAccountPlayer.PlayerDeraZududedPass is { IsPremiumBought: true }
             && DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_DERA_ZUDUDED_PASS);
         Transform.SetAsLastSibling();
         Object.ActiveSelf = true;
@@ -50,15 +50,15 @@ public sealed class TopBarControl : BaseSceneBehaviour
     {
         if (_counters.Count == 0) Object.GetAllInChildren(_counters, includeInactive: true);
         EventMoney.Object.ActiveSelf = false;
-        foreach (var counter in _counters) counter.Object.ActiveSelf = Money[layout].Contains(counter.Money);
+        foreach (var counter in _counters) counter.Object.ActiveSelf = Currencies[layout].Contains(counter.Money);
     }
 
     /// <summary>Shows an event's own currency beside the gems. None shows the default currencies.</summary>
-    public void ShowMoney(MoneyType own)
+    public void ShowMoney(MoneyType eventCurrency)
     {
-        ShowMoney(own == MoneyType.None ? TopBarLayout.Main : TopBarLayout.Event);
-        EventMoney.Object.ActiveSelf = own != MoneyType.None;
-        if (own != MoneyType.None) EventMoney.Follow(own);
+        ShowMoney(eventCurrency == MoneyType.None ? TopBarLayout.Main : TopBarLayout.Event);
+        EventMoney.Object.ActiveSelf = eventCurrency != MoneyType.None;
+        if (eventCurrency != MoneyType.None) EventMoney.ShowCurrency(eventCurrency);
     }
 
     /// <summary>Returns the counter of this currency; null if it isn't visible.</summary>
@@ -68,17 +68,17 @@ public sealed class TopBarControl : BaseSceneBehaviour
             : _counters.Find(counter => counter.IsActive && counter.Money == money).OrNull()?.Rect;
 
     /// <summary>Shows the default currencies, and either the account (home screen) or the back button (other screens).</summary>
-    public void TurnOnBarsAtHomeScreen(bool isOn)
+    public void TurnOnBarsAtHomeScreen(bool isHome)
     {
         ShowMoney(TopBarLayout.Main);
-        ShowParts(isOn);
+        ShowHomeParts(isHome);
     }
 
     /// <summary>Shows either the account (home screen) or the back button (other screens).</summary>
-    public void ShowParts(bool isOn)
+    public void ShowHomeParts(bool isHome)
     {
-        foreach (var part in HomeParts) part.ActiveSelf = isOn;
-        foreach (var part in AwayParts) part.ActiveSelf = !isOn;
+        foreach (var part in HomeParts) part.ActiveSelf = isHome;
+        foreach (var part in AwayParts) part.ActiveSelf = !isHome;
     }
 
     public void GoBack() => MainMenuCanvas.Instance?.ControllerPanel.BackGlobalWindow();

@@ -41,21 +41,21 @@ public sealed class ItemCard : SceneComponent
         var (rarity, record) = (ItemHelper.GetRarityByResource(type, id), ItemRecords.Find(type, id));
         _entry = entry;
         Cell.LoadItem(entry);
-        NameText.Content = ThingTexts.GetLocalizeFromType(type, id) + (entry is IHasUId one && GameManager.Instance.ShowItemUId ? $" {one.GetUId()}" : "");
+        NameText.Content = ItemTexts.GetLocalizeFromType(type, id) + (entry is IHasUId unique && GameManager.Instance.ShowItemUId ? $" {unique.GetUId()}" : "");
         NameText.Color = ItemHelper.GetRarityColor(rarity);
-        RarityText.Content = GradeOf(rarity, record?.RequiredHeroId ?? -1, wearer);
-        var piece = entry as PlayerEquipment;
-        var isPromised = type == TypeResources.Equipment && piece is null;
+        RarityText.Content = FormatRarity(rarity, record?.RequiredHeroId ?? -1, wearer);
+        var gear = entry as PlayerEquipment;
+        var isUnowned = type == TypeResources.Equipment && gear is null;
         Growth.ActiveSelf = Main.ActiveSelf = type == TypeResources.Equipment;
-        (Stars.ActiveSelf, LevelSlider.Object.ActiveSelf) = (!isPromised, isPromised);
+        (Stars.ActiveSelf, LevelSlider.Object.ActiveSelf) = (!isUnowned, isUnowned);
         WornText.Content = "";
-        if (piece is not null) ShowPiece(piece, rarity, wearer);
-        if (isPromised) ShowPromised(level: 0);
+        if (gear is not null) ShowGear(gear, rarity, wearer);
+        if (isUnowned) ShowPossibleValues(level: 0);
         else ShowLines(ItemLines.Of(entry, wearer));
         WornText.Object.ActiveSelf = WornText.Content.Length > 0;
         MainChange.Object.ActiveSelf = MainChange.Content.Length > 0;
         DescriptionText.Content =
-            (record?.Description ?? ThingTexts.GetDescriptionFromType(type, id)) + (entry is Resource thing ? RewardDetails.WhereWon(thing) : "");
+            (record?.Description ?? ItemTexts.GetDescriptionFromType(type, id)) + (entry is Resource resource ? RewardDetails.DescribeSources(resource) : "");
         DescriptionText.Object.ActiveSelf = DescriptionText.Content.Length > 0 && entry is not PlayerEquipment;
     }
 
@@ -63,66 +63,68 @@ public sealed class ItemCard : SceneComponent
     {
         _lines = new CellList<ItemCardLine>(LineTemplate, Lines.Transform);
         _stars = new CellList<Image>(StarTemplate, Stars.Transform);
-        LevelSlider.Changed.Add(level => ShowPromised((int)level));
+        LevelSlider.Changed.Add(level => ShowPossibleValues((int)level));
     }
 
-    /// <param name="only">Id of the only hero who can wear the item; -1 for any hero.</param>
-    private static string GradeOf(RarityType rarity, int only, PlayerHero? wearer)
+    /// <param name="requiredHeroId">Id of the only hero who can wear the item; -1 for any hero.</param>
+    private static string FormatRarity(RarityType rarity, int requiredHeroId, PlayerHero? wearer)
     {
-        var grade = ItemHelper.GetRarityName(rarity);
-        if (only < 0) return grade;
-        var name = HeroBannerInfo.Of(only).GetHeroNameLocalized();
-        return UtilityGame.Format("costume_for".Localize(), grade, wearer is null || wearer.HeroId == only ? name : $"<color={Ink.Bad}>{name}</color>");
+        var rarityName = ItemHelper.GetRarityName(rarity);
+        if (requiredHeroId < 0) return rarityName;
+        var name = HeroBannerInfo.Of(requiredHeroId).GetHeroNameLocalized();
+        return UtilityGame.Format("costume_for".Localize(), rarityName,
+            wearer is null || wearer.HeroId == requiredHeroId ? name : $"<color={TextColors.Bad}>{name}</color>");
     }
 
-    private static string LevelOf(int level, int most) => $"{Keys.LV.Localize()} <b>{level}</b><color={Ink.Faint}>/{most}</color>";
+    private static string FormatLevel(int level, int maxLevel) => $"{Keys.LV.Localize()} <b>{level}</b><color={TextColors.Muted}>/{maxLevel}</color>";
 
-    private static string Colored(float change, string text) => $"<color={(change > 0 ? Ink.Good : Ink.Bad)}>{(change > 0 ? "+" : "–")}{text}</color>";
+    private static string Colored(float change, string text) =>
+        $"<color={(change > 0 ? TextColors.Good : TextColors.Bad)}>{(change > 0 ? "+" : "–")}{text}</color>";
 
-    private void ShowLines(IEnumerable<ItemLine> told)
+    private void ShowLines(IEnumerable<ItemLine> source)
     {
-        List<ItemLine> lines = [.. told];
+        List<ItemLine> lines = [.. source];
         _lines.Show(lines, (cell, line) => cell.Show(line));
         Lines.ActiveSelf = lines.Count > 0;
     }
 
     /// <summary>Shows the minimum and maximum values at this level.</summary>
-    private void ShowPromised(int level)
+    private void ShowPossibleValues(int level)
     {
         var item = ItemRecords.Find(TypeResources.Equipment, _entry.GetId())!;
-        var main = HeroBonuses.Main(Loaders.MainOpts.Get()!.Find((int)item.Slot, item.Rarity)!, item);
+        var main = HeroBonuses.MainBonus(Loaders.MainOpts.Get()!.Find((int)item.Slot, item.Rarity)!, item);
         LevelSlider.SetSilently(level);
-        LevelText.Content = LevelOf(level, UtilityGame.MAX_EQUIPMENT_LEVEL);
+        LevelText.Content = FormatLevel(level, UtilityGame.MAX_EQUIPMENT_LEVEL);
         (MainName.Content, MainChange.Content) = (OptHelper.GetNameStat(main.Stat), "");
         MainValue.Content = $"{At(main.Value.Min)} – {At(main.Value.Max)}";
         ShowLines(ItemLines.Of(_entry, wearer: null, level));
 
-        string At(float drawn) => OptHelper.GetValueStat(main.Stat, main.GetValue(drawn, level));
+        string At(float rolledValue) => OptHelper.GetValueStat(main.Stat, main.GetValue(rolledValue, level));
     }
 
-    private void ShowPiece(PlayerEquipment piece, RarityType rarity, PlayerHero? wearer)
+    private void ShowGear(PlayerEquipment gear, RarityType rarity, PlayerHero? wearer)
     {
-        var (awakening, need) = (Loaders.AwakenData.Get()!, Loaders.ItemEnhanceData.Get()!.GetItemExpNeed(rarity));
-        var most = awakening.GetMaxLevel(piece, rarity);
-        var toNext = piece.Level >= most ? "max".Localize() : OptHelper.Percent(need > 0 ? piece.Exp * 100 / need / 100f : 0);
-        LevelText.Content = $"{LevelOf(piece.Level, most)} <color={Ink.Faint}>({toNext})</color>";
-        var (stars, places) = (piece.AwakenStar, awakening.GetMaxStar(rarity));
-        for (var i = 0; i < places; i++) _stars.Show(i).Color = i < stars ? Color.White : Color.White.Fade(0.18f);
-        for (var i = places; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
-        if (piece.ItemInfo is { } record && Loaders.MainOpts.Get()!.Find((int)record.Slot, rarity) is { } main) ShowMain(main, piece, record, wearer);
+        var (awakening, requiredExp) = (Loaders.AwakenData.Get()!, Loaders.ItemEnhanceData.Get()!.GetItemExpNeed(rarity));
+        var maxLevel = awakening.GetMaxLevel(gear, rarity);
+        var expProgress = gear.Level >= maxLevel ? "max".Localize() : OptHelper.Percent(requiredExp > 0 ? gear.Exp * 100 / requiredExp / 100f : 0);
+        LevelText.Content = $"{FormatLevel(gear.Level, maxLevel)} <color={TextColors.Muted}>({expProgress})</color>";
+        var (stars, maxStars) = (gear.AwakenStar, awakening.GetMaxStar(rarity));
+        for (var i = 0; i < maxStars; i++) _stars.Show(i).Color = i < stars ? Color.White : Color.White.Fade(0.18f);
+        for (var i = maxStars; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
+        if (gear.ItemInfo is { } record && Loaders.MainOpts.Get()!.Find((int)record.Slot, rarity) is { } main) ShowMain(main, gear, record, wearer);
     }
 
-    private void ShowMain(OptRange main, PlayerEquipment piece, ItemRecord record, PlayerHero? wearer)
+    private void ShowMain(OptRange main, PlayerEquipment gear, ItemRecord record, PlayerHero? wearer)
     {
-        var value = HeroBonuses.Main(main, piece, record);
+        var value = HeroBonuses.MainBonus(main, gear, record);
         var stat = (StatType)value.StatId;
         (MainName.Content, MainValue.Content, MainChange.Content) = (OptHelper.GetNameStat(stat), OptHelper.GetValueStat(stat, value.Value), "");
         var worn = wearer is not null && record.CanBeWornBy(wearer.HeroId, record.Slot) ? wearer.GetCurrentEquipment((int)record.Slot) : null;
-        if (worn is null || worn == piece || worn.ItemInfo is not { } other
-            || Loaders.MainOpts.Get()!.Find((int)other.Slot, other.Rarity) is not { } otherMain) return;
-        var change = value.Value - HeroBonuses.Main(otherMain, worn, other).Value;
+        if (worn is null || worn == gear || worn.ItemInfo is not { } wornRecord
+            || Loaders.MainOpts.Get()!.Find((int)wornRecord.Slot, wornRecord.Rarity) is not { } wornMain) return;
+        var change = value.Value - HeroBonuses.MainBonus(wornMain, worn, wornRecord).Value;
         if (OptHelper.GetValueStat(stat, MathF.Abs(change)) is var text && text is not ("0" or "0%")) MainChange.Content = Colored(change, text);
         WornText.Content = UtilityGame.Format("worn_now".Localize(),
-            $"<color=#{ItemHelper.GetStringColorRarity(other.Rarity)}>{other.Name}</color>{(worn.Level > 0 ? $" +{worn.Level}" : "")}");
+            $"<color=#{ItemHelper.GetStringColorRarity(wornRecord.Rarity)}>{wornRecord.Name}</color>{(worn.Level > 0 ? $" +{worn.Level}" : "")}");
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Line on an item card.</summary>
 public sealed class ItemCardLine : SceneComponent
 {
-    private static readonly Color Blue = Color.Hex("#89EDFF"), Orange = Color.Hex("#FF9A4A");
+    private static readonly Color RuneColor = Color.Hex("#89EDFF"), SpecialColor = Color.Hex("#FF9A4A");
 
     [FromTemplate] private Text Mark { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
@@ -18,22 +18,22 @@ public sealed class ItemCardLine : SceneComponent
 
     public void Show(ItemLine line)
     {
-        (Mark.Content, Label.Content, Value.Content) = (line.Mark, line.Text, line.Value);
-        Mark.Object.ActiveSelf = line.Mark.Length > 0;
+        (Mark.Content, Label.Content, Value.Content) = (line.Prefix, line.Text, line.Value);
+        Mark.Object.ActiveSelf = line.Prefix.Length > 0;
         Icon.Object.ActiveSelf = line.Icon is not null;
         Icon.Sprite = line.Icon;
         Value.Object.ActiveSelf = line.Value.Length > 0;
         Label.Weight = line.Kind == LineKind.SetName ? FontWeight.Bold : FontWeight.Medium;
-        Mark.Color = Ink.Faint;
+        Mark.Color = TextColors.Muted;
         Value.Color = Label.Color = line.Kind switch
         {
-            LineKind.Asleep or LineKind.FreeSocket or LineKind.SetMissing => Ink.Faint,
-            LineKind.Awakening or LineKind.SetWon => Ink.Gold,
-            LineKind.Rune => Blue,
-            LineKind.Special => Orange,
-            _ => Ink.Bright,
+            LineKind.Inactive or LineKind.FreeSocket or LineKind.SetIncomplete => TextColors.Muted,
+            LineKind.Awakening or LineKind.SetCompleted => TextColors.Gold,
+            LineKind.Rune => RuneColor,
+            LineKind.Special => SpecialColor,
+            _ => TextColors.Primary,
         };
-        Range.ActiveSelf = line.Share is not null;
-        if (line.Share is { } share) Reached.AnchorMax = Reached.AnchorMax with { X = Math.Clamp(share, 0.02f, 1) };
+        Range.ActiveSelf = line.RangeFraction is not null;
+        if (line.RangeFraction is { } fraction) Reached.AnchorMax = Reached.AnchorMax with { X = Math.Clamp(fraction, 0.02f, 1) };
     }
 }

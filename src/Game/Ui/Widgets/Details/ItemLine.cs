@@ -6,7 +6,7 @@ public enum LineKind
     Bonus,
 
     /// <summary>Bonus that is inactive until the gear reaches a higher level.</summary>
-    Asleep,
+    Inactive,
     Awakening,
     Rune,
     FreeSocket,
@@ -16,16 +16,16 @@ public enum LineKind
     SetName,
 
     /// <summary>Set bonus that is active.</summary>
-    SetReached,
+    SetActive,
 
     /// <summary>Set bonus that equipping this item would activate.</summary>
-    SetWon,
+    SetCompleted,
 
     /// <summary>Set bonus that requires more pieces.</summary>
-    SetMissing,
+    SetIncomplete,
 }
 
 /// <summary>Line on an item card.</summary>
-/// <param name="Mark">Text before the line: the level that activates a bonus, or the number of pieces that a set bonus requires.</param>
-/// <param name="Share">Position of a random value between its minimum (0) and maximum (1); null for no bar.</param>
-public sealed record ItemLine(LineKind Kind, string Text, string Value = "", string Mark = "", float? Share = null, Sprite? Icon = null);
+/// <param name="Prefix">Text before the line: the level that activates a bonus, or the number of pieces that a set bonus requires.</param>
+/// <param name="RangeFraction">Position of a random value between its minimum (0) and maximum (1); null for no bar.</param>
+public sealed record ItemLine(LineKind Kind, string Text, string Value = "", string Prefix = "", float? RangeFraction = null, Sprite? Icon = null);

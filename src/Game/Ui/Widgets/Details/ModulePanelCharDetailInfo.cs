@@ -19,7 +19,7 @@ public sealed class ModulePanelCharDetailInfo : AnimatorUGUIPanel
         {
             var value = stats.GetValueOrDefault(stat);
             var text = OptHelper.GetValueStat(stat, value);
-            row.Show(OptHelper.GetNameStat(stat), value < limits.LimitOf(stat) ? text : UtilityGame.Format("stat_at_limit".Localize(), text));
+            row.Show(OptHelper.GetNameStat(stat), value < limits.GetLimit(stat) ? text : UtilityGame.Format("stat_at_limit".Localize(), text));
         });
     }
 

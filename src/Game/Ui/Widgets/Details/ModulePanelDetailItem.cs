@@ -3,13 +3,13 @@ namespace Eightfold;
 /// <summary>Popup with the details of an item.</summary>
 public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
 {
-    private const float Light = 0.35f, Rays = 0.2f;
+    private const float GlowAlpha = 0.35f, RaysAlpha = 0.2f;
 
     /// <summary>Costume id for a hero without a costume.</summary>
-    private const int OwnLook = -1;
+    private const int NoCostume = -1;
 
     /// <summary>Hero and costume id for a trial battle; null for items that can't be tried out.</summary>
-    private (int Hero, int Costume)? _trial;
+    private (int Hero, int Costume)? _trialBattle;
 
     [FromTemplate] private ItemCard Card { get; set; } = null!;
 
@@ -23,22 +23,23 @@ public sealed class ModulePanelDetailItem : AnimatorUGUIPanel
     /// <param name="wearer">Hero who wears the item, if it belongs to another player.</param>
     public void Show(ICellViewInventoryData entry, PlayerHero? wearer = null)
     {
-        _trial = entry.GetTypeResource() switch
+        _trialBattle = entry.GetTypeResource() switch
         {
-            TypeResources.Hero => (entry.GetId(), OwnLook),
+            TypeResources.Hero => (entry.GetId(), NoCostume),
             TypeResources.Costume => (ItemRecords.Find(TypeResources.Costume, entry.GetId())!.RequiredHeroId, entry.GetId()),
             _ => null,
         };
-        TryButton.Object.ActiveSelf = _trial is not null;
+        TryButton.Object.ActiveSelf = _trialBattle is not null;
         Card.Show(entry, wearer ?? (entry is PlayerEquipment ? DataAccountPlayer.PlayerHeroes?.GetCurrentHero() : null));
         var rarity = ItemHelper.GetRarityByResource(entry.GetTypeResource(), entry.GetId());
         Glow.Object.ActiveSelf = rarity >= RarityType.Legendary;
-        (Glow.Color, GlowRays.Color) = (ItemHelper.GetRarityColor(rarity).Fade(Light), ItemHelper.GetRarityColor(rarity).Fade(Rays));
+        (Glow.Color, GlowRays.Color) = (ItemHelper.GetRarityColor(rarity).Fade(GlowAlpha), ItemHelper.GetRarityColor(rarity).Fade(RaysAlpha));
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        TryButton.Clicked.Add(_ => CostumeTrial.Begin(_trial!.Value.Hero, _trial.Value.Costume, isCostume: _trial.Value.Costume != OwnLook));
+        TryButton.Clicked.Add(_ =>
+            TryoutBattle.Start(_trialBattle!.Value.Hero, _trialBattle.Value.Costume, isCostume: _trialBattle.Value.Costume != NoCostume));
     }
 }

@@ -5,11 +5,11 @@ namespace Eightfold;
 /// <summary>Popup with a help text. Its height adapts to the text, up to a maximum. Longer texts can be scrolled.</summary>
 public sealed class ModuleUIBigDetail : AnimatorUGUIPanel
 {
-    private const float Least = 250;
+    private const float MinHeight = 250;
 
-    private const float Bar = 24;
+    private const float ScrollBarWidth = 24;
 
-    private Vector2 _most;
+    private Vector2 _maxSize;
 
     [FromTemplate] private UiTransform Board { get; set; } = null!;
 
@@ -20,14 +20,14 @@ public sealed class ModuleUIBigDetail : AnimatorUGUIPanel
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
     /// <param name="title">Text key.</param>
-    public void Show(string contentShow, string title = "detail")
+    public void Show(string text, string title = "detail")
     {
         Title.Key = title;
-        Content.Content = contentShow;
-        var around = Board.Size - View.Rect.Size;
-        Board.Size = _most with { Y = Math.Clamp(Content.HeightAt(_most.X - around.X - Bar) + around.Y, Least, _most.Y) };
+        Content.Content = text;
+        var padding = Board.Size - View.Rect.Size;
+        Board.Size = _maxSize with { Y = Math.Clamp(Content.HeightAt(_maxSize.X - padding.X - ScrollBarWidth) + padding.Y, MinHeight, _maxSize.Y) };
         View.ScrollTo(Vector2.Zero);
     }
 
-    protected override void OnCreated() => _most = Board.Size;
+    protected override void OnCreated() => _maxSize = Board.Size;
 }

@@ -24,13 +24,13 @@ public sealed class ModuleUIBigReward : AnimatorUGUIPanel
     /// <summary>Shows rewards with a claim button.</summary>
     public void Show(bool canClaim, IReadOnlyList<Resource> rewards, string titleLocalize)
     {
-        ShowOff(rewards, titleLocalize);
+        ShowPreview(rewards, titleLocalize);
         ClaimButton.Object.ActiveSelf = true;
         ClaimButton.Interactable = canClaim;
     }
 
     /// <summary>Shows rewards as a preview, without buttons.</summary>
-    public void ShowOff(IReadOnlyList<Resource>? rewards, string titleLocalize)
+    public void ShowPreview(IReadOnlyList<Resource>? rewards, string titleLocalize)
     {
         Title.Content = titleLocalize.Localize();
         Rewards.Object.ActiveSelf = rewards is { Count: > 0 };
@@ -42,10 +42,10 @@ public sealed class ModuleUIBigReward : AnimatorUGUIPanel
     /// <param name="adsMax">Maximum number of ads per day; -1 for no limit.</param>
     public void Show(
         string titleLocalize, bool canBuy, Money buyCost, IReadOnlyList<Resource>? rewards,
-        Action? clickAds, Action? clickBuy, int adsClaimed, int adsMax)
+        Action? onWatchAd, Action? onBuy, int adsClaimed, int adsMax)
     {
-        ShowOff(rewards, titleLocalize);
-        (_clickWatchAd, _clickBuy) = (clickAds, clickBuy);
+        ShowPreview(rewards, titleLocalize);
+        (_clickWatchAd, _clickBuy) = (onWatchAd, onBuy);
         SurvivalButtons.ActiveSelf = true;
         BuyButton.Interactable = canBuy;
         Price.SetMoney(buyCost);
@@ -60,11 +60,11 @@ public sealed class ModuleUIBigReward : AnimatorUGUIPanel
         OnClickClaimButton?.Invoke();
     }
 
-    public void Buy() => Leave(Take(ref _clickBuy));
+    public void Buy() => CloseAndInvoke(TakeCallback(ref _clickBuy));
 
-    public void WatchAd() => Leave(Take(ref _clickWatchAd));
+    public void WatchAd() => CloseAndInvoke(TakeCallback(ref _clickWatchAd));
 
-    private void Leave(Action? action)
+    private void CloseAndInvoke(Action? action)
     {
         Close();
         action?.Invoke();

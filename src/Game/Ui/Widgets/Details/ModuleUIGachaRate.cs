@@ -24,11 +24,11 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
     public void Init(int packId) => Show(Keys.GACHA_RATE.Localize(), null, ShowRates(ItemRatePacks.Instance[packId]!), hasRates: true);
 
     /// <summary>Shows the probability of each item in a gacha chest, taking the player's wish list into account.</summary>
-    public void Init(ShopGachaPack chest, bool isLuckBetter)
+    public void Init(ShopGachaPack chest, bool usesEventDropTable)
     {
-        var pack = ItemRatePacks.Instance[isLuckBetter ? chest.EventDropTable : chest.DropTable]!;
+        var pack = ItemRatePacks.Instance[usesEventDropTable ? chest.EventDropTable : chest.DropTable]!;
         ShowRates(pack);
-        var chances = pack.Chances(chest.DrawWeights(DataAccountPlayer.PlayerShop?.WishListWeaponHeroes ?? [],
+        var chances = pack.GetChances(chest.DrawWeights(DataAccountPlayer.PlayerShop?.WishListWeaponHeroes ?? [],
             Loaders.ItemCollection.Get()!)).Reverse().ToList();
         Show(Keys.GACHA_RATE.Localize(), null, [], hasRates: true);
         ModuleShowReward.Show(chances.ConvertAll(entry => (entry.Thing, string.Create(Text.Culture, $"{entry.Chance * 100:0.###}%"))));
@@ -38,7 +38,8 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
     public void Init(IEnumerable<(Resource Thing, float Chance)> chances)
     {
         Show(Keys.GACHA_RATE.Localize(), null, [], hasRates: false);
-        ModuleShowReward.Show([.. chances.Select(entry => (entry.Thing, string.Create(Text.Culture, $"{AmountOf(entry.Thing)}{entry.Chance * 100:0.#}%")))]);
+        ModuleShowReward.Show([.. chances.Select(entry =>
+            (entry.Thing, string.Create(Text.Culture, $"{FormatAmount(entry.Thing)}{entry.Chance * 100:0.#}%")))]);
     }
 
     private List<Resource> ShowRates(ItemRatePack pack)
@@ -49,8 +50,8 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
             var index = pack.GetItemRarityIndex(Rarities[i]);
             RarityRateTxt[i].Object.ActiveSelf = index >= 0;
             if (index < 0) continue;
-            RarityRateTxt[i].Content = Line(Rarities[i], pack.GetChance(index));
-            items.AddRange(pack.GetAllItemInPack(index));
+            RarityRateTxt[i].Content = FormatChance(Rarities[i], pack.GetChance(index));
+            items.AddRange(pack.GetItemsOfRarity(index));
         }
         return items;
     }
@@ -70,8 +71,8 @@ public sealed class ModuleUIGachaRate : AnimatorUGUIPanel
     }
 
     /// <summary>Returns the amount if it isn't 1. Some loot tables contain the same item in different amounts.</summary>
-    private static string AmountOf(Resource thing) => thing.Value > 1 ? $"×{UtilityGame.ConvertKMT(thing.Value)}\n" : "";
+    private static string FormatAmount(Resource item) => item.Value > 1 ? $"×{UtilityGame.ConvertKMT(item.Value)}\n" : "";
 
-    private static string Line(RarityType rarity, float chance) => string.Create(Text.Culture,
+    private static string FormatChance(RarityType rarity, float chance) => string.Create(Text.Culture,
         $"<color=#{ItemHelper.GetStringColorRarity(rarity)}>{ItemHelper.GetRarityName(rarity)}</color> {chance * 100:N2}%");
 }

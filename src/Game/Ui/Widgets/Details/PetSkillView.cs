@@ -3,8 +3,8 @@ namespace Eightfold;
 /// <summary>Icon and description of a pet's skill. A press opens it in a popup.</summary>
 public sealed class PetSkillView : SceneComponent
 {
-    private string _kind = "";
-    private string _more = "";
+    private string _skillTypeKey = "";
+    private string _popupDetails = "";
 
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
@@ -15,9 +15,9 @@ public sealed class PetSkillView : SceneComponent
     {
         var (skill, info) = (GameLoaders.PetActiveSkillDescription.Get(pet.PetId)!, GameLoaders.PetActiveSkillData.Get(pet.PetId, 0)!.Skill);
         Show(IconHelper.GetPetActiveSkill(pet.PetId), skill.GetTitle(), skill.GetDescription());
-        (_kind, _more) =
+        (_skillTypeKey, _popupDetails) =
             ("active_skill",
-                $"\n\n<color={Ink.Pale}>{"skill_cooldown".Localize()}</color> {UtilityGame.Format("skill_seconds".Localize(), info.TimeCooldown.ToString("0.#", Text.Culture))}");
+                $"\n\n<color={TextColors.Secondary}>{"skill_cooldown".Localize()}</color> {UtilityGame.Format("skill_seconds".Localize(), info.TimeCooldown.ToString("0.#", Text.Culture))}");
     }
 
     /// <summary>Shows the skill's bonus for the pet's hero. Hidden if the pet has no passive skill.</summary>
@@ -28,12 +28,12 @@ public sealed class PetSkillView : SceneComponent
         if (skill is not null)
             Show(IconHelper.GetPetPassiveSkill(pet.PassiveSkillId), skill.TitleKey.Localize(),
                 $"{"its_hero".Localize()}: {string.Join(", ", skill.ModifierStats.Select(OptHelper.GetLineContentStatBonus))}");
-        (_kind, _more) = ("passive_skill", "");
+        (_skillTypeKey, _popupDetails) = ("passive_skill", "");
     }
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>
         MainMenuCanvas.Open<ModulePetSmallDetail>(MainMenuPanelType.PetSkillDetail)?.Show(Icon.Sprite, Title.Content,
-            _kind.Localize(), Description.Content + _more));
+            _skillTypeKey.Localize(), Description.Content + _popupDetails));
 
     private void Show(Sprite? icon, string title, string description) =>
         (Icon.Sprite, Title.Content, Description.Content) = (icon, title, description);

@@ -4,13 +4,13 @@ namespace Eightfold;
 public sealed class AnimationSlotController : SceneComponent
 {
     private const float DelayStart = 0.1f;
-    private const float Delay = 0.05f;
+    private const float DelayPerEntry = 0.05f;
 
-    [FromTemplate] private Appearance Anima { get; set; } = null!;
+    [FromTemplate] private ShowHideAnimation Anima { get; set; } = null!;
 
     protected override void OnActivated()
     {
-        Anima.Delay = DelayStart + Transform.SiblingIndex * Delay;
+        Anima.Delay = DelayStart + Transform.SiblingIndex * DelayPerEntry;
         Anima.Show();
     }
 }

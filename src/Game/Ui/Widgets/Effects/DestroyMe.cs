@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Despawns its object some seconds after each activation. A pooled object returns to its pool.</summary>
 public sealed class DestroyMe : SceneComponent
 {
-    public float Deathtimer { get; set; } = 10;
+    public float LifetimeSeconds { get; set; } = 10;
 
-    protected override void OnActivated() => After(Wait.Seconds(Deathtimer), () => SmartPool.Instance.Despawn(Object));
+    protected override void OnActivated() => After(Wait.Seconds(LifetimeSeconds), () => SmartPool.Instance.Despawn(Object));
 }

@@ -6,7 +6,7 @@ public sealed class SmoothVfxDisplay : SceneComponent
     private readonly List<ParticleEmitter> _particleSystems = [];
     private Color[] _initStartColors = [];
 
-    public float TimeClearVfx { get; set; } = 1;
+    public float FadeSeconds { get; set; } = 1;
 
     public void ShowVfx()
     {
@@ -15,7 +15,7 @@ public sealed class SmoothVfxDisplay : SceneComponent
         foreach (var particles in _particleSystems) particles.Restart();
     }
 
-    public void HideVfx() => Object.Count(1, 0, TimeClearVfx, Fade).OnComplete(() =>
+    public void HideVfx() => Object.Count(1, 0, FadeSeconds, Fade).OnComplete(() =>
     {
         foreach (var particles in _particleSystems)
         {

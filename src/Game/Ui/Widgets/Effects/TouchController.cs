@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Shows a small ripple effect at every press, on any element.</summary>
 public sealed class TouchController : SceneComponent
 {
-    private const int DefaultCount = 4;
+    private const int InitialPoolSize = 4;
 
     private readonly List<ParticleEmitter> _effects = [];
 
@@ -13,7 +13,7 @@ public sealed class TouchController : SceneComponent
 
     protected override void OnCreated()
     {
-        for (var i = 0; i < DefaultCount; i++) Make();
+        for (var i = 0; i < InitialPoolSize; i++) CreateEffect();
     }
 
     protected override void OnEveryFrame()
@@ -24,14 +24,14 @@ public sealed class TouchController : SceneComponent
                 SpawnEffect(Canvas.FromScreen(pointers[i].Position));
     }
 
-    private void SpawnEffect(Vector2 place)
+    private void SpawnEffect(Vector2 position)
     {
-        var effect = _effects.Find(static effect => !effect.IsAlive()).OrNull() ?? Make();
-        effect.Transform.Position = new Vector3(place, 0);
+        var effect = _effects.Find(static effect => !effect.IsAlive()).OrNull() ?? CreateEffect();
+        effect.Transform.Position = new Vector3(position, 0);
         effect.Restart();
     }
 
-    private ParticleEmitter Make()
+    private ParticleEmitter CreateEffect()
     {
         var effect = EffectTemplate.Create(Transform).Get<ParticleEmitter>()!;
         _effects.Add(effect);

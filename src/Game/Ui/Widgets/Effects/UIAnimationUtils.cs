@@ -8,13 +8,13 @@ public static class UIAnimationUtils
     /// <param name="speedCurve">Increase of the interpolation factor per second, by elapsed seconds.</param>
     public static IEnumerator<Wait> MoveToPosition(UiTransform targetRect, Vector3 endPoint, Curve speedCurve, Action? finishCallback = null)
     {
-        var (elapsed, share) = (0f, 0f);
-        while (share < 1)
+        var (elapsed, progress) = (0f, 0f);
+        while (progress < 1)
         {
             yield return Wait.NextFrame;
-            share += speedCurve.At(elapsed) * World.Time.Delta;
+            progress += speedCurve.At(elapsed) * World.Time.Delta;
             elapsed += World.Time.Delta;
-            targetRect.Position = Vector3.Lerp(targetRect.Position, endPoint, Math.Min(1, share));
+            targetRect.Position = Vector3.Lerp(targetRect.Position, endPoint, Math.Min(1, progress));
         }
         finishCallback?.Invoke();
     }

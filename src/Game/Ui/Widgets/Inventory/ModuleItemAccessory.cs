@@ -5,15 +5,15 @@ public sealed class ModuleItemAccessory : SceneComponent
 {
     private const float EmptyAlpha = 0.4f;
 
-    private const float SlowSeconds = 2;
-    private const float FirstInterval = 0.4f;
-    private const float IntervalStep = 0.2f;
-    private const float LeastInterval = 0.02f;
+    private const float RepeatAccelerationDelay = 2;
+    private const float InitialRepeatInterval = 0.4f;
+    private const float RepeatIntervalStep = 0.2f;
+    private const float MinRepeatInterval = 0.02f;
 
     private Action<ModuleItemAccessory>? _onClick;
-    private bool _repeats;
+    private bool _repeatsWhileHeld;
     private bool _hasRepeated;
-    private Routine? _repeating;
+    private Routine? _repeatRoutine;
 
     /// <summary>Entry in the cell; null for an empty cell.</summary>
     public ICellViewInventoryData? DataOfView { get; private set; }
@@ -25,16 +25,16 @@ public sealed class ModuleItemAccessory : SceneComponent
     public bool IsLocked { get; private set; }
 
     /// <summary>Whether new items are marked. Only for the player's own bag, because other lists also contain items of other players.</summary>
-    public bool CanNotify { get; set; }
+    public bool MarksNewItems { get; set; }
 
     /// <summary>Whether items that don't stack show their name in place of an amount.</summary>
     public bool ShowsName { get; set; }
 
     /// <summary>Whether an amount of 1 is hidden.</summary>
-    public bool CountsFromTwo { get; set; }
+    public bool HidesSingleAmount { get; set; }
 
     /// <summary>Resolution of the icon as a multiple of the normal one, for cells that are larger than in the bag.</summary>
-    public int Enlarged { get; set; } = 1;
+    public int IconResolution { get; set; } = 1;
 
     public bool IsSelected { get => Selected.ActiveSelf; set => Selected.ActiveSelf = value; }
 
@@ -64,14 +64,14 @@ public sealed class ModuleItemAccessory : SceneComponent
         Icon.Object.ActiveSelf = true;
         Frame.Color = Color.White;
         var icon = IconHelper.GetSpriteResource(data);
-        Icon.Sprite = Enlarged > 1 ? icon?.Enlarged(Enlarged) : icon;
-        IconMarks.Show(Icon, data);
+        Icon.Sprite = IconResolution > 1 ? icon?.Enlarged(IconResolution) : icon;
+        IconOverlays.Show(Icon, data);
         ShowRarity(ItemHelper.GetRarityByResource(data.GetTypeResource(), data.GetId()));
-        AmountLabel.Content = AmountOf(data);
-        LevelLabel.Content = LevelOf(data);
+        AmountLabel.Content = FormatAmount(data);
+        LevelLabel.Content = FormatLevel(data);
         Padlock.ActiveSelf = data is PlayerEquipment { LockState: 1 };
-        New.ActiveSelf = CanNotify && NewItemMarks.Has(data);
-        Lock(iControlShowInventory?.IsLockItem(this) ?? false);
+        New.ActiveSelf = MarksNewItems && NewItemBadges.IsNew(data);
+        SetLocked(iControlShowInventory?.IsLockItem(this) ?? false);
         ShowOwner(IsLocked && data is PlayerEquipment { ItemInfo.RequiredHeroId: var hero } ? hero : -1);
     }
 
@@ -85,7 +85,7 @@ public sealed class ModuleItemAccessory : SceneComponent
         Frame.Color = Color.White.Fade(EmptyAlpha);
         Icon.Object.ActiveSelf = New.ActiveSelf = Padlock.ActiveSelf = Selected.ActiveSelf = false;
         AmountLabel.Content = LevelLabel.Content = "";
-        Lock(false);
+        SetLocked(false);
         ShowOwner(-1);
     }
 
@@ -106,14 +106,14 @@ public sealed class ModuleItemAccessory : SceneComponent
     }
 
     /// <summary>Sets the click handler, in place of any previous one.</summary>
-    /// <param name="enableHoldDown">
+    /// <param name="repeatsWhileHeld">
     /// Whether holding the cell down repeats the click, faster after a while. In an inventory, this stops as soon as a
     /// click takes nothing from the stack.
     /// </param>
-    public void SetOnClick(Action<ModuleItemAccessory>? onClickCallback, bool enableHoldDown = false) =>
-        (_onClick, _repeats) = (onClickCallback, enableHoldDown);
+    public void SetOnClick(Action<ModuleItemAccessory>? onClickCallback, bool repeatsWhileHeld = false) =>
+        (_onClick, _repeatsWhileHeld) = (onClickCallback, repeatsWhileHeld);
 
-    public void Lock(bool value)
+    public void SetLocked(bool value)
     {
         IsLocked = value;
         Icon.Material = Frame.Material = value ? World.Assets.Get<Material>("grey") : null;
@@ -122,14 +122,14 @@ public sealed class ModuleItemAccessory : SceneComponent
     /// <summary>Marks the item as seen.</summary>
     public void SaveItemIsViewed()
     {
-        if (DataOfView is { } data) NewItemMarks.Clear(data);
-        New.ActiveSelf = CanNotify && DataOfView is { } seen && NewItemMarks.Has(seen);
+        if (DataOfView is { } data) NewItemBadges.Clear(data);
+        New.ActiveSelf = MarksNewItems && DataOfView is { } current && NewItemBadges.IsNew(current);
     }
 
     protected override void OnCreated()
     {
         Item.Pressed.Add(_ => Press());
-        Item.Released.Add(_ => _repeating?.Stop());
+        Item.Released.Add(_ => _repeatRoutine?.Stop());
         Item.Clicked.Add(_ => Click());
     }
 
@@ -151,20 +151,20 @@ public sealed class ModuleItemAccessory : SceneComponent
     /// Returns the amount, for fragments with the number that an item requires. Items that don't stack show their name,
     /// if enabled, or their unique id, if that is enabled for testing.
     /// </summary>
-    private string AmountOf(ICellViewInventoryData data)
+    private string FormatAmount(ICellViewInventoryData data)
     {
-        var (type, held) = (data.GetTypeResource(), data.GetValue());
-        if (data is IHasUId one && GameManager.Instance.ShowItemUId) return one.GetUId().ToString(Text.Culture);
+        var (type, owned) = (data.GetTypeResource(), data.GetValue());
+        if (data is IHasUId unique && GameManager.Instance.ShowItemUId) return unique.GetUId().ToString(Text.Culture);
         if (data is IHasUId || type is TypeResources.Equipment or TypeResources.Costume or TypeResources.Hero)
-            return ShowsName ? ThingTexts.GetLocalizeFromType(type, data.GetId()) : "";
-        if (held == 1 && CountsFromTwo) return "";
-        var amount = UtilityGame.ConvertKMT((float)held);
+            return ShowsName ? ItemTexts.GetLocalizeFromType(type, data.GetId()) : "";
+        if (owned == 1 && HidesSingleAmount) return "";
+        var amount = UtilityGame.ConvertKMT((float)owned);
         if (!FragmentCosts.IsFragment(type)) return amount;
         var required = FragmentCosts.Required(ItemHelper.GetRarityByResource(type, data.GetId()));
-        return required < 1 ? amount : held < required ? $"{amount}/{required}" : $"<color={Ink.Good}>{amount}</color>/{required}";
+        return required < 1 ? amount : owned < required ? $"{amount}/{required}" : $"<color={TextColors.Good}>{amount}</color>/{required}";
     }
 
-    private static string LevelOf(ICellViewInventoryData data) => data switch
+    private static string FormatLevel(ICellViewInventoryData data) => data switch
     {
         PlayerEquipment { Level: > 0 } equipment => $"+{equipment.Level}",
         Pet { Level: > 0 } pet => pet.Level.ToString(),
@@ -175,7 +175,7 @@ public sealed class ModuleItemAccessory : SceneComponent
     private void Press()
     {
         _hasRepeated = false;
-        if (_repeats) _repeating = Start(Repeat());
+        if (_repeatsWhileHeld) _repeatRoutine = Start(Repeat());
     }
 
     private void Click()
@@ -183,20 +183,20 @@ public sealed class ModuleItemAccessory : SceneComponent
         if (!_hasRepeated) _onClick?.Invoke(this);
     }
 
-    private bool IsLessOf(ICellViewInventoryData? before) => DataOfView is { } left && before is not null
-        && (left.GetTypeResource(), left.GetId()) == (before.GetTypeResource(), before.GetId()) && left.GetValue() < before.GetValue();
+    private bool HasShrunkSince(ICellViewInventoryData? previous) => DataOfView is { } current && previous is not null
+        && (current.GetTypeResource(), current.GetId()) == (previous.GetTypeResource(), previous.GetId()) && current.GetValue() < previous.GetValue();
 
     private IEnumerator<Wait> Repeat()
     {
         var start = World.Time.Now;
-        for (var interval = FirstInterval; ;)
+        for (var interval = InitialRepeatInterval; ;)
         {
             yield return Wait.Seconds(interval);
             _hasRepeated = true;
-            var before = DataOfView;
+            var previous = DataOfView;
             _onClick?.Invoke(this);
-            if (ControlShowInventory is not null && !IsLessOf(before)) yield break;
-            if (World.Time.Now - start > SlowSeconds) interval = MathF.Max(LeastInterval, interval - IntervalStep);
+            if (ControlShowInventory is not null && !HasShrunkSince(previous)) yield break;
+            if (World.Time.Now - start > RepeatAccelerationDelay) interval = MathF.Max(MinRepeatInterval, interval - RepeatIntervalStep);
         }
     }
 }

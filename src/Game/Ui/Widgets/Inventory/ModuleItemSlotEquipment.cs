@@ -22,7 +22,7 @@ public sealed class ModuleItemSlotEquipment : SceneComponent
     /// <param name="isPreview">Whether the item belongs to another player.</param>
     public void UpdateData(ICellViewInventoryData equipment, bool isPreview = false)
     {
-        Show(isWorn: true);
+        Show(isEquipped: true);
         ItemAccessory.LoadItem(equipment);
         if (!isPreview) ItemAccessory.SaveItemIsViewed();
         NotificationObject.ActiveSelf = false;
@@ -32,7 +32,7 @@ public sealed class ModuleItemSlotEquipment : SceneComponent
     /// <param name="isPreview">Whether the hero belongs to another player, so that there is no red dot.</param>
     public void LoadDefaultSlot(int heroId, bool isPreview)
     {
-        Show(isWorn: false);
+        Show(isEquipped: false);
         var kind = SlotItemType == EquipmentType.Skin ? TypeResources.Costume : TypeResources.Equipment;
         IconImg.Sprite = IconHelper.GetSpriteResource(kind, ItemRecords.Of(kind)!.All.First(item => item.CanBeWornBy(heroId, SlotItemType)).Id);
         NotificationObject.ActiveSelf = !isPreview && ItemHelper.HasEquipableItem(heroId, SlotItemType);
@@ -40,9 +40,9 @@ public sealed class ModuleItemSlotEquipment : SceneComponent
 
     protected override void OnCreated() => ItemAccessory.SetOnClick(cell => _onClickEquipmentAction?.Invoke(cell));
 
-    private void Show(bool isWorn)
+    private void Show(bool isEquipped)
     {
-        ItemAccessory.Object.ActiveSelf = isWorn;
-        IconImg.Object.ActiveSelf = EmptyPlace.Interactable = !isWorn;
+        ItemAccessory.Object.ActiveSelf = isEquipped;
+        IconImg.Object.ActiveSelf = EmptyPlace.Interactable = !isEquipped;
     }
 }

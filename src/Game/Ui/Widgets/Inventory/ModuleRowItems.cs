@@ -15,17 +15,17 @@ public sealed class ModuleRowItems : ListCell
     internal void Show(ModuleShowInventory inventory, int row)
     {
         (_inventory, _row) = (inventory, row);
-        for (var i = 0; i < inventory.Col; i++)
+        for (var i = 0; i < inventory.Columns; i++)
         {
             var cell = _cells.Show(i);
-            cell.CanNotify = inventory.IsCanShowNotificationItem;
-            var index = row * inventory.Col + i;
-            cell.SetOnClick(inventory.Click, enableHoldDown: index < inventory.Data.Count
+            cell.MarksNewItems = inventory.IsCanShowNotificationItem;
+            var index = row * inventory.Columns + i;
+            cell.SetOnClick(inventory.Click, repeatsWhileHeld: index < inventory.Data.Count
                 && inventory.Data[index] is Resource
-                && inventory.Host?.TakesStacks == true);
-            if (index < inventory.Data.Count) cell.LoadItem(inventory.Data[index], inventory.Host);
+                && inventory.Screen?.TakesStacks == true);
+            if (index < inventory.Data.Count) cell.LoadItem(inventory.Data[index], inventory.Screen);
             else cell.LoadDefaultSlot();
-            cell.IsSelected = inventory.IsChosen(cell.DataOfView);
+            cell.IsSelected = inventory.IsHighlighted(cell.DataOfView);
         }
     }
 

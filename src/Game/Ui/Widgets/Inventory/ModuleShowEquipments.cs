@@ -18,5 +18,5 @@ public sealed class ModuleShowEquipments : SceneComponent
     public void ClearView() => _cells.HideAll();
 
     protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(
-        ItemRewardTemplate, RewardContentPos, made: cell => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!, IsShowButton)));
+        ItemRewardTemplate, RewardContentPos, onCreated: cell => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!, IsShowButton)));
 }

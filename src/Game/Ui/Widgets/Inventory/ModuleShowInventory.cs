@@ -3,15 +3,15 @@ namespace Eightfold;
 /// <summary>Inventory grid of any length. Only the visible rows are created.</summary>
 public sealed class ModuleShowInventory : SceneComponent, IListSource
 {
-    private Action<ModuleItemAccessory>? _click;
-    private int _leastRows;
+    private Action<ModuleItemAccessory>? _onClick;
+    private int _minRows;
 
-    /// <summary>Minimum number of visible rows. There are more if rows would otherwise exceed <see cref="TallestRow"/>.</summary>
-    public int Row { get; set; } = 4;
+    /// <summary>Minimum number of visible rows. There are more if rows would otherwise exceed <see cref="MaxRowHeight"/>.</summary>
+    public int MinVisibleRows { get; set; } = 4;
 
-    public float TallestRow { get; set; } = float.MaxValue;
+    public float MaxRowHeight { get; set; } = float.MaxValue;
 
-    public int Col { get; set; } = 5;
+    public int Columns { get; set; } = 5;
 
     /// <summary>Whether the cells mark new items.</summary>
     public bool IsCanShowNotificationItem { get; set; } = true;
@@ -19,34 +19,34 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
     /// <summary>The caller's list, not a copy.</summary>
     internal List<ICellViewInventoryData> Data { get; private set; } = [];
 
-    internal IControlShowInventory? Host { get; private set; }
+    internal IControlShowInventory? Screen { get; private set; }
 
     /// <summary>Entry whose cell is highlighted.</summary>
-    internal ICellViewInventoryData? Chosen { get; set; }
+    internal ICellViewInventoryData? Highlighted { get; set; }
 
     [FromTemplate] private ListView View { get; set; } = null!;
 
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
 
-    int IListSource.Count => Math.Max(Math.Max(Rows(Data.Count), SeenRows), _leastRows);
+    int IListSource.Count => Math.Max(Math.Max(RowsFor(Data.Count), VisibleRows), _minRows);
 
-    private float Room => View.Rect.Size.Y - View.Padding;
+    private float AvailableHeight => View.Rect.Size.Y - View.Padding;
 
-    private int SeenRows => Math.Max(Row, (int)(Room / TallestRow));
+    private int VisibleRows => Math.Max(MinVisibleRows, (int)(AvailableHeight / MaxRowHeight));
 
     /// <param name="actionClick">Called with the pressed cell.</param>
-    /// <param name="numberCellMustHave">Minimum number of cells. Missing entries are filled up with empty cells.</param>
-    /// <param name="isReload">Whether to scroll back to the top.</param>
+    /// <param name="minCells">Minimum number of cells. Missing entries are filled up with empty cells.</param>
+    /// <param name="scrollsToTop">Whether to scroll back to the top.</param>
     public void FillItem(
         List<ICellViewInventoryData> items, Action<ModuleItemAccessory>? actionClick, IControlShowInventory? iControlShow = null,
-        int numberCellMustHave = 0, bool isReload = false)
+        int minCells = 0, bool scrollsToTop = false)
     {
-        var before = ((IListSource)this).Count;
-        (Data, _click, Host, _leastRows) = (items, actionClick, iControlShow, Rows(numberCellMustHave));
+        var previousCount = ((IListSource)this).Count;
+        (Data, _onClick, Screen, _minRows) = (items, actionClick, iControlShow, RowsFor(minCells));
         if (View.Source is null) View.Source = this;
         // Keeps the existing cells, so that one that is held down stays pressed.
-        else if (!isReload && before == ((IListSource)this).Count) View.Refresh();
-        else View.Reload(keepPosition: !isReload);
+        else if (!scrollsToTop && previousCount == ((IListSource)this).Count) View.Refresh();
+        else View.Reload(keepPosition: !scrollsToTop);
     }
 
     public void Add(ICellViewInventoryData entry)
@@ -68,11 +68,11 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
     public SceneObject? GetItemSlot(int index)
     {
         if (index < 0 || View.Cells.Count == 0 || View.FirstVisible > 0) return null;
-        var places = ((ModuleRowItems)View.Cells[0]).ItemsInRow;
-        return index < places.Count ? places[index].Object : null;
+        var cells = ((ModuleRowItems)View.Cells[0]).ItemsInRow;
+        return index < cells.Count ? cells[index].Object : null;
     }
 
-    float IListSource.SizeOf(int index) => Room / SeenRows - View.Spacing;
+    float IListSource.SizeOf(int index) => AvailableHeight / VisibleRows - View.Spacing;
 
     ListCell IListSource.CellAt(ListView list, int index)
     {
@@ -81,14 +81,14 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
         return row;
     }
 
-    internal bool IsChosen(ICellViewInventoryData? entry) => entry is not null && Chosen is not null && ItemHelper.IsSame(entry, Chosen);
+    internal bool IsHighlighted(ICellViewInventoryData? entry) => entry is not null && Highlighted is not null && ItemHelper.IsSame(entry, Highlighted);
 
     internal void Click(ModuleItemAccessory cell)
     {
         if (cell.IsDefaultSlot) return;
-        _click?.Invoke(cell);
+        _onClick?.Invoke(cell);
         cell.SaveItemIsViewed();
     }
 
-    private int Rows(int cells) => (cells + Col - 1) / Col;
+    private int RowsFor(int cells) => (cells + Columns - 1) / Columns;
 }

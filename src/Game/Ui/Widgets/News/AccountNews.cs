@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class AccountNews : SceneComponent
 {
     /// <summary>Features whose unlocking is announced, in the order of their popups.</summary>
-    private static readonly FeatureType[] Announced =
+    private static readonly FeatureType[] AnnouncedFeatures =
     [
         FeatureType.DAILY_DUNGEON, FeatureType.SURVIVAL, FeatureType.ARENA, FeatureType.TOWER, FeatureType.GUILD,
         FeatureType.SURVIVAL2, FeatureType.PET, FeatureType.PET_BINGO, FeatureType.EVENT,
@@ -17,15 +17,15 @@ public sealed class AccountNews : SceneComponent
         AccountSignals.ShowReward.ListenAlways(this, static reward =>
         {
             // While the hub is loading there is no canvas, and a popup on the title screen would be lost with it.
-            if (MainMenuCanvas.Instance is null || World.Scenes.Current.Name == nameof(NameScene.loadingMenu))
+            if (MainMenuCanvas.Instance is null || World.Scenes.Current.Name == nameof(SceneName.loadingMenu))
                 Popups.QueueShowPopup(MainMenuPanelType.RewardScreen, () => Show(reward));
             else Show(reward);
         });
         AccountSignals.AddHero.ListenAlways(this, static hero => new PendingPopup(MainMenuPanelType.ReceiveHeroPopup, hero).Queue());
-        AccountSignals.LevelUp.ListenAlways(this, static gain =>
+        AccountSignals.LevelUp.ListenAlways(this, static levelUp =>
         {
-            Popups.QueueLevelUp(gain);
-            if (gain.HeroId is null) TellWhatOpens(gain);
+            Popups.QueueLevelUp(levelUp);
+            if (levelUp.HeroId is null) AnnounceUnlockedFeatures(levelUp);
         });
         AccountSignals.UnlockSkillAuto.ListenAlways(this, static hero =>
         {
@@ -38,17 +38,17 @@ public sealed class AccountNews : SceneComponent
     private static void Show(FullReward reward) =>
         Popups.ShowRewardPopup(reward.Items, reward.Rewards, pets: reward.Pets, playerItemMaps: reward.PlayerItemMaps);
 
-    private static void TellWhatOpens(LevelGain account)
+    private static void AnnounceUnlockedFeatures(LevelGain account)
     {
         if (Loaders.FeatureRequiredConfigAsset.Get() is not { } required) return;
-        foreach (var row in required.FeatureRequireds)
+        foreach (var row in required.Requirements)
             if (IsReached(row.LevelRequired))
-                RatingMoments.Note(RatingConditionType.UnlockFeature, (int)row.Feature);
-        foreach (var feature in Announced)
-            if (required.GetFeatureConfig(feature)?.LevelRequired is { } opens && IsReached(opens)
+                RatingTriggers.Report(RatingConditionType.UnlockFeature, (int)row.Feature);
+        foreach (var feature in AnnouncedFeatures)
+            if (required.GetFeatureConfig(feature)?.LevelRequired is { } requiredLevel && IsReached(requiredLevel)
                 && DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.State == ServerFeatureState.OPEN)
                 ModuleUIUnlockFeature.Queue(feature);
 
-        bool IsReached(int level) => account.Before < level && level <= account.Now;
+        bool IsReached(int level) => account.OldLevel < level && level <= account.NewLevel;
     }
 }

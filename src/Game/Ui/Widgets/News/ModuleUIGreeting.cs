@@ -12,7 +12,7 @@ public abstract class ModuleUIGreeting : AnimatorUGUIPanel
     /// <summary>Costume id; -1 for none.</summary>
     public int Costume { get; set; } = -1;
 
-    [FromTemplate] private LandView View { get; set; } = null!;
+    [FromTemplate] private ParallaxBackground View { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
 
     /// <summary>Text above the hero's name, in the hero's colour.</summary>
@@ -21,10 +21,10 @@ public abstract class ModuleUIGreeting : AnimatorUGUIPanel
     protected override void OnShow()
     {
         base.OnShow();
-        if (HeroId >= 0) Greet();
+        if (HeroId >= 0) ShowHero();
     }
 
-    protected void Greet()
+    protected void ShowHero()
     {
         View.Show(WorldName.Length > 0 ? WorldName : Land.HomeWorldOf(HeroId));
         Figure.Show(HeroId, isHaveAppear: true, new PlayerHero(HeroId) { Skin = Costume });

@@ -3,17 +3,17 @@ namespace Eightfold;
 /// <summary>Announces the new levels of heroes, and a new account level from the same battle.</summary>
 public sealed class ModuleUILevelUpHero : NewsPopup
 {
-    [FromTemplate] private GrownHero[] Heroes { get; set; } = [];
+    [FromTemplate] private HeroLevelUpRow[] Heroes { get; set; } = [];
 
-    public int Room => Heroes.Length;
+    public int MaxHeroes => Heroes.Length;
 
-    public void Show(IReadOnlyList<LevelGain> grown, LevelGain? account)
+    public void Show(IReadOnlyList<LevelGain> levelUps, LevelGain? accountLevelUp)
     {
-        Tell(TypeSoundSE.LevelUpHero, null, "level_up", "", account is { } gain ? ModuleUILevelUpUser.Describe(gain.Before, gain.Now) : "");
+        Announce(TypeSoundSE.LevelUpHero, null, "level_up", "", accountLevelUp is { } gain ? ModuleUILevelUpUser.Describe(gain.OldLevel, gain.NewLevel) : "");
         for (var i = 0; i < Heroes.Length; i++)
         {
-            Heroes[i].Object.ActiveSelf = i < grown.Count;
-            if (i < grown.Count) Heroes[i].Show(grown[i].HeroId!.Value, grown[i].Before, grown[i].Now);
+            Heroes[i].Object.ActiveSelf = i < levelUps.Count;
+            if (i < levelUps.Count) Heroes[i].Show(levelUps[i].HeroId!.Value, levelUps[i].OldLevel, levelUps[i].NewLevel);
         }
     }
 }

@@ -3,9 +3,9 @@ namespace Eightfold;
 /// <summary>Announces a new account level, and higher limits for stamina and friends.</summary>
 public sealed class ModuleUILevelUpUser : NewsPopup
 {
-    public void Show(int preLevel, int nextLevel) => Tell(
-        TypeSoundSE.LevelUpAccount, IconHelper.GetAccountIconSprite(DataAccountPlayer.Own.Info.Avatar), "level_up",
-        DataAccountPlayer.Own.Info.Name, Describe(preLevel, nextLevel));
+    public void Show(int preLevel, int nextLevel) => Announce(
+        TypeSoundSE.LevelUpAccount, IconHelper.GetAccountIconSprite(DataAccountPlayer.Account.Info.Avatar), "level_up",
+        DataAccountPlayer.Account.Info.Name, Describe(preLevel, nextLevel));
 
     internal static string Describe(int preLevel, int nextLevel)
     {
@@ -16,6 +16,6 @@ public sealed class ModuleUILevelUpUser : NewsPopup
             ("stamina", rules.GetMaxStamina(preLevel), rules.GetMaxStamina(nextLevel)),
             ("friend_room", rules.GetMaxFriend(preLevel), rules.GetMaxFriend(nextLevel)),
         ];
-        return string.Join("     ", gains.Where(one => one.Now != one.Before).Select(one => Change(one.Key, one.Before, one.Now)));
+        return string.Join("     ", gains.Where(gain => gain.Now != gain.Before).Select(gain => FormatChange(gain.Key, gain.Before, gain.Now)));
     }
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class ModuleUIReceiveHero : ModuleUIGreeting
 {
     /// <inheritdoc cref="NewsPopup.CanClose"/>
-    public override bool CanClose => IsSeen;
+    public override bool CanClose => IsInputDelayOver;
 
     [FromTemplate] private Text Title { get; set; } = null!;
 
@@ -19,7 +19,7 @@ public sealed class ModuleUIReceiveHero : ModuleUIGreeting
         var hero = HeroBannerInfo.Of(heroId);
         (Title.Content, Words.Content) = (hero.GetHeroNameLocalized(), hero.Description.Localize());
         MeetLabel.Content = UtilityGame.Format("meet_hero".Localize(), hero.GetHeroNameLocalized());
-        Greet();
+        ShowHero();
         World.Sound.Play("signature/hero");
     }
 
@@ -28,6 +28,6 @@ public sealed class ModuleUIReceiveHero : ModuleUIGreeting
     {
         if (!CanClose) return;
         Close();
-        HubReturn.Follow(TypeEventScene.OpenRudevavInHeroScreen, HeroId);
+        HubNavigation.Navigate(HubRequest.OpenRudevavInHeroScreen, HeroId);
     }
 }

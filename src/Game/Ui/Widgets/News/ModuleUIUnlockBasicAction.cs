@@ -11,7 +11,7 @@ public sealed class ModuleUIUnlockBasicAction : NewsPopup
     protected override bool PausesGame => true;
 
     public void Show(int heroId, Sprite? iconAction, string actionName) =>
-        Tell(TypeSoundSE.UnlockedSkill, iconAction, "action_unlocked", actionName, HeroBannerInfo.Of(heroId).GetHeroNameLocalized());
+        Announce(TypeSoundSE.UnlockedSkill, iconAction, "action_unlocked", actionName, HeroBannerInfo.Of(heroId).GetHeroNameLocalized());
 
-    protected internal override void OnAfterClose() => Take(ref _closingPopUp)?.Invoke();
+    protected internal override void OnAfterClose() => TakeCallback(ref _closingPopUp)?.Invoke();
 }

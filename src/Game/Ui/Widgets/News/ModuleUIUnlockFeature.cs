@@ -31,14 +31,14 @@ public sealed class ModuleUIUnlockFeature : NewsPopup
     /// <summary>Queues the announcement, unless the feature's screen is only a placeholder.</summary>
     public static void Queue(FeatureType feature)
     {
-        if (Screens.TryGetValue(feature, out var screen) && !PanelUGUIControl.IsBuilt(screen)) return;
+        if (Screens.TryGetValue(feature, out var screen) && !PanelUGUIControl.HasTemplate(screen)) return;
         new PendingPopup(MainMenuPanelType.AutoUnlockFeature, (int)feature).Queue();
     }
 
     public void Show(FeatureType featureType)
     {
         var description = $"{featureType.ToString().ToLowerInvariant()}_description";
-        Tell(TypeSoundSE.Unlock, IconHelper.GetFeatureIcon(featureType), "feature_unlocked", NameOf(featureType),
+        Announce(TypeSoundSE.Unlock, IconHelper.GetFeatureIcon(featureType), "feature_unlocked", NameOf(featureType),
             Localize.Has(description) ? description.Localize() : "");
     }
 }

@@ -10,7 +10,7 @@ public sealed class ModuleUIUnlockSkill : NewsPopup
         var hero = HeroBannerInfo.Of(heroId);
         var skill = CharacterSkills.Of(heroId)?.GetSkill(skillId);
         var icon = skill is { IconName.Length: > 0 } ? LoadResourcesController.Instance.LoadSpriteFromAtlas("icon_skill", skill.IconName) : hero.IconSquare;
-        Tell(TypeSoundSE.UnlockedSkill, icon, "skill_unlocked", skill?.Name ?? hero.GetHeroNameLocalized(),
+        Announce(TypeSoundSE.UnlockedSkill, icon, "skill_unlocked", skill?.Name ?? hero.GetHeroNameLocalized(),
             skill is null ? "" : $"{skill.Description}\n{Values(skill)}");
     }
 

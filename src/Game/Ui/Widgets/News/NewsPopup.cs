@@ -17,12 +17,12 @@ public abstract class NewsPopup : AnimatorUGUIPanel
     protected virtual bool PausesGame => false;
 
     /// <summary>False for a moment after opening: a press then was meant for the previous panel.</summary>
-    public override bool CanClose => IsSeen;
+    public override bool CanClose => IsInputDelayOver;
 
     /// <summary>Longer than for other panels, because the player has to read the text.</summary>
-    protected override double SecondsToSee => 0.7;
+    protected override double InputDelaySeconds => 0.7;
 
-    protected void Tell(TypeSoundSE sound, Sprite? picture, string headlineKey, string subject, string detail)
+    protected void Announce(TypeSoundSE sound, Sprite? picture, string headlineKey, string subject, string detail)
     {
         SoundManager.Instance.PlayAudioSE(sound);
         Picture.Sprite = picture?.Enlarged(2);
@@ -31,11 +31,11 @@ public abstract class NewsPopup : AnimatorUGUIPanel
         Detail.Content = detail;
     }
 
-    internal static string Change(string key, long before, long after) => $"{key.Localize()} {before} → <color={Ink.Good}>{after}</color>";
+    internal static string FormatChange(string key, long before, long after) => $"{key.Localize()} {before} → <color={TextColors.Good}>{after}</color>";
 
     protected override void OnCreated()
     {
-        foreach (var way in (ReadOnlySpan<Button>)[Shade, TapToClose]) way.Clicked.Add(_ => Close());
+        foreach (var button in (ReadOnlySpan<Button>)[Shade, TapToClose]) button.Clicked.Add(_ => Close());
     }
 
     protected override void OnShow()

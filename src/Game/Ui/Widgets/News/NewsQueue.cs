@@ -10,10 +10,10 @@ public static class NewsQueue
     {
         if (!Local.PendingPopups.Contains(news)) Local.PendingPopups.Add(news);
         Local.Save();
-        PopupManager_uGUI.Instance.QueueShowPopup(news.Popup, () => Tell(news));
+        PopupManager_uGUI.Instance.QueueShowPopup(news.Popup, () => Open(news));
     }
 
-    private static void Tell(PendingPopup news)
+    private static void Open(PendingPopup news)
     {
         if (!Local.PendingPopups.Remove(news)) return;
         Local.Save();

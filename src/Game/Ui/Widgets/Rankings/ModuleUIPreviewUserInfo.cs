@@ -9,7 +9,7 @@ public sealed class ModuleUIPreviewUserInfo : AnimatorUGUIPanel
 
     /// <summary>Label that identifies a bot.</summary>
     [FromTemplate] private SceneObject MadeUp { get; set; } = null!;
-    [FromTemplate] private HeroStand ModuleHero { get; set; } = null!;
+    [FromTemplate] private HeroEquipmentView ModuleHero { get; set; } = null!;
 
     /// <summary>One tab per hero.</summary>
     [FromTemplate] private Toggle[] Tabs { get; set; } = [];
@@ -37,16 +37,16 @@ public sealed class ModuleUIPreviewUserInfo : AnimatorUGUIPanel
 
     protected override void OnCreated()
     {
-        ModuleHero.Pressed = (_, worn) =>
+        ModuleHero.SlotPressed = (_, item) =>
         {
-            if (worn is not null) RewardDetails.ShowDetail(worn, wearer: ModuleHero.Hero);
+            if (item is not null) RewardDetails.ShowDetail(item, wearer: ModuleHero.Hero);
         };
         for (var i = 0; i < Tabs.Length; i++)
         {
-            var place = i;
+            var index = i;
             Tabs[i].Changed.Add(isOn =>
             {
-                if (isOn && place < _heroes.Count) ModuleHero.Show(_heroes[place], isPreview: true);
+                if (isOn && index < _heroes.Count) ModuleHero.Show(_heroes[index], isPreview: true);
             });
         }
     }

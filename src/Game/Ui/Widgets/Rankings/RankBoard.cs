@@ -6,7 +6,7 @@ public sealed class RankBoard : SceneComponent, IListSource
     private const float RowHeight = 82;
 
     private IReadOnlyList<RankEntry> _entries = [];
-    private RankingType _kind;
+    private RankingType _type;
 
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
 
@@ -16,24 +16,24 @@ public sealed class RankBoard : SceneComponent, IListSource
     int IListSource.Count => _entries.Count;
 
     /// <param name="entries">Sorted by rank.</param>
-    public void Show(RankingType kind, IReadOnlyList<RankEntry> entries)
+    public void Show(RankingType type, IReadOnlyList<RankEntry> entries)
     {
-        (_kind, _entries) = (kind, entries);
+        (_type, _entries) = (type, entries);
         if (ReferenceEquals(View.Source, this)) View.Reload(keepPosition: true);
         else View.Source = this;
     }
 
     /// <summary>Scrolls a rank to the middle of the list.</summary>
-    /// <param name="place">Starts at 1.</param>
-    public void GoTo(int place) => View.ScrollToRow(place - 1, viewPoint: 0.5f, rowPoint: 0.5f);
+    /// <param name="rank">Starts at 1.</param>
+    public void ScrollToRank(int rank) => View.ScrollToRow(rank - 1, viewPoint: 0.5f, rowPoint: 0.5f);
 
     /// <summary>
     /// Requests the leaderboard if the cached one is outdated. <see cref="RankingSignals.GetGameRanking"/> is posted
     /// when it has arrived.
     /// </summary>
-    public void Fetch(RankingType kind)
+    public void Fetch(RankingType type)
     {
-        if (DataAccountPlayer.PlayerRanking.Get(kind)?.IsNeedRefresh() != false) Waiting.ShowAndCall(answered => RankingHandler.GetRankingData(answered, kind));
+        if (DataAccountPlayer.PlayerRanking.Get(type)?.IsNeedRefresh() != false) Waiting.ShowAndCall(callback => RankingHandler.GetRankingData(callback, type));
     }
 
     float IListSource.SizeOf(int index) => RowHeight;
@@ -41,7 +41,7 @@ public sealed class RankBoard : SceneComponent, IListSource
     ListCell IListSource.CellAt(ListView list, int index)
     {
         var row = list.TakeCell<RankElement>(RowTemplate);
-        row.Show(index + 1, _entries[index], _kind);
+        row.Show(index + 1, _entries[index], _type);
         return row;
     }
 }

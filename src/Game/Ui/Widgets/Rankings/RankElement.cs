@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Row of a leaderboard. A press shows the player's heroes.</summary>
 public sealed class RankElement : ListCell
 {
-    private const int Marked = 3;
+    private const int HighlightedRanks = 3;
 
     private RankingRow _player = null!;
     private RankingType _board;
@@ -23,24 +23,24 @@ public sealed class RankElement : ListCell
     [FromTemplate] private Image Badge { get; set; } = null!;
     [FromTemplate] private Text PlayerName { get; set; } = null!;
     [FromTemplate] private Text Details { get; set; } = null!;
-    [FromTemplate] private HeroFaces Heroes { get; set; } = null!;
+    [FromTemplate] private HeroPortraits Heroes { get; set; } = null!;
     [FromTemplate] private Text Value { get; set; } = null!;
 
     private List<PlayerHero>? Team => (_player as HeroRankingRow)?.HeroList;
 
-    public void Show(int place, RankEntry entry, RankingType board)
+    public void Show(int rank, RankEntry entry, RankingType board)
     {
         (_player, _board) = (entry.Player, board);
-        var own = _player.PlayerId == NetworkController.ConnectionHandler?.PlayerId ? DataAccountPlayer.PlayerBasicInfo : null;
-        OwnRow.ActiveSelf = own is not null;
-        PlaceMark.Object.ActiveSelf = place <= Marked;
-        if (place <= Marked) PlaceMark.Sprite = World.Assets.Sprite($"ranking/place_{place}");
-        Place.Content = place.ToString(CultureInfo.InvariantCulture);
-        Place.Color = place <= Marked ? Color.Hex("#3A2010") : Ink.Pale;
+        var localPlayer = _player.PlayerId == NetworkController.ConnectionHandler?.PlayerId ? DataAccountPlayer.PlayerBasicInfo : null;
+        OwnRow.ActiveSelf = localPlayer is not null;
+        PlaceMark.Object.ActiveSelf = rank <= HighlightedRanks;
+        if (rank <= HighlightedRanks) PlaceMark.Sprite = World.Assets.Sprite($"ranking/place_{rank}");
+        Place.Content = rank.ToString(CultureInfo.InvariantCulture);
+        Place.Color = rank <= HighlightedRanks ? Color.Hex("#3A2010") : TextColors.Secondary;
         // The leaderboard may contain an old name and avatar of the local player.
-        Avatar.Sprite = IconHelper.GetAccountIconSprite(own?.Avatar ?? _player.PlayerAvatar);
-        PlayerName.Content = RichText.Escape(own?.Name ?? _player.PlayerName);
-        PlayerName.Color = own is null ? Ink.Bright : Ink.Gold;
+        Avatar.Sprite = IconHelper.GetAccountIconSprite(localPlayer?.Avatar ?? _player.PlayerAvatar);
+        PlayerName.Content = RichText.Escape(localPlayer?.Name ?? _player.PlayerName);
+        PlayerName.Color = localPlayer is null ? TextColors.Primary : TextColors.Gold;
         Details.Object.ActiveSelf = entry.Details.Length > 0;
         Details.Content = entry.Details;
         Badge.Object.ActiveSelf = entry.Badge is not null;

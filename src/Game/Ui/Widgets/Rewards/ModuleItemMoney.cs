@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class ModuleItemMoney : SceneComponent
 {
     /// <summary>Whether a price of 0 is shown as "free".</summary>
-    public bool CanFree { get; set; }
+    public bool ShowsZeroAsFree { get; set; }
 
     /// <summary>Whether a price of 0 is shown as a number, instead of being hidden.</summary>
-    public bool KeepIfZero { get; set; }
+    public bool ShowsZero { get; set; }
 
     /// <summary>Contains the icon and amount, to hide them together.</summary>
     [FromTemplate] private SceneObject? Group { get; set; }
@@ -17,8 +17,8 @@ public sealed class ModuleItemMoney : SceneComponent
 
     public void SetMoney(Money cost, bool isShowMinus = false)
     {
-        var isFree = CanFree && !KeepIfZero && cost.Value <= 0;
-        var isShown = isFree || KeepIfZero || cost.Value > 0;
+        var isFree = ShowsZeroAsFree && !ShowsZero && cost.Value <= 0;
+        var isShown = isFree || ShowsZero || cost.Value > 0;
         if (Group.OrNull() is { } group) group.ActiveSelf = isShown;
         if (!isShown) return;
         Icon.Object.ActiveSelf = !isFree;
@@ -32,7 +32,7 @@ public sealed class ModuleItemMoney : SceneComponent
         foreach (var (price, cost) in prices.Zip(costs))
         {
             price.SetMoney(cost);
-            price.SetColorText(ResourcesUtil.Instance.IsEnough(cost) ? Ink.Bright : Ink.Bad);
+            price.SetColorText(ResourcesUtil.Instance.IsEnough(cost) ? TextColors.Primary : TextColors.Bad);
         }
     }
 

@@ -38,11 +38,11 @@ public class ModuleItemReward : SceneComponent
         ItemData = item;
         var rarity = Rarity;
         Icon.Sprite = IsLarge ? IconHelper.GetSpriteResource(item)?.Enlarged(2) : IconHelper.GetSpriteResource(item);
-        IconMarks.Show(Icon, item);
+        IconOverlays.Show(Icon, item);
         BgFrame.Sprite = ItemHelper.GetFrame(rarity);
         Value.Color = rarity == RarityType.None ? Color.White : ItemHelper.GetRarityColor(rarity);
         ShowAmount(item.Value);
-        if (FullName.OrNull() is { } name) name.Content = ThingTexts.GetLocalizeFromType(item.Type, item.Id);
+        if (FullName.OrNull() is { } name) name.Content = ItemTexts.GetLocalizeFromType(item.Type, item.Id);
     }
 
     /// <param name="isClaimed">Whether the player already has the reward.</param>
@@ -73,19 +73,19 @@ public class ModuleItemReward : SceneComponent
     /// <summary>Fades the cell in after a delay, and counts up to the amount.</summary>
     public void Appear(float delay)
     {
-        const float seconds = 0.25f, counting = 0.5f, larger = 1.35f;
+        const float fadeSeconds = 0.25f, countSeconds = 0.5f, initialScale = 1.35f;
         var group = Object.GetOrAdd<Group>();
         group.Alpha = 0;
-        group.FadeTo(1, seconds).InRealTime().Delay(delay);
-        Object.Transform.ScaleTo(1, seconds).From(new Vector3(larger)).InRealTime().Delay(delay);
-        Object.Count(0, ItemData.Value, counting, value => ShowAmount((long)value)).InRealTime().Delay(delay);
+        group.FadeTo(1, fadeSeconds).InRealTime().Delay(delay);
+        Object.Transform.ScaleTo(1, fadeSeconds).From(new Vector3(initialScale)).InRealTime().Delay(delay);
+        Object.Count(0, ItemData.Value, countSeconds, value => ShowAmount((long)value)).InRealTime().Delay(delay);
     }
 
     protected override void OnCreated() => Fx.OrNull()?.Transform.SetAsFirstSibling();
 
     private void ShowAmount(long amount) => Value.Content =
         ItemData.Type is TypeResources.Hero or TypeResources.Equipment or TypeResources.Costume or TypeResources.Pet
-            ? ShowsNames ? ThingTexts.GetLocalizeFromType(ItemData.Type, ItemData.Id) : ""
-            : DataAccountPlayer.Own.Heroes.IsTooLate(ItemData) ? Keys.MAX.Localize()
+            ? ShowsNames ? ItemTexts.GetLocalizeFromType(ItemData.Type, ItemData.Id) : ""
+            : DataAccountPlayer.Account.Heroes.IsWastedExp(ItemData) ? Keys.MAX.Localize()
             : UtilityGame.Format(FormatValue, UtilityGame.ConvertKMT((float)amount));
 }

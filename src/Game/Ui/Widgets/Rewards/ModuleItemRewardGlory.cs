@@ -6,11 +6,11 @@ namespace Eightfold;
 public sealed class ModuleItemRewardGlory : ModuleItemReward
 {
     /// <summary>Maximum random delay in seconds, so that the glows of a row don't pulse in sync.</summary>
-    private const float MostDelay = 0.2f;
+    private const float MaxGlowDelay = 0.2f;
 
-    private const float SecondsToUnlock = 0.3f;
+    private const float UnlockSeconds = 0.3f;
 
-    private Routine? _lighting;
+    private Routine? _glowRoutine;
 
     /// <summary>Whether the reward is available without buying the pass.</summary>
     public bool IsFreeReward { get; private set; }
@@ -39,7 +39,7 @@ public sealed class ModuleItemRewardGlory : ModuleItemReward
     public void Unlock(float delay)
     {
         if (!LockIcon.ActiveSelf) return;
-        LockIcon.Transform.ScaleTo(0, SecondsToUnlock).From(Vector3.One).Delay(delay).Ease(Ease.InBack).InRealTime().OnComplete(() =>
+        LockIcon.Transform.ScaleTo(0, UnlockSeconds).From(Vector3.One).Delay(delay).Ease(Ease.InBack).InRealTime().OnComplete(() =>
         {
             LockIcon.ActiveSelf = false;
             LockIcon.Transform.LocalScale = Vector3.One;
@@ -48,10 +48,10 @@ public sealed class ModuleItemRewardGlory : ModuleItemReward
 
     public void TurnOnFx(bool isOn)
     {
-        _lighting?.Stop();
+        _glowRoutine?.Stop();
         Fx!.Object.ActiveSelf = false;
         if (Notification.OrNull() is { } dot) dot.ActiveSelf = isOn;
-        if (isOn) _lighting = After(Wait.Seconds(RandNumber.Random(0, MostDelay)), () => Fx.Show(Rarity));
+        if (isOn) _glowRoutine = After(Wait.Seconds(RandNumber.Random(0, MaxGlowDelay)), () => Fx.Show(Rarity));
     }
 
     protected override void OnDeactivated() => Fx!.Object.ActiveSelf = false;

@@ -5,9 +5,9 @@ namespace Eightfold;
 /// <summary>Row of rewards. A press on one shows its details.</summary>
 public sealed class ModuleShowRewards : SceneComponent
 {
-    private const float Between = 0.1f;
+    private const float RevealInterval = 0.1f;
 
-    private const float Counting = 2;
+    private const float CountSeconds = 2;
 
     private CellList<ModuleItemReward> _cells = null!;
 
@@ -15,12 +15,12 @@ public sealed class ModuleShowRewards : SceneComponent
     public List<Resource> AnyResourcesNotShowDetail { get; } = [];
 
     /// <summary>Called when a reward is pressed, instead of showing its details. Null if the rewards can't be claimed now.</summary>
-    public Action? Taken { get; set; }
+    public Action? ClaimPressed { get; set; }
 
     /// <summary>Pieces of gear that the first cells represent. A press on such a cell shows the actual bonuses of the piece.</summary>
-    public IReadOnlyList<PlayerEquipment> Pieces { get; set; } = [];
+    public IReadOnlyList<PlayerEquipment> Gear { get; set; } = [];
 
-    internal IEnumerable<ModuleItemReward> Shown => _cells.Cells.Where(static cell => cell.Object.ActiveSelf);
+    internal IEnumerable<ModuleItemReward> VisibleCells => _cells.Cells.Where(static cell => cell.Object.ActiveSelf);
 
     [FromTemplate] private Template ItemRewardTemplate { get; set; } = null!;
 
@@ -34,46 +34,46 @@ public sealed class ModuleShowRewards : SceneComponent
     public void Reveal(float delay)
     {
         Transform.LocalScale = new Vector3(MathF.Min(1, Rect.Size.X / Object.Get<RowLayout>()!.MeasureWidth().Preferred));
-        foreach (var cell in Shown)
+        foreach (var cell in VisibleCells)
         {
             cell.Appear(delay);
-            delay += Between;
+            delay += RevealInterval;
         }
     }
 
     /// <summary>Adds to the amounts that are shown, with a counting animation.</summary>
-    public void Add(IEnumerable<Resource> more)
+    public void Add(IEnumerable<Resource> additional)
     {
-        foreach (var earned in more)
-            if (Shown.FirstOrDefault(cell => cell.ItemData.Type == earned.Type && cell.ItemData.Id == earned.Id).OrNull() is { } cell)
-                cell.TweenChangeTextNumb(cell.ItemData.Value + earned.Value, Counting);
+        foreach (var reward in additional)
+            if (VisibleCells.FirstOrDefault(cell => cell.ItemData.Type == reward.Type && cell.ItemData.Id == reward.Id).OrNull() is { } cell)
+                cell.TweenChangeTextNumb(cell.ItemData.Value + reward.Value, CountSeconds);
     }
 
     /// <summary>Shows items with a caption instead of an amount.</summary>
-    public void Show(IReadOnlyList<(Resource Thing, string Caption)> things) => _cells.Show(things, (cell, thing) =>
+    public void Show(IReadOnlyList<(Resource Thing, string Caption)> items) => _cells.Show(items, (cell, item) =>
     {
-        cell.InitData(thing.Thing, "", isClaimed: false);
-        cell.Caption = thing.Caption;
+        cell.InitData(item.Thing, "", isClaimed: false);
+        cell.Caption = item.Caption;
     });
 
     /// <summary>Shows rewards as a sequence, with an arrow from each to the next. The arrow is the last child of each cell.</summary>
     public void GenerateRewardsExpedition(IReadOnlyList<Resource>? rewardList, string formatValue = "{0}", bool isClaimed = false)
     {
         GenerateRewards(rewardList, formatValue, isClaimed);
-        var shown = Shown.ToList();
+        var shown = VisibleCells.ToList();
         foreach (var cell in shown) cell.Transform.Child(cell.Transform.ChildCount - 1).Object.ActiveSelf = cell != shown[^1];
     }
 
     public void ClearView() => _cells.HideAll();
 
     protected override void OnCreated() => _cells = new CellList<ModuleItemReward>(
-        ItemRewardTemplate, RewardContentPos, made: cell => cell.SetOnClick(OnClickReward));
+        ItemRewardTemplate, RewardContentPos, onCreated: cell => cell.SetOnClick(OnClickReward));
 
     private void OnClickReward(ModuleItemReward cell)
     {
-        var place = Shown.TakeWhile(other => other != cell).Count();
-        if (Taken is { } take) take();
-        else if (place < Pieces.Count) RewardDetails.ShowDetail(Pieces[place]);
+        var index = VisibleCells.TakeWhile(other => other != cell).Count();
+        if (ClaimPressed is { } claim) claim();
+        else if (index < Gear.Count) RewardDetails.ShowDetail(Gear[index]);
         else if (!AnyResourcesNotShowDetail.Exists(hidden => hidden.Type == cell.ItemData.Type && hidden.Id == cell.ItemData.Id))
             RewardDetails.OnClickReward(cell);
     }

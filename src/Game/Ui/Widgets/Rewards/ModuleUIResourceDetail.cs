@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Popup with the name, amount and description of a resource. For a rune, it shows the bonus instead of the amount.</summary>
 public sealed class ModuleUIResourceDetail : AnimatorUGUIPanel
 {
-    private Action? _chosen;
+    private Action? _onAction;
 
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Image Frame { get; set; } = null!;
@@ -17,16 +17,16 @@ public sealed class ModuleUIResourceDetail : AnimatorUGUIPanel
     /// <param name="action">Called by the button, after the popup was closed. If it is null, the description is shown instead of the button.</param>
     public void Show(Resource resource, string buttonKey = Keys.OK, Action? action = null)
     {
-        _chosen = action;
+        _onAction = action;
         Icon.Sprite = IconHelper.GetSpriteResource(resource);
-        IconMarks.Show(Icon, resource);
-        NameText.Content = ThingTexts.GetLocalizeFromType(resource.Type, resource.Id);
+        IconOverlays.Show(Icon, resource);
+        NameText.Content = ItemTexts.GetLocalizeFromType(resource.Type, resource.Id);
         var rarity = ItemHelper.GetRarityByResource(resource.Type, resource.Id);
         Frame.Sprite = ItemHelper.GetFrame(rarity);
-        var power = resource.Type == TypeResources.Rune ? GameLoaders.RuneOpts.Get()![resource.Id] : null;
-        NameText.Color = power is null ? Color.White : ItemHelper.GetRarityColor(rarity);
-        ValueText.Content = power is null ? UtilityGame.ConvertKMT(resource.Value) : OptHelper.GetLineContentStatBonus(power.GetModifierStats()[0]);
-        DescriptionText.Content = ThingTexts.GetDescriptionFromType(resource.Type, resource.Id) + RewardDetails.WhereWon(resource);
+        var runeBonus = resource.Type == TypeResources.Rune ? GameLoaders.RuneOpts.Get()![resource.Id] : null;
+        NameText.Color = runeBonus is null ? Color.White : ItemHelper.GetRarityColor(rarity);
+        ValueText.Content = runeBonus is null ? UtilityGame.ConvertKMT(resource.Value) : OptHelper.GetLineContentStatBonus(runeBonus.GetModifierStats()[0]);
+        DescriptionText.Content = ItemTexts.GetDescriptionFromType(resource.Type, resource.Id) + RewardDetails.DescribeSources(resource);
         ActionText.Content = buttonKey.Localize();
         var hasButton = action is not null || DescriptionText.Content.Length == 0;
         ActionButton.Object.ActiveSelf = hasButton;
@@ -35,8 +35,8 @@ public sealed class ModuleUIResourceDetail : AnimatorUGUIPanel
 
     public void EquipOnClick()
     {
-        var chosen = Take(ref _chosen);
+        var onAction = TakeCallback(ref _onAction);
         Close();
-        chosen?.Invoke();
+        onAction?.Invoke();
     }
 }

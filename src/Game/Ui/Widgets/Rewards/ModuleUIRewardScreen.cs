@@ -8,33 +8,33 @@ namespace Eightfold;
 /// </summary>
 public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
 {
-    private const int MostInRow = 7;
-    private const int MostRows = 3;
-    private const float LeastScale = 0.85f;
-    private const float LargestScale = 1.4f;
+    private const int MaxPerRow = 7;
+    private const int MaxRows = 3;
+    private const float MinScale = 0.85f;
+    private const float MaxScale = 1.4f;
 
     /// <summary>Seconds for which the chest shakes before it opens.</summary>
-    private const float WrappingSeconds = 0.9f;
+    private const float ChestSeconds = 0.9f;
 
     /// <summary>Additional seconds after revealing a rare reward.</summary>
-    private const float RareSeconds = 0.3f;
+    private const float RarePauseSeconds = 0.3f;
 
     private CellList<ModuleItemAccessory> _cells = null!;
-    private Action? _closed;
+    private Action? _onClosed;
 
     /// <summary>Rewards that haven't been revealed yet, in order.</summary>
-    private readonly Queue<(RewardReveal Cell, RarityType Rarity)> _coming = [];
+    private readonly Queue<(RewardReveal Cell, RarityType Rarity)> _unrevealed = [];
 
     private bool _canClose = true;
 
     /// <summary>Delay before the first reward, in seconds.</summary>
-    public float SecondDelayShowReward { get; set; } = 0.4f;
+    public float FirstRevealDelay { get; set; } = 0.4f;
 
     /// <summary>Total duration of the reveal in seconds, for any number of rewards.</summary>
-    public float VfxSecondExecuted { get; set; } = 0.4f;
+    public float RevealSeconds { get; set; } = 0.4f;
 
     /// <summary>Seconds until a press can close the screen.</summary>
-    public float SecondDelayClose { get; set; } = 1;
+    public float CloseDelay { get; set; } = 1;
 
     public override bool CanClose => _canClose;
 
@@ -64,50 +64,50 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
 
     [FromTemplate] private Text? ResourceRarity { get; set; }
 
-    /// <param name="wrapping">Image of the container that the rewards come out of; null for none.</param>
-    public void Show(IReadOnlyList<ICellViewInventoryData> entries, Action? onClose, Sprite? wrapping = null)
+    /// <param name="container">Image of the container that the rewards come out of; null for none.</param>
+    public void Show(IReadOnlyList<ICellViewInventoryData> entries, Action? onClose, Sprite? container = null)
     {
         // If the previous rewards are still shown, their callback is called now.
-        Take(ref _closed)?.Invoke();
-        _closed = onClose;
+        TakeCallback(ref _onClosed)?.Invoke();
+        _onClosed = onClose;
         _canClose = false;
         StopRoutines();
-        _coming.Clear();
+        _unrevealed.Clear();
         TapToClose.ActiveSelf = Wrapping.Object.ActiveSelf = Burst.ActiveSelf = false;
         Light.Show(entries.Max(RarityOf));
         if (Grid.OrNull() is { } grid) Arrange(grid, entries.Count);
-        if (ResourceName.OrNull() is { } name) Present(name, ResourceRarity!, entries[0]);
+        if (ResourceName.OrNull() is { } name) ShowName(name, ResourceRarity!, entries[0]);
         _cells.Show(entries, (cell, entry) =>
         {
             cell.LoadItem(entry);
             var reveal = cell.Object.Get<RewardReveal>()!;
             reveal.Hide();
-            _coming.Enqueue((reveal, RarityOf(entry)));
+            _unrevealed.Enqueue((reveal, RarityOf(entry)));
         });
-        Start(Reveal(wrapping));
-        After(Wait.RealSeconds(SecondDelayClose + (wrapping is null ? 0 : WrappingSeconds)), () => _canClose = TapToClose.ActiveSelf = true);
+        Start(RevealInSequence(container));
+        After(Wait.RealSeconds(CloseDelay + (container is null ? 0 : ChestSeconds)), () => _canClose = TapToClose.ActiveSelf = true);
     }
 
     public override void Close()
     {
         if (!_canClose) return;
-        if (_coming.Count > 0)
+        if (_unrevealed.Count > 0)
         {
-            BringAll();
+            RevealAll();
             return;
         }
         base.Close();
-        Take(ref _closed)?.Invoke();
+        TakeCallback(ref _onClosed)?.Invoke();
     }
 
     protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(
-        CellTemplate, RewardParent, made: cell => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!)));
+        CellTemplate, RewardParent, onCreated: cell => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!)));
 
     /// <summary>When the player returns from another panel, the remaining rewards are revealed at once.</summary>
     protected override void OnShow()
     {
-        if (!IsBack) return;
-        BringAll();
+        if (!IsReturning) return;
+        RevealAll();
         _canClose = TapToClose.ActiveSelf = true;
     }
 
@@ -116,48 +116,48 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     /// <summary>Arranges the rewards in rows of the same length. A few rewards are scaled up, and too many can be scrolled.</summary>
     private void Arrange(GridLayout grid, int count)
     {
-        var rows = (count + MostInRow - 1) / MostInRow;
-        var scale = rows > MostRows ? 1 : Math.Clamp(2.5f / rows, LeastScale, LargestScale);
+        var rows = (count + MaxPerRow - 1) / MaxPerRow;
+        var scale = rows > MaxRows ? 1 : Math.Clamp(2.5f / rows, MinScale, MaxScale);
         grid.Columns = (count + rows - 1) / rows;
         grid.Rect.LocalScale = new Vector3(new Vector2(scale), 1);
-        View!.Enabled = rows > MostRows;
+        View!.Enabled = rows > MaxRows;
     }
 
-    private static void Present(Text name, Text rarityName, ICellViewInventoryData entry)
+    private static void ShowName(Text name, Text rarityName, ICellViewInventoryData entry)
     {
         var rarity = RarityOf(entry);
-        name.Content = ThingTexts.GetLocalizeFromType(entry.GetTypeResource(), entry.GetId()).ToUpper();
+        name.Content = ItemTexts.GetLocalizeFromType(entry.GetTypeResource(), entry.GetId()).ToUpper();
         rarityName.Content = ItemHelper.GetRarityName(rarity);
         rarityName.Color = ItemHelper.GetRarityColor(rarity);
     }
 
-    private void BringAll()
+    private void RevealAll()
     {
         StopRoutines();
-        while (_coming.Count > 0) Bring();
+        while (_unrevealed.Count > 0) RevealNext();
     }
 
-    private RarityType Bring()
+    private RarityType RevealNext()
     {
-        var (cell, rarity) = _coming.Dequeue();
+        var (cell, rarity) = _unrevealed.Dequeue();
         cell.Play(rarity, Light.Rect);
         return rarity;
     }
 
-    private IEnumerator<Wait> Reveal(Sprite? wrapping)
+    private IEnumerator<Wait> RevealInSequence(Sprite? container)
     {
-        if (wrapping is not null)
+        if (container is not null)
         {
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenChest);
-            Wrapping.Sprite = wrapping.Enlarged(4);
+            Wrapping.Sprite = container.Enlarged(4);
             Wrapping.Object.ActiveSelf = true;
-            yield return Wait.RealSeconds(WrappingSeconds);
+            yield return Wait.RealSeconds(ChestSeconds);
             Wrapping.Object.ActiveSelf = false;
             Burst.ActiveSelf = true;
         }
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
-        yield return Wait.RealSeconds(SecondDelayShowReward);
-        for (var pause = VfxSecondExecuted / _coming.Count; _coming.Count > 0;)
-            yield return Wait.RealSeconds(pause + (RewardReveal.IsRare(Bring()) ? RareSeconds : 0));
+        yield return Wait.RealSeconds(FirstRevealDelay);
+        for (var interval = RevealSeconds / _unrevealed.Count; _unrevealed.Count > 0;)
+            yield return Wait.RealSeconds(interval + (RewardReveal.IsRare(RevealNext()) ? RarePauseSeconds : 0));
     }
 }

@@ -3,32 +3,32 @@ namespace Eightfold;
 /// <summary>Opens popups with details of rewards and of items in the bag.</summary>
 public static class RewardDetails
 {
-    private const int MostChests = 3;
+    private const int MaxChestNames = 3;
 
     /// <summary>Shows the details of a reward over the current panel.</summary>
     public static void OnClickReward(ModuleItemReward moduleItemReward) => ShowDetail(moduleItemReward.ItemData);
 
     /// <summary>Returns text about where to get an item: the stage that gives most of it, and the chests that can contain it.</summary>
-    internal static string WhereWon(Resource thing)
+    internal static string DescribeSources(Resource item)
     {
-        var stage = RewardSources.BestStageFor(DataAccountPlayer.Own, thing, DataAccountPlayer.Rules);
-        var chests = RewardSources.ChestsWith(thing, DataAccountPlayer.Rules)
-            .FindAll(static chest => !LiveEvents.All.Values.Any(live => IsHiddenBy(live, chest) && live.Now is null));
+        var stage = RewardSources.BestStageFor(DataAccountPlayer.Account, item, DataAccountPlayer.Rules);
+        var chests = RewardSources.ChestsWith(item, DataAccountPlayer.Rules)
+            .FindAll(static chest => !LiveEvents.All.Values.Any(liveEvent => IsHiddenBy(liveEvent, chest) && liveEvent.ActiveContext is null));
         return (stage is { } best ? Line("most_won_in", QuestAchievementHelper.StageName(best)) : "")
-            + (chests.Count > 0 ? Line("can_be_in", string.Join(", ", chests.Take(MostChests).Select(chest => chest.Name))) : "");
+            + (chests.Count > 0 ? Line("can_be_in", string.Join(", ", chests.Take(MaxChestNames).Select(chest => chest.Name))) : "");
 
         // The chests of an event can only be found while it is running.
-        static bool IsHiddenBy(LiveEvent live, ItemRecord chest) =>
-            live.Drops is { } drops && DataAccountPlayer.Rules.Get(drops).Collections.Any(run => run.Content.Chest == chest.Id);
+        static bool IsHiddenBy(LiveEvent liveEvent, ItemRecord chest) =>
+            liveEvent.Drops is { } drops && DataAccountPlayer.Rules.Get(drops).Collections.Any(run => run.Content.Chest == chest.Id);
 
-        static string Line(string key, string place) => $"\n<color={Ink.Good}>{UtilityGame.Format(key.Localize(), place)}</color>";
+        static string Line(string key, string place) => $"\n<color={TextColors.Good}>{UtilityGame.Format(key.Localize(), place)}</color>";
     }
 
     /// <summary>
     /// Opens the popup that converts an item of the bag into others: fragments, chests, and items that let the player
     /// choose a reward. Returns false for any other item.
     /// </summary>
-    public static bool TryUse(ICellViewInventoryData entry)
+    public static bool TryOpenConversion(ICellViewInventoryData entry)
     {
         switch (entry.GetTypeResource())
         {
@@ -61,9 +61,9 @@ public static class RewardDetails
                 break;
             case TypeResources.Rune or TypeResources.EnhanceCrystal when isOwn:
             case TypeResources.Equipment or TypeResources.Costume or TypeResources.Hero:
-                var isPromised = entry is Resource { Type: TypeResources.Equipment };
+                var isUnowned = entry is Resource { Type: TypeResources.Equipment };
                 MainMenuCanvas.Open<ModulePanelDetailItem>(
-                    isPromised ? MainMenuPanelType.ItemRangeDetailPanel : MainMenuPanelType.ItemDetailPanel)?.Show(entry, wearer);
+                    isUnowned ? MainMenuPanelType.ItemRangeDetailPanel : MainMenuPanelType.ItemDetailPanel)?.Show(entry, wearer);
                 break;
             case TypeResources.ItemSelect:
                 var choice = ItemRecords.Find(TypeResources.ItemSelect, entry.GetId())!;

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Animation of a new reward, which flies out of a light into its cell. The rarer it is, the more it glows.</summary>
 public sealed class RewardReveal : SceneComponent
 {
-    private const float Seconds = 0.5f;
+    private const float FlightSeconds = 0.5f;
 
     public SoundClip? Sound { get; set; }
 
@@ -30,12 +30,12 @@ public sealed class RewardReveal : SceneComponent
         Rays.ActiveSelf = IsRare(rarity);
         Shine.Show(rarity);
         SoundManager.Instance.PlayAudioFile(IsRare(rarity) ? RareSound : Sound);
-        var way = source.To(Rect, Vector2.Zero);
-        Object.Count(0, 1, Seconds, share =>
+        var offset = source.ConvertTo(Rect, Vector2.Zero);
+        Object.Count(0, 1, FlightSeconds, progress =>
         {
-            Group.Alpha = MathF.Min(1, share * 2);
-            Rect.Offset = way * (1 - share);
-            Rect.LocalScale = new Vector3(new Vector2(0.3f + 0.7f * share), 1);
+            Group.Alpha = MathF.Min(1, progress * 2);
+            Rect.Offset = offset * (1 - progress);
+            Rect.LocalScale = new Vector3(new Vector2(0.3f + 0.7f * progress), 1);
         }).Ease(Ease.OutBack).InRealTime();
     }
 }

@@ -6,23 +6,23 @@ namespace Eightfold;
 public sealed class SpinWheel : SceneComponent
 {
     /// <summary>Speed of the first rotations, in degrees per second.</summary>
-    private const float Speed = 480;
+    private const float DegreesPerSecond = 480;
 
-    private const int EvenTurns = 2;
-    private const float SecondsToRest = 3;
+    private const int EvenRotations = 2;
+    private const float DecelerationSeconds = 3;
 
     /// <summary>Angle by which a passing stud deflects the pointer, in degrees.</summary>
-    private const float Kick = 17;
+    private const float PointerDeflection = 17;
 
-    private int _ticks;
+    private int _studIndex;
 
     /// <summary>Played whenever a stud passes the pointer.</summary>
-    public SoundClip? Tick { get; set; }
+    public SoundClip? TickSound { get; set; }
 
-    public SoundClip? Rest { get; set; }
+    public SoundClip? StopSound { get; set; }
 
     /// <summary>Maximum random distance from the middle of a prize at which the wheel stops, as a fraction of the prize's width.</summary>
-    public float Leeway { get; set; }
+    public float MaxStopOffset { get; set; }
 
     public bool IsSpinning { get; private set; }
 
@@ -42,7 +42,7 @@ public sealed class SpinWheel : SceneComponent
     public void Setup()
     {
         for (var i = 0; i < MaxSlot; i++) SlotContent.Child(i).LocalEuler = new Vector3(0, 0, -i * AnglePerItem);
-        Turn(SlotContent.LocalEuler.Z);
+        SetAngle(SlotContent.LocalEuler.Z);
     }
 
     /// <summary>Spins to a prize. Ignored while the wheel is already spinning.</summary>
@@ -51,18 +51,19 @@ public sealed class SpinWheel : SceneComponent
         if (IsSpinning) return;
         IsSpinning = true;
         var start = SlotContent.LocalEuler.Z;
-        var rest = (indexSlot + RandNumber.Random(-Leeway, Leeway)) * AnglePerItem;
-        var even = start - EvenTurns * 360;
-        var left = 360 + ((even - rest) % 360 + 360) % 360;
+        var endAngle = (indexSlot + RandNumber.Random(-MaxStopOffset, MaxStopOffset)) * AnglePerItem;
+        var decelerationStart = start - EvenRotations * 360;
+        var remainingAngle = 360 + ((decelerationStart - endAngle) % 360 + 360) % 360;
         // Exponent of the easing curve, chosen so that the deceleration begins at the current speed.
-        var slowing = Speed * SecondsToRest / left;
-        Object.Count(start, even, EvenTurns * 360 / Speed, Turn).Ease(Ease.Linear).Named(nameof(Rotate)).OnComplete(() =>
-            Object.Count(0, 1, SecondsToRest, time => Turn(even - left * (1 - MathF.Pow(1 - time, slowing)))).Ease(Ease.Linear)
+        var exponent = DegreesPerSecond * DecelerationSeconds / remainingAngle;
+        Object.Count(start, decelerationStart, EvenRotations * 360 / DegreesPerSecond, SetAngle).Ease(Ease.Linear).Named(nameof(Rotate)).OnComplete(() =>
+            Object.Count(0, 1, DecelerationSeconds,
+                time => SetAngle(decelerationStart - remainingAngle * (1 - MathF.Pow(1 - time, exponent)))).Ease(Ease.Linear)
                 .Named(nameof(Rotate)).OnComplete(() =>
                 {
-                    Turn(rest);
+                    SetAngle(endAngle);
                     IsSpinning = false;
-                    SoundManager.Instance.PlayAudioFile(Rest);
+                    SoundManager.Instance.PlayAudioFile(StopSound);
                     endSpin?.Invoke();
                 }));
     }
@@ -77,18 +78,18 @@ public sealed class SpinWheel : SceneComponent
     protected override void OnCreated() => Setup();
 
     /// <summary>Rotates the wheel, but keeps the prizes upright.</summary>
-    private void Turn(float angle)
+    private void SetAngle(float angle)
     {
         SlotContent.LocalEuler = new Vector3(0, 0, angle);
         if (Face.OrNull() is { } face) face.LocalEuler = SlotContent.LocalEuler;
         for (var i = 0; i < MaxSlot; i++)
             if (SlotContent.Child(i).ChildCount > 0) SlotContent.Child(i).Child(0).LocalEuler = new Vector3(0, 0, i * AnglePerItem - angle);
         if (MaxSlot == 0) return;
-        var ticks = (int)MathF.Floor(angle / AnglePerItem + 0.5f);
-        if (ticks == _ticks) return;
-        _ticks = ticks;
+        var studIndex = (int)MathF.Floor(angle / AnglePerItem + 0.5f);
+        if (studIndex == _studIndex) return;
+        _studIndex = studIndex;
         if (!IsSpinning) return;
-        SoundManager.Instance.PlayAudioFile(Tick);
-        Pointer.OrNull()?.TurnTo(Vector3.Zero, 0.08f).From(new Vector3(0, 0, Kick));
+        SoundManager.Instance.PlayAudioFile(TickSound);
+        Pointer.OrNull()?.TurnTo(Vector3.Zero, 0.08f).From(new Vector3(0, 0, PointerDeflection));
     }
 }

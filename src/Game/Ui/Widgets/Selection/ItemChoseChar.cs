@@ -3,9 +3,9 @@ namespace Eightfold;
 /// <summary>Slot for a hero, with portrait and level. An empty slot shows a plus.</summary>
 public sealed class ItemChoseChar : SceneComponent
 {
-    private const int Nobody = -1;
+    private const int NoHero = -1;
 
-    private int _heroId = Nobody;
+    private int _heroId = NoHero;
 
     [FromTemplate] private SceneObject BoxAdd { get; set; } = null!;
     [FromTemplate] private SceneObject BoxInfo { get; set; } = null!;
@@ -17,9 +17,9 @@ public sealed class ItemChoseChar : SceneComponent
     public void Init(int heroId)
     {
         _heroId = heroId;
-        BoxAdd.ActiveSelf = heroId == Nobody;
-        BoxInfo.ActiveSelf = heroId != Nobody;
-        if (heroId == Nobody) return;
+        BoxAdd.ActiveSelf = heroId == NoHero;
+        BoxInfo.ActiveSelf = heroId != NoHero;
+        if (heroId == NoHero) return;
         TxtLv.Content = $"{Keys.LV.Localize()} {DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId)?.Level ?? 1}";
         ImgIcon.Sprite = HeroBannerInfo.Of(heroId).IconSquare;
     }

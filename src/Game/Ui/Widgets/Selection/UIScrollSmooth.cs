@@ -5,9 +5,9 @@ public sealed class UIScrollSmooth : SceneComponent
 {
     private readonly List<UIScrollElement> _elements = [];
 
-    public float TimeUp { get; set; } = 0.05f;
+    public float CloseSeconds { get; set; } = 0.05f;
 
-    public float TimeDown { get; set; } = 0.05f;
+    public float OpenSeconds { get; set; } = 0.05f;
 
     /// <summary>Whether the list is open initially.</summary>
     public bool IsActiveWhenFirstEnable { get; set; }
@@ -15,7 +15,7 @@ public sealed class UIScrollSmooth : SceneComponent
     [FromTemplate] private SceneObject ScrollParent { get; set; } = null!;
 
     /// <summary>Position of the entries while the list is closed.</summary>
-    [FromTemplate] private UiTransform ScrollStater { get; set; } = null!;
+    [FromTemplate] private UiTransform ClosedPosition { get; set; } = null!;
 
     /// <summary>Opens the list, or closes it if it is open.</summary>
     public void Switch()
@@ -29,27 +29,27 @@ public sealed class UIScrollSmooth : SceneComponent
     {
         Object.KillTweens();
         ScrollParent.ActiveSelf = true;
-        Choose(_elements[0]);
-        foreach (var element in _elements) Slide(element, ScrollStater.AnchoredPosition.Y, element.PositionStart, TimeDown);
+        Select(_elements[0]);
+        foreach (var element in _elements) Slide(element, ClosedPosition.AnchoredPosition.Y, element.PositionStart, OpenSeconds);
     }
 
     public void ScrollUp()
     {
         if (!ScrollParent.ActiveSelf) return;
         Object.KillTweens();
-        foreach (var element in _elements) Slide(element, element.Rect.AnchoredPosition.Y, ScrollStater.AnchoredPosition.Y, TimeUp);
-        After(Wait.Seconds(TimeUp), () => ScrollParent.ActiveSelf = false);
+        foreach (var element in _elements) Slide(element, element.Rect.AnchoredPosition.Y, ClosedPosition.AnchoredPosition.Y, CloseSeconds);
+        After(Wait.Seconds(CloseSeconds), () => ScrollParent.ActiveSelf = false);
     }
 
     protected override void OnCreated()
     {
         ScrollParent.GetAllInChildren(_elements, includeInactive: true);
-        foreach (var element in _elements) element.Clicked = Choose;
+        foreach (var element in _elements) element.Clicked = Select;
         ScrollParent.ActiveSelf = IsActiveWhenFirstEnable;
-        if (IsActiveWhenFirstEnable) Choose(_elements[0]);
+        if (IsActiveWhenFirstEnable) Select(_elements[0]);
     }
 
-    private void Choose(UIScrollElement chosen)
+    private void Select(UIScrollElement chosen)
     {
         foreach (var element in _elements) element.SetActiveObjects(element == chosen);
     }

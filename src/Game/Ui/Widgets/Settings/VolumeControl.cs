@@ -18,15 +18,15 @@ public sealed class VolumeControl : SceneComponent
 
     protected override void OnCreated()
     {
-        var (volume, isHeard) = IsMusic ? (Local.VolumeBGM, Local.IsEnableBGM) : (Local.VolumeSFX, Local.IsEnableSFX);
+        var (volume, isEnabled) = IsMusic ? (Local.VolumeBGM, Local.IsEnableBGM) : (Local.VolumeSFX, Local.IsEnableSFX);
         Volume.SetSilently(volume.Value);
-        Heard.SetSilently(isHeard.Value);
+        Heard.SetSilently(isEnabled.Value);
         Volume.Changed.Add(value =>
         {
             volume.Value = value;
             Heard.On = value > 0;
         });
-        Heard.Changed.Add(isOn => isHeard.Value = isOn);
+        Heard.Changed.Add(isOn => isEnabled.Value = isOn);
     }
 
     /// <summary>Saved here, to avoid saving at every step of the slider.</summary>

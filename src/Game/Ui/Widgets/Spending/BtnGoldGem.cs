@@ -25,9 +25,9 @@ public sealed class BtnGoldGem : SceneComponent
         TxtCost.Content = cost.ToString();
     }
 
-    public void Active() => Switch(isOn: true);
+    public void Active() => SetEnabled(isOn: true);
 
-    public void UnActive() => Switch(isOn: false);
+    public void UnActive() => SetEnabled(isOn: false);
 
-    private void Switch(bool isOn) => (BtnClick.Interactable, CanvasGroup.Alpha) = (isOn, isOn ? 1 : InactiveAlpha);
+    private void SetEnabled(bool isOn) => (BtnClick.Interactable, CanvasGroup.Alpha) = (isOn, isOn ? 1 : InactiveAlpha);
 }

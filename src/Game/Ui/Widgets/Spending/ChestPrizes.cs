@@ -6,24 +6,24 @@ namespace Eightfold;
 public sealed class ChestPrizes : SceneComponent
 {
     /// <summary>Maximum angle between two neighbouring rewards, in radians.</summary>
-    private const float LargestStep = 0.38f;
+    private const float MaxAngleStep = 0.38f;
 
     /// <summary>Maximum angle between the first and the last reward, in radians.</summary>
-    private const float Widest = 3;
+    private const float MaxTotalAngle = 3;
 
-    private const float SecondsBetween = 0.16f;
-    private const float SecondsToBest = 0.35f;
+    private const float RewardInterval = 0.16f;
+    private const float BestRewardDelay = 0.35f;
 
     /// <summary>Half axes of the ellipse on which the rewards line up.</summary>
-    private static readonly Vector2 Oval = new(782, 570);
-    private static readonly Vector2 Middle = new(0, 164);
+    private static readonly Vector2 EllipseRadii = new(782, 570);
+    private static readonly Vector2 EllipseCenter = new(0, 164);
 
-    private readonly List<ICellViewInventoryData> _left = [];
+    private readonly List<ICellViewInventoryData> _remaining = [];
     private CellList<ModuleItemAccessory> _cells = null!;
     private ModuleItemAccessory _best = null!;
 
     /// <summary>Whether all rewards have left the chest.</summary>
-    public bool IsEmpty => _left.Count == 0;
+    public bool IsEmpty => _remaining.Count == 0;
 
     [FromTemplate] private Image Box { get; set; } = null!;
     [FromTemplate] private Image Lid { get; set; } = null!;
@@ -46,7 +46,7 @@ public sealed class ChestPrizes : SceneComponent
     [FromTemplate] private SceneObject DoneButton { get; set; } = null!;
 
     /// <summary>Whether this number of rewards fits around a chest.</summary>
-    public static bool HasRoomFor(int prizes) => prizes is > 0 and <= 12;
+    public static bool CanFit(int prizes) => prizes is > 0 and <= 12;
 
     public void Show(RarityType chest, IEnumerable<ICellViewInventoryData> prizes)
     {
@@ -54,45 +54,45 @@ public sealed class ChestPrizes : SceneComponent
         DoneButton.ActiveSelf = BestName.Object.ActiveSelf = false;
         Box.Sprite = World.Assets.Sprite($"chest/box_{(int)chest}");
         Lid.Sprite = World.Assets.Sprite($"chest/open_{(int)chest}");
-        _left.Clear();
-        _left.AddRange(prizes.OrderBy(RarityOf));
-        Light.Show(RarityOf(_left[^1]));
-        Lay();
+        _remaining.Clear();
+        _remaining.AddRange(prizes.OrderBy(RarityOf));
+        Light.Show(RarityOf(_remaining[^1]));
+        ArrangeCells();
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.OpenChest);
-        Start(LeapOut());
+        Start(RevealInSequence());
     }
 
     /// <summary>Lets all remaining rewards fly out at once.</summary>
-    public void Hurry()
+    public void RevealAll()
     {
         StopRoutines();
-        while (!IsEmpty) TakeNext();
+        while (!IsEmpty) RevealNext();
     }
 
     protected override void OnCreated()
     {
-        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Around, Explain);
+        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Around, ShowDetailsOnClick);
         _best = BestTemplate.Create(Above).Get<ModuleItemAccessory>()!;
-        Explain(_best);
+        ShowDetailsOnClick(_best);
     }
 
-    private static void Explain(ModuleItemAccessory cell) => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!));
+    private static void ShowDetailsOnClick(ModuleItemAccessory cell) => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!));
 
     private static RarityType RarityOf(ICellViewInventoryData prize) => ItemHelper.GetRarityByResource(prize.GetTypeResource(), prize.GetId());
 
-    private void Lay()
+    private void ArrangeCells()
     {
-        var others = _left.Count - 1;
-        var step = Math.Min(LargestStep, Widest / Math.Max(1, others - 1));
-        _cells.Show(_left[..^1], (cell, prize) => Hide(cell, prize));
+        var others = _remaining.Count - 1;
+        var step = Math.Min(MaxAngleStep, MaxTotalAngle / Math.Max(1, others - 1));
+        _cells.Show(_remaining[..^1], (cell, prize) => Hide(cell, prize));
         for (var i = 0; i < others; i++)
         {
             // Filled from the middle outwards, so that the rarest rewards are in front of the chest.
-            var place = others - 1 - i;
-            var angle = step * ((place + 1) / 2 * (place % 2 == 0 ? 1 : -1) + (others % 2 == 0 ? 0.5f : 0));
-            _cells.Cells[i].Rect.AnchoredPosition = Middle + Oval * new Vector2(MathF.Sin(angle), -MathF.Cos(angle));
+            var order = others - 1 - i;
+            var angle = step * ((order + 1) / 2 * (order % 2 == 0 ? 1 : -1) + (others % 2 == 0 ? 0.5f : 0));
+            _cells.Cells[i].Rect.AnchoredPosition = EllipseCenter + EllipseRadii * new Vector2(MathF.Sin(angle), -MathF.Cos(angle));
         }
-        Hide(_best, _left[^1]);
+        Hide(_best, _remaining[^1]);
     }
 
     private static void Hide(ModuleItemAccessory cell, ICellViewInventoryData prize)
@@ -101,25 +101,25 @@ public sealed class ChestPrizes : SceneComponent
         cell.Object.Get<RewardReveal>()!.Hide();
     }
 
-    private IEnumerator<Wait> LeapOut()
+    private IEnumerator<Wait> RevealInSequence()
     {
-        yield return Wait.RealSeconds(SecondsToBest);
+        yield return Wait.RealSeconds(BestRewardDelay);
         while (!IsEmpty)
         {
-            if (_left.Count == 1) yield return Wait.RealSeconds(SecondsToBest);
-            TakeNext();
-            yield return Wait.RealSeconds(SecondsBetween);
+            if (_remaining.Count == 1) yield return Wait.RealSeconds(BestRewardDelay);
+            RevealNext();
+            yield return Wait.RealSeconds(RewardInterval);
         }
     }
 
-    private void TakeNext()
+    private void RevealNext()
     {
-        var (prize, isBest) = (_left[0], _left.Count == 1);
+        var (prize, isBest) = (_remaining[0], _remaining.Count == 1);
         var cell = isBest ? _best : _cells.Cells.First(cell => ReferenceEquals(cell.DataOfView, prize));
-        _left.RemoveAt(0);
+        _remaining.RemoveAt(0);
         cell.Object.Get<RewardReveal>()!.Play(RarityOf(prize), Inside);
         if (!isBest) return;
-        BestName.Content = ThingTexts.GetLocalizeFromType(prize.GetTypeResource(), prize.GetId());
+        BestName.Content = ItemTexts.GetLocalizeFromType(prize.GetTypeResource(), prize.GetId());
         BestName.Color = ItemHelper.GetRarityColor(RarityOf(prize));
         DoneButton.ActiveSelf = BestName.Object.ActiveSelf = true;
     }

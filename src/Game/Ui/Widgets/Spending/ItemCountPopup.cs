@@ -3,16 +3,16 @@ namespace Eightfold;
 /// <summary>Popup that converts an item into others. The player selects the amount.</summary>
 public abstract class ItemCountPopup : AnimatorUGUIPanel
 {
-    protected const int MostAtOnce = 10;
+    protected const int MaxPerRequest = 10;
 
     private Action? _onSuccess;
-    private int _timesOpened;
+    private int _openCount;
 
     protected Resource Item { get; private set; } = Resource.None;
 
     [FromTemplate] protected Text TitleName { get; set; } = null!;
     [FromTemplate] protected Text Description { get; set; } = null!;
-    [FromTemplate] protected ItemCount Count { get; set; } = null!;
+    [FromTemplate] protected CountSelector Count { get; set; } = null!;
 
     /// <summary>Controls that are disabled during the request.</summary>
     [FromTemplate] private Group Choice { get; set; } = null!;
@@ -21,32 +21,32 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
     {
         // Disabled during the request, so that the amount can't change until the response.
         Choice.Interactable = false;
-        var (asked, onSuccess, item) = (_timesOpened, _onSuccess, Item);
+        var (openCount, onSuccess, item) = (_openCount, _onSuccess, Item);
         Send(item, Count.Value, reward =>
         {
             // In the meantime, the popup may have been closed or opened for another item. Then it isn't closed here.
-            var isPresented = asked == _timesOpened && IsOpened && Present(reward);
-            if (asked == _timesOpened && !isPresented) Withdraw();
+            var isShownHere = openCount == _openCount && IsOpened && TryShowRewards(reward);
+            if (openCount == _openCount && !isShownHere) CloseThis();
             onSuccess?.Invoke();
-            if (!isPresented) PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards, wrapping: IconHelper.GetSpriteResource(item));
+            if (!isShownHere) PopupManager_uGUI.Instance.ShowRewardPopup(reward.Items, reward.Rewards, container: IconHelper.GetSpriteResource(item));
         }, () =>
         {
-            if (asked == _timesOpened) Choice.Interactable = true;
+            if (openCount == _openCount) Choice.Interactable = true;
         });
     }
 
-    /// <param name="most">Maximum amount; 0 if the player doesn't have enough for one.</param>
-    protected void Init(Resource item, long most, Action? onSuccess)
+    /// <param name="max">Maximum amount; 0 if the player doesn't have enough for one.</param>
+    protected void Init(Resource item, long max, Action? onSuccess)
     {
         (Item, _onSuccess) = (item, onSuccess);
-        _timesOpened++;
-        Count.Init((int)Math.Clamp(most, 1, MostAtOnce));
-        Choice.Interactable = most > 0;
+        _openCount++;
+        Count.Init((int)Math.Clamp(max, 1, MaxPerRequest));
+        Choice.Interactable = max > 0;
     }
 
-    /// <param name="done">Called with the rewards. If the request fails, <paramref name="refused"/> is called instead.</param>
-    protected abstract void Send(Resource item, int count, Action<FullReward> done, Action refused);
+    /// <param name="succeeded">Called with the rewards. If the request fails, <paramref name="refused"/> is called instead.</param>
+    protected abstract void Send(Resource item, int count, Action<FullReward> succeeded, Action refused);
 
     /// <summary>Shows the rewards in this popup. Returns false to have them shown on the normal reward screen.</summary>
-    protected internal virtual bool Present(FullReward reward) => false;
+    protected internal virtual bool TryShowRewards(FullReward reward) => false;
 }

@@ -7,16 +7,16 @@ namespace Eightfold;
 public static class ItemInteractsHandler
 {
     /// <param name="used">Fragments that are used up.</param>
-    /// <param name="combined">Called with the rewards. If the request fails, <paramref name="refused"/> is called instead.</param>
-    public static void CombineFragmentItem(Resource used, int numbCombine, Action<FullReward> combined, Action refused) => Requests.Ask<FullRewardInbound>(
-        OpCode.ITEM_COMBINE_FRAGMENT, new UnknownOutbound().PutByte((int)used.Type).PutInt(used.Id).PutInt(numbCombine),
-        answer => Exchange(used, answer.FullReward, combined), refused);
+    /// <param name="succeeded">Called with the rewards. If the request fails, <paramref name="refused"/> is called instead.</param>
+    public static void CombineFragmentItem(Resource used, int numbCombine, Action<FullReward> succeeded, Action refused) => Requests.Ask<FullRewardInbound>(
+        OpCode.ITEM_COMBINE_FRAGMENT, new OutboundBuilder().PutByte((int)used.Type).PutInt(used.Id).PutInt(numbCombine),
+        answer => Exchange(used, answer.FullReward, succeeded), refused);
 
     /// <summary>Opens chests of the bag.</summary>
-    public static void OpenChestItem(Resource used, Action<FullReward> opened, Action refused) => Requests.Ask<ItemChestOpenInbound>(
-        OpCode.OPEN_INVENTORY_CHEST_ITEM, new UnknownOutbound().PutInt(used.Id).PutInt((int)used.Value), answer =>
+    public static void OpenChestItem(Resource used, Action<FullReward> succeeded, Action refused) => Requests.Ask<ItemChestOpenInbound>(
+        OpCode.OPEN_INVENTORY_CHEST_ITEM, new OutboundBuilder().PutInt(used.Id).PutInt((int)used.Value), answer =>
         {
-            Exchange(used, answer.FullReward, opened);
+            Exchange(used, answer.FullReward, succeeded);
             SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
         }, refused);
 
@@ -25,25 +25,25 @@ public static class ItemInteractsHandler
     /// <see cref="BagSignals.ChangeConsumableItem"/> is posted with the item's id.
     /// </summary>
     public static void ItemSelectReward(int itemSelectId, List<Resource> rewards, Action refused) => Requests.Ask<FullRewardInbound>(
-        OpCode.SELECT_ITEM, new UnknownOutbound().PutInt(itemSelectId).PutLongString(Json.Write(rewards)),
+        OpCode.SELECT_ITEM, new OutboundBuilder().PutInt(itemSelectId).PutLongString(Json.Write(rewards)),
         answer => Exchange(new Resource(TypeResources.ItemSelect, itemSelectId, 1), answer.FullReward, reward =>
         {
             BagSignals.ChangeConsumableItem.Post(itemSelectId);
             PopupManager_uGUI.Instance.ShowRewardPopup(
-                reward.Items, reward.Rewards, wrapping: IconHelper.GetSpriteResource(TypeResources.ItemSelect, itemSelectId));
+                reward.Items, reward.Rewards, container: IconHelper.GetSpriteResource(TypeResources.ItemSelect, itemSelectId));
         }), refused);
 
     /// <summary>Sells items of the bag.</summary>
     public static void SellItem(ItemSellMessage items, Action? sold = null) => Requests.Ask<FullRewardInbound>(OpCode.ITEM_DISMANTLE, items, answer =>
     {
-        ResourcesUtil.Instance.Settle(Selling.Sell(DataAccountPlayer.Own, items));
+        ResourcesUtil.Instance.ApplyChange(Selling.Sell(DataAccountPlayer.Account, items));
         Earn(answer.FullReward);
         sold?.Invoke();
         BagSignals.ItemSellActionFinish.Post();
     });
 
     public static void SellCostume(int costumeId, Action? sold = null) => Requests.Ask<FullRewardAndShortIdInbound>(
-        OpCode.COSTUME_SELL, new UnknownOutbound().PutShort(costumeId), answer =>
+        OpCode.COSTUME_SELL, new OutboundBuilder().PutShort(costumeId), answer =>
         {
             ResourcesUtil.Instance.SubResource(TypeResources.Costume, costumeId, 1);
             Earn(answer.FullReward);
@@ -54,9 +54,9 @@ public static class ItemInteractsHandler
     /// <summary>Protects a piece of gear from being sold, or removes the protection.</summary>
     /// <param name="done">Called whether the request succeeds or not.</param>
     public static void LockItem(int uid, bool isLock, Action done) => Requests.Ask<ItemLockInbound>(
-        OpCode.ITEM_LOCK, new UnknownOutbound().PutInt(uid).PutBool(isLock), _ =>
+        OpCode.ITEM_LOCK, new OutboundBuilder().PutInt(uid).PutBool(isLock), _ =>
         {
-            DataAccountPlayer.Own.FindPiece(uid)?.LockState = isLock ? 1 : 0;
+            DataAccountPlayer.Account.FindGear(uid)?.LockState = isLock ? 1 : 0;
             done();
         }, done);
 
@@ -70,7 +70,7 @@ public static class ItemInteractsHandler
     private static void Earn(FullReward price)
     {
         ResourcesUtil.Instance.AddFullReward(price);
-        RewardLists.ShowToastRewards(price);
+        RewardHelper.ShowToastRewards(price);
         SoundManager.Instance.PlayAudioSE(TypeSoundSE.ClaimReward);
     }
 }

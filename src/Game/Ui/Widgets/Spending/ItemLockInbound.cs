@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Response: whether a piece of gear is now protected from being sold.</summary>
-public sealed class ItemLockInbound : AbstractLogicCode
+public sealed class ItemLockInbound : ResultInbound
 {
     public int ItemUid { get; private set; }
 

@@ -13,7 +13,7 @@ public sealed class ModuleUICombineFragment : ItemCountPopup
     {
         var item = ItemRecords.Find(fragment.Type, fragment.Id);
         _fragmentRequired = FragmentCosts.Required(item?.Rarity ?? RarityType.None);
-        Init(fragment, _fragmentRequired > 0 ? Math.Min(fragment.Value / _fragmentRequired, MostOf(fragment)) : 0, onSuccessCombine);
+        Init(fragment, _fragmentRequired > 0 ? Math.Min(fragment.Value / _fragmentRequired, MaxFor(fragment)) : 0, onSuccessCombine);
         Cell.InitData(fragment, "×{0}", isClaimed: false);
         var rarity = ItemHelper.GetRarityByResource(fragment.Type, fragment.Id);
         TitleName.Color = ItemHelper.GetRarityColor(rarity);
@@ -23,7 +23,7 @@ public sealed class ModuleUICombineFragment : ItemCountPopup
         Description.Content = UtilityGame.Format("fragment_item_des".Localize(), _fragmentRequired);
     }
 
-    protected override void Send(Resource fragment, int count, Action<FullReward> done, Action refused)
+    protected override void Send(Resource fragment, int count, Action<FullReward> succeeded, Action refused)
     {
         if (!DataAccountPlayer.PlayerInventory!.IsEnoughCapacity(count))
         {
@@ -31,11 +31,11 @@ public sealed class ModuleUICombineFragment : ItemCountPopup
             refused();
             return;
         }
-        ItemInteractsHandler.CombineFragmentItem(new Resource(fragment.Type, fragment.Id, count * _fragmentRequired), count, done, refused);
+        ItemInteractsHandler.CombineFragmentItem(new Resource(fragment.Type, fragment.Id, count * _fragmentRequired), count, succeeded, refused);
     }
 
     /// <summary>Each costume can be made only once.</summary>
-    private static int MostOf(Resource fragment) =>
-        fragment.Type != TypeResources.CostumeFragment ? MostAtOnce
+    private static int MaxFor(Resource fragment) =>
+        fragment.Type != TypeResources.CostumeFragment ? MaxPerRequest
         : DataAccountPlayer.PlayerInventory?.ListCostume.Contains(fragment.Id) == true ? 0 : 1;
 }

@@ -7,20 +7,20 @@ public sealed class ModuleUIConsumableItemSelect : RewardChoice
 
     public void InitData(int itemSelectId)
     {
-        var gift = _itemSelectData = ItemRecords.Find(TypeResources.ItemSelect, itemSelectId)!;
-        Show(gift.Name, gift.Rewards, gift.MaxChoices);
+        var item = _itemSelectData = ItemRecords.Find(TypeResources.ItemSelect, itemSelectId)!;
+        Show(item.Name, item.Rewards, item.MaxChoices);
     }
 
-    protected override void Take(List<int> places, Action refused) =>
-        ItemInteractsHandler.ItemSelectReward(_itemSelectData!.Id, places.ConvertAll(place => _itemSelectData.Rewards[place]), refused);
+    protected override void RequestRewards(List<int> indices, Action refused) =>
+        ItemInteractsHandler.ItemSelectReward(_itemSelectData!.Id, indices.ConvertAll(index => _itemSelectData.Rewards[index]), refused);
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        BagSignals.ChangeConsumableItem.Listen(this, taken =>
+        BagSignals.ChangeConsumableItem.Listen(this, itemId =>
         {
             // In the meantime, the popup may have been opened for another item.
-            if (taken == _itemSelectData?.Id) Withdraw();
+            if (itemId == _itemSelectData?.Id) CloseThis();
         });
     }
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Popup that opens chests of the bag. It lists the possible contents with their probabilities.</summary>
 public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
 {
-    private CellList<ChestGrade> _grades = null!;
+    private CellList<ChestRarityRow> _grades = null!;
     private RarityType _rarity;
 
     /// <summary>Name of the chest, and how many the player has.</summary>
@@ -26,7 +26,7 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
         Init(halloweenChest, halloweenChest.Value, onOpenChestSuccess);
         var chest = ItemRecords.Find(halloweenChest.Type, halloweenChest.Id)!;
         _rarity = chest.Rarity;
-        ShowShut(true);
+        SetChestClosed(true);
         TitleName.Content = $"{chest.OpenTextPrefix}_title".Localize();
         Subtitle.Content = $"{chest.OpenTextPrefix}_subtitle".Localize();
         Description.Content = $"{chest.OpenTextPrefix}_description".Localize();
@@ -40,31 +40,31 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
     /// <summary>The first press brings out the remaining rewards at once, the next one closes the popup.</summary>
     public override void Close()
     {
-        if (Prizes.IsActive && !Prizes.IsEmpty) Prizes.Hurry();
+        if (Prizes.IsActive && !Prizes.IsEmpty) Prizes.RevealAll();
         else base.Close();
     }
 
     protected override void OnCreated()
     {
-        _grades = new CellList<ChestGrade>(GradeTemplate, Grades);
+        _grades = new CellList<ChestRarityRow>(GradeTemplate, Grades);
         Count.Changed += count => OpenLabel.Content = UtilityGame.Format("open_some".Localize(), count);
     }
 
-    protected override void Send(Resource chest, int count, Action<FullReward> done, Action refused) =>
-        ItemInteractsHandler.OpenChestItem(new Resource(chest.Type, chest.Id, count), done, refused);
+    protected override void Send(Resource chest, int count, Action<FullReward> succeeded, Action refused) =>
+        ItemInteractsHandler.OpenChestItem(new Resource(chest.Type, chest.Id, count), succeeded, refused);
 
-    protected internal override bool Present(FullReward reward)
+    protected internal override bool TryShowRewards(FullReward reward)
     {
-        var prizes = PopupManager_uGUI.EntriesOf(reward.Items, reward.Rewards);
-        if (!ChestPrizes.HasRoomFor(prizes.Count)) return false;
-        ShowShut(false);
+        var prizes = PopupManager_uGUI.ToInventoryEntries(reward.Items, reward.Rewards);
+        if (!ChestPrizes.CanFit(prizes.Count)) return false;
+        SetChestClosed(false);
         Prizes.Show(_rarity, prizes);
         return true;
     }
 
-    private void ShowShut(bool isShut)
+    private void SetChestClosed(bool isClosed)
     {
-        foreach (var thing in Shut) thing.ActiveSelf = isShut;
-        Prizes.Object.ActiveSelf = !isShut;
+        foreach (var part in Shut) part.ActiveSelf = isClosed;
+        Prizes.Object.ActiveSelf = !isClosed;
     }
 }

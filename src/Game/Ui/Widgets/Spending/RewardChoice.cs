@@ -6,7 +6,7 @@ namespace Eightfold;
 public abstract class RewardChoice : AnimatorUGUIPanel
 {
     private CellList<ModuleItemSelectReward> _allRewards = null!;
-    private int _most;
+    private int _requiredCount;
 
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
@@ -17,49 +17,49 @@ public abstract class RewardChoice : AnimatorUGUIPanel
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
 
     /// <summary>Indices of the selected rewards.</summary>
-    private List<int> Selected => [.. Enumerable.Range(0, _allRewards.Cells.Count).Where(place => _allRewards.Cells[place].IsSelected)];
+    private List<int> SelectedIndices => [.. Enumerable.Range(0, _allRewards.Cells.Count).Where(index => _allRewards.Cells[index].IsSelected)];
 
     /// <summary>Called by the claim button.</summary>
     public void Claim()
     {
         ClaimButton.Interactable = false;
-        Take(Selected, refused: ShowNumber);
+        RequestRewards(SelectedIndices, refused: UpdateSelection);
     }
 
-    /// <param name="most">Number of rewards that have to be selected.</param>
-    protected void Show(string title, IReadOnlyList<Resource> rewards, int most)
+    /// <param name="requiredCount">Number of rewards that have to be selected.</param>
+    protected void Show(string title, IReadOnlyList<Resource> rewards, int requiredCount)
     {
-        _most = most;
+        _requiredCount = requiredCount;
         Title.Content = title;
-        Description.Content = UtilityGame.Format(Keys.CHOOSE_SOME_IN_REWARDS.Localize(), most);
+        Description.Content = UtilityGame.Format(Keys.CHOOSE_SOME_IN_REWARDS.Localize(), requiredCount);
         _allRewards.Show(rewards, (cell, reward) => cell.InitData(reward));
         Scroll.ScrollTo(Vector2.Zero);
-        ShowNumber();
+        UpdateSelection();
     }
 
     /// <summary>Called when the selection has changed.</summary>
     /// <param name="first">First selected reward; null if none is selected.</param>
-    protected virtual void OnChosen(Resource? first) { }
+    protected virtual void OnSelectionChanged(Resource? first) { }
 
     /// <summary>Requests the selected rewards.</summary>
-    protected abstract void Take(List<int> places, Action refused);
+    protected abstract void RequestRewards(List<int> indices, Action refused);
 
     protected override void OnCreated() =>
-        _allRewards = new CellList<ModuleItemSelectReward>(RewardSample, RewardParent, made: cell => cell.Changed = ReloadSelected);
+        _allRewards = new CellList<ModuleItemSelectReward>(RewardSample, RewardParent, onCreated: cell => cell.Changed = ReloadSelected);
 
     /// <summary>Undoes the latest selection if it exceeds the limit.</summary>
     private void ReloadSelected(ModuleItemSelectReward changed)
     {
-        if (Selected.Count > _most) changed.SetToggle(false);
-        ShowNumber();
+        if (SelectedIndices.Count > _requiredCount) changed.SetToggle(false);
+        UpdateSelection();
     }
 
-    private void ShowNumber()
+    private void UpdateSelection()
     {
-        var selected = Selected;
-        SelectNumber.Content = $"{selected.Count}/{_most}";
-        SelectNumber.Color = selected.Count == _most ? Ink.Good : Color.White;
-        ClaimButton.Interactable = selected.Count == _most;
-        OnChosen(selected is [var first, ..] ? _allRewards.Cells[first].ItemData : null);
+        var selected = SelectedIndices;
+        SelectNumber.Content = $"{selected.Count}/{_requiredCount}";
+        SelectNumber.Color = selected.Count == _requiredCount ? TextColors.Good : Color.White;
+        ClaimButton.Interactable = selected.Count == _requiredCount;
+        OnSelectionChanged(selected is [var first, ..] ? _allRewards.Cells[first].ItemData : null);
     }
 }

@@ -3,10 +3,10 @@ namespace Eightfold;
 /// <summary>Tab with a list of sub-tabs, which is visible while the tab is selected.</summary>
 public sealed class ButtonCollapse : SceneComponent
 {
-    private readonly List<Toggle> _child = [];
+    private readonly List<Toggle> _subTabs = [];
 
     /// <summary>Whether the first sub-tab is selected together with the tab.</summary>
-    public bool IsSelectChild { get; set; } = true;
+    public bool SelectsFirstSubTab { get; set; } = true;
 
     [FromTemplate] private Toggle Header { get; set; } = null!;
 
@@ -14,7 +14,7 @@ public sealed class ButtonCollapse : SceneComponent
 
     protected override void OnCreated()
     {
-        Container.GetAllInChildren(_child, includeInactive: true);
+        Container.GetAllInChildren(_subTabs, includeInactive: true);
         Header.Changed.Add(Open);
         Open(Header.On);
     }
@@ -22,6 +22,6 @@ public sealed class ButtonCollapse : SceneComponent
     private void Open(bool isOn)
     {
         Container.ActiveSelf = isOn;
-        if (isOn && IsSelectChild && _child.Count > 0) _child[0].On = true;
+        if (isOn && SelectsFirstSubTab && _subTabs.Count > 0) _subTabs[0].On = true;
     }
 }

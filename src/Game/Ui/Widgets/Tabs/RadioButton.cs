@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Tab that is available for a limited time. It shows the remaining time, and at the end it disappears and closes its screen.</summary>
 public sealed class RadioButton : SceneComponent
 {
-    private IDisposable? _ticking;
+    private IDisposable? _timer;
 
     [FromTemplate] private Toggle Tab { get; set; } = null!;
 
@@ -14,20 +14,20 @@ public sealed class RadioButton : SceneComponent
     /// <param name="endTime">Server time in seconds.</param>
     public void InitTime(long endTime)
     {
-        _ticking?.Dispose();
-        _ticking = World.Streams.Interval(1, real: true).Subscribe(_ => Show(endTime)).AddTo(this);
+        _timer?.Dispose();
+        _timer = World.Streams.Interval(1, real: true).Subscribe(_ => Show(endTime)).AddTo(this);
         Show(endTime);
     }
 
     private void Show(long endTime)
     {
-        var left = endTime - GameManager.GetCurrentTime();
-        if (left > 0)
+        var remaining = endTime - GameManager.GetCurrentTime();
+        if (remaining > 0)
         {
-            TimeRemainTxt.WriteTimeSpan(left);
+            TimeRemainTxt.WriteTimeSpan(remaining);
             return;
         }
-        _ticking?.Dispose();
+        _timer?.Dispose();
         var isOpen = IsActive && Tab.On;
         Object.ActiveSelf = false;
         if (isOpen) MainMenuCanvas.Instance?.ControllerPanel.CloseCurrentPopupAndOpenOrigin();

@@ -6,10 +6,10 @@ public sealed class TabKeys : SceneComponent
     private readonly List<Toggle> _tabs = [];
 
     /// <summary>Called by the keys. Skips hidden tabs.</summary>
-    public void Step(int by)
+    public void Step(int offset)
     {
         _tabs.Clear();
         Object.GetInParents<ToggleGroup>()!.Object.GetAllInChildren(_tabs);
-        if (_tabs.Count > 0) _tabs[(_tabs.FindIndex(tab => tab.On) + by + _tabs.Count) % _tabs.Count].On = true;
+        if (_tabs.Count > 0) _tabs[(_tabs.FindIndex(tab => tab.On) + offset + _tabs.Count) % _tabs.Count].On = true;
     }
 }

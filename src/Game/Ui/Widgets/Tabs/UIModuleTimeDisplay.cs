@@ -5,43 +5,43 @@ namespace Eightfold;
 /// <summary>Text that shows a countdown.</summary>
 public sealed class UIModuleTimeDisplay : SceneComponent
 {
-    private double _end;
-    private Color _calm;
-    private IDisposable? _ticking;
+    private double _endTime;
+    private Color _normalColor;
+    private IDisposable? _timer;
 
     /// <summary>Key of a text with placeholders for hours, minutes and seconds. If it is null, the format is 01:02:05.</summary>
-    [TextKey] public string? Localize { get; set; }
+    [TextKey] public string? FormatKey { get; set; }
 
     /// <summary>Remaining seconds from which the text is red; 0 for never.</summary>
-    public int LastSeconds { get; set; }
+    public int WarningSeconds { get; set; }
 
     /// <summary>Called when the countdown ends.</summary>
     public Action? OnTimeComplete { get; set; }
 
-    public bool CheckTimeComplete => Left == 0;
+    public bool CheckTimeComplete => RemainingSeconds == 0;
 
     [FromTemplate] private Text TimeTxt { get; set; } = null!;
 
-    private int Left => (int)Math.Max(0, Math.Ceiling(_end - World.Time.WallNow - 0.001));
+    private int RemainingSeconds => (int)Math.Max(0, Math.Ceiling(_endTime - World.Time.WallNow - 0.001));
 
     public void Init(int seconds)
     {
-        _end = World.Time.WallNow + seconds;
-        _ticking?.Dispose();
-        _ticking = World.Streams.Interval(1, real: true).Subscribe(_ => Show()).AddTo(this);
+        _endTime = World.Time.WallNow + seconds;
+        _timer?.Dispose();
+        _timer = World.Streams.Interval(1, real: true).Subscribe(_ => Show()).AddTo(this);
         Show();
     }
 
-    protected override void OnCreated() => _calm = TimeTxt.Color;
+    protected override void OnCreated() => _normalColor = TimeTxt.Color;
 
     private void Show()
     {
-        var left = Left;
-        if (LastSeconds > 0) TimeTxt.Color = left > LastSeconds ? _calm : Ink.Bad;
-        if (left > 0 && Localize is null) TimeTxt.WriteTimeSpan(left);
-        else TimeTxt.Content = left == 0 ? "" : UtilityGame.Format(Localize!.Localize(), left / 3600, left / 60 % 60, left % 60);
-        if (left > 0) return;
-        _ticking?.Dispose();
+        var remaining = RemainingSeconds;
+        if (WarningSeconds > 0) TimeTxt.Color = remaining > WarningSeconds ? _normalColor : TextColors.Bad;
+        if (remaining > 0 && FormatKey is null) TimeTxt.WriteTimeSpan(remaining);
+        else TimeTxt.Content = remaining == 0 ? "" : UtilityGame.Format(FormatKey!.Localize(), remaining / 3600, remaining / 60 % 60, remaining % 60);
+        if (remaining > 0) return;
+        _timer?.Dispose();
         OnTimeComplete?.Invoke();
     }
 }

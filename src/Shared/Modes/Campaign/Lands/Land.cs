@@ -20,9 +20,9 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     public static readonly Land Campaign = new CampaignLand
     {
         Start = OpCode.CAMPAIGN_STAGE_START, Win = OpCode.CAMPAIGN_STAGE_COMPLETE, Lose = OpCode.CAMPAIGN_STAGE_LOSE, Revive = OpCode.CAMPAIGN_REVIVE,
-        ClaimStars = OpCode.CAMPAIGN_CLAIM_STAR_REWARD, AdBonuses = [StageAdverts.Gold, StageAdverts.Experience],
-        Maps = Loaders.CampaignConfig, Stages = Loaders.StageReward, Waves = Loaders.StageSpawn, Stars = Loaders.GameStarReward,
-        Scene = NameScene.gameplayPVEMode, ReturnScreens = (TypeEventScene.OpenStage, TypeEventScene.OpenMap),
+        ClaimStars = OpCode.CAMPAIGN_CLAIM_STAR_REWARD, AdBonuses = [StageAdBonuses.Gold, StageAdBonuses.Experience],
+        Maps = Loaders.CampaignConfig, Stages = Loaders.StageDefinition, Waves = Loaders.StageSpawn, Stars = Loaders.GameStarReward,
+        Scene = SceneName.gameplayPVEMode, ReturnScreens = (HubRequest.OpenStage, HubRequest.OpenMap),
     };
 
     public static readonly Land[] HeroLands =
@@ -41,18 +41,18 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
         {
             Start = OpCode.EVENT_FROZEN_LAND_PLAY, Win = OpCode.EVENT_FROZEN_LAND_STAGE_COMPLETE, Lose = OpCode.EVENT_FROZEN_LAND_STAGE_LOSE,
             Revive = OpCode.EVENT_FROZEN_LAND_REVIVE,
-            ClaimStars = OpCode.EVENT_FROZEN_LAND_STAR_REWARD_CLAIM, AdBonuses = [StageAdverts.Gold], Event = LiveEvents.FrozenLand,
+            ClaimStars = OpCode.EVENT_FROZEN_LAND_STAR_REWARD_CLAIM, AdBonuses = [StageAdBonuses.Gold], Event = LiveEvents.FrozenLand,
             Maps = Loaders.FrozenLandConfig, Stages = Loaders.FrozenLandStageReward, Waves = Loaders.FrozenLandStageSpawn, Stars = Loaders.FrozenLandStarReward,
-            Scene = NameScene.gameplayEventFrozenLand, ReturnScreens = (TypeEventScene.OpenStageFrozenLand, TypeEventScene.OpenMapFrozenLand),
+            Scene = SceneName.gameplayEventFrozenLand, ReturnScreens = (HubRequest.OpenStageFrozenLand, HubRequest.OpenMapFrozenLand),
         },
         // Raredu's school: she appears as a rival there, as in her own land.
         new("School", TypeMode.EventRareduLand)
         {
             Start = OpCode.EVENT_RAREDU_LAND_PLAY, Win = OpCode.EVENT_RAREDU_LAND_STAGE_COMPLETE, Lose = OpCode.EVENT_RAREDU_LAND_STAGE_LOSE,
             Revive = OpCode.EVENT_RAREDU_LAND_REVIVE,
-            ClaimStars = OpCode.EVENT_RAREDU_LAND_STAR_REWARD_CLAIM, AdBonuses = [StageAdverts.Gold], Event = LiveEvents.RareduLand,
+            ClaimStars = OpCode.EVENT_RAREDU_LAND_STAR_REWARD_CLAIM, AdBonuses = [StageAdBonuses.Gold], Event = LiveEvents.RareduLand,
             Maps = Loaders.RareduLandConfig, Stages = Loaders.RareduLandStageReward, Waves = Loaders.RareduLandStageSpawn, Stars = Loaders.RareduLandStarReward,
-            Scene = NameScene.gameplayEventRareduLand, ReturnScreens = (TypeEventScene.OpenStageRareduLand, TypeEventScene.OpenMapRareduLand),
+            Scene = SceneName.gameplayEventRareduLand, ReturnScreens = (HubRequest.OpenStageRareduLand, HubRequest.OpenMapRareduLand),
             HeroId = 5, Bonus = Loaders.RareduLandBonusReward, ClaimBonus = OpCode.EVENT_RAREDU_LAND_BONUS_REWARD_CLAIM, Packs = LiveEvents.RareduBundle.Shop,
         },
     ];
@@ -66,7 +66,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     public required Loader<CampaignConfig> Maps { get; init; }
 
-    public required Loader<StageReward> Stages { private get; init; }
+    public required Loader<StageDefinition> Stages { private get; init; }
 
     /// <summary>Enemies of each stage.</summary>
     public required Loader<StageSpawn> Waves { private get; init; }
@@ -87,16 +87,16 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     public PurchaseFamily? Packs { get; init; }
 
     /// <summary>Battle scene.</summary>
-    public required NameScene Scene { get; init; }
+    public required SceneName Scene { get; init; }
 
     /// <summary>Screens that the hub opens after a victory and after a defeat.</summary>
-    public required (TypeEventScene Won, TypeEventScene Lost) ReturnScreens { get; init; }
+    public required (HubRequest Won, HubRequest Lost) ReturnScreens { get; init; }
 
     /// <summary>Hero that the land belongs to; -1 for none.</summary>
     public int HeroId { get; private init; } = -1;
 
     /// <summary>Part of the account that stores the progress in a hero's land.</summary>
-    public PlayerDataType Part { get; private init; }
+    public PlayerDataType ProgressDataType { get; private init; }
 
     public LiveEvent<PlayerLand>? Event { get; private init; }
 
@@ -118,7 +118,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     }
 
     /// <summary>Returns the table of a stage, or null for an unknown stage.</summary>
-    public StageReward? StageOf(int stage, PlayerContext player) => Find(Stages, player, stage);
+    public StageDefinition? StageOf(int stage, PlayerContext player) => Find(Stages, player, stage);
 
     /// <summary>Returns the enemies of a stage, or null if there are none.</summary>
     public StageSpawn? WavesFor(PlayerContext player, int stage) => Find(Waves, player, stage);
@@ -134,36 +134,36 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
             ? BonusFor(player).Where(step => record.BonusStateOf(step.Id) == StepState.Ready) : [];
 
     public virtual IStageProgress RecordOf(IAccount account) =>
-        (PlayerLand)(Event is null ? account.Get(Part, static () => new PlayerLand()) : account.Get(Event.Type, Event.CreateRecord));
+        (PlayerLand)(Event is null ? account.Get(ProgressDataType, static () => new PlayerLand()) : account.Get(Event.Type, Event.CreateRecord));
 
     public LandProgress ProgressOf(PlayerContext player) =>
         new(ConfigFor(player), RecordOf(player.Account)) { IsNextWorldOpen = player.Client?.IsOpen(FeatureType.WORLD_2) == true };
 
     /// <summary>Returns the price of entering a stage.</summary>
-    public virtual Money EntryCostOf(StageReward stage, IAccount account) => new(MoneyType.Stamina, stage.StaminaCost);
+    public virtual Money EntryCostOf(StageDefinition stage, IAccount account) => new(MoneyType.Stamina, stage.StaminaCost);
 
     /// <summary>Whether the land is available now. Event lands are only open during their event.</summary>
-    public bool IsOpenNow(PlayerContext player) => Event is null || player.Events.GetRun(Event.Type, player.Rules.Now) is not null;
+    public bool IsOpenNow(PlayerContext player) => Event is null || player.Events.GetActiveRun(Event.Type, player.Rules.Now) is not null;
 
     public bool IsOpen(PlayerContext player, int stage)
     {
-        var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage);
+        var (_, difficulty, map, stageNumber) = CampaignHelper.ExpandFullStageId(stage);
         return IsOpenNow(player)
             && ProgressOf(player) is var progress
             && progress.IsDifficultyUnlocked(map, difficulty)
-            && progress.IsUnlocked(map, number, difficulty);
+            && progress.IsUnlocked(map, stageNumber, difficulty);
     }
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(new(body.GetInt()), IsWatchAds: false);
 
-    public override CompleteCampaignMessage ReadResult(ByteBuf body, BattlePlace place)
+    public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place)
     {
-        var result = body.GetJson<CompleteCampaignMessage>();
+        var result = body.GetJson<BattleResultMessage>();
         result.StarBitMask &= AllStars;
         return result;
     }
 
-    public override bool IsVictory(CompleteCampaignMessage result) => result.StarBitMask > 0;
+    public override bool IsVictory(BattleResultMessage result) => result.StarBitMask > 0;
 
     public override AccountChange Enter(PlayerContext player, BattleEntry entry)
     {
@@ -173,17 +173,17 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     }
 
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant) =>
-        RewardsOf(place.Id, variant, player).GetRewards(isFirst: !RecordOf(player.Account).CampaignProcess.IsPassed(place.Id), player.Account.Heroes);
+        RewardsOf(place.Id, variant, player).GetRewards(isFirst: !RecordOf(player.Account).QuestMasks.IsPassed(place.Id), player.Account.Heroes);
 
-    public override void RecordVictory(PlayerContext player, BattlePlace place, CompleteCampaignMessage result)
+    public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
     {
         var record = RecordOf(player.Account);
-        record.AddCompleteCampaign(place.Id, result.StarBitMask);
+        record.RecordVictory(place.Id, result.StarBitMask);
         // Winning with the land's hero earns an additional reward.
         if (result.ListHero.Contains(HeroId) && record is PlayerLand { BonusRewardClaimable: var earned } && !earned.Contains(place.Id)) earned.Add(place.Id);
     }
 
-    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, CompleteCampaignMessage result, bool isWon) => [];
+    public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon) => [];
 
     public override ReviveConfig? GetReviveConfig(PlayerContext player) => ConfigFor(player).ReviveConfig;
 
@@ -201,25 +201,26 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     /// <summary>Finds a table. Event lands have their own for each run; the tables of a hero's land are shared.</summary>
     private T? Find<T>(Loader<T> table, PlayerContext player, int stage = 0) where T : class, IAsset<T> =>
-        Event is null ? player.Rules.Try(table, stage) : player.Rules.Try(table, DataIdFor(player), stage);
+        Event is null ? player.Rules.GetOptional(table, stage) : player.Rules.GetOptional(table, DataIdFor(player), stage);
 
     /// <param name="firstOpCode">First of the land's operation codes; the others follow in a fixed order.</param>
-    private static Land CreateHeroLand(string name, int hero, TypeMode type, OpCode firstOpCode, PlayerDataType part)
+    private static Land CreateHeroLand(string name, int hero, TypeMode type, OpCode firstOpCode, PlayerDataType dataType)
     {
         var folder = WordBoundary().Replace(name, "_").ToLowerInvariant();
         return new(name, type)
         {
             Start = firstOpCode + 1, Win = firstOpCode + 2, Lose = firstOpCode + 3, Revive = firstOpCode + 4, ClaimStars = firstOpCode + 5,
-            ClaimBonus = firstOpCode + 6, AdBonuses = [StageAdverts.Gold], HeroId = hero, Part = part,
-            Maps = Loaders.HeroBoostLandConfig.In(folder), Stages = Loaders.HeroBoostStageReward.In(folder), Waves = Loaders.HeroBoostStageSpawn.In(folder),
-            Stars = Loaders.HeroBoostGameStarReward.In(folder), Bonus = Loaders.HeroBoostBonusReward.In(folder),
-            Packs = new PurchaseFamily(Loaders.HeroBoostBundle.In(folder), firstOpCode)
+            ClaimBonus = firstOpCode + 6, AdBonuses = [StageAdBonuses.Gold], HeroId = hero, ProgressDataType = dataType,
+            Maps = Loaders.HeroBoostLandConfig.ForFolder(folder), Stages = Loaders.HeroBoostStageReward.ForFolder(folder),
+            Waves = Loaders.HeroBoostStageSpawn.ForFolder(folder),
+            Stars = Loaders.HeroBoostGameStarReward.ForFolder(folder), Bonus = Loaders.HeroBoostBonusReward.ForFolder(folder),
+            Packs = new PurchaseFamily(Loaders.HeroBoostBundle.ForFolder(folder), firstOpCode)
             {
-                Limits = [new(player => ((PlayerLand)player.Account.Get(part, static () => new PlayerLand())).NumberBought, pack => pack.Limit)],
+                Limits = [new(player => ((PlayerLand)player.Account.Get(dataType, static () => new PlayerLand())).NumberBought, pack => pack.Limit)],
                 VariableRewards = LiveEvents.ReplaceOwnedHeroes,
             },
-            Scene = Enum.Parse<NameScene>($"gameplayHeroBoost{name}Land"),
-            ReturnScreens = (Enum.Parse<TypeEventScene>($"OpenHeroBoostStage{name}Land"), Enum.Parse<TypeEventScene>($"OpenHeroBoostMap{name}Land")),
+            Scene = Enum.Parse<SceneName>($"gameplayHeroBoost{name}Land"),
+            ReturnScreens = (Enum.Parse<HubRequest>($"OpenHeroBoostStage{name}Land"), Enum.Parse<HubRequest>($"OpenHeroBoostMap{name}Land")),
         };
     }
 

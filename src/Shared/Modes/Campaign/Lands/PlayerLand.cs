@@ -12,7 +12,7 @@ public sealed class PlayerLand : IStageProgress
 
     /// <summary>Bit mask of completed quests by full stage id.</summary>
     [JsonProperty("1")]
-    public Dictionary<int, int> CampaignProcess { get; set; } = [];
+    public Dictionary<int, int> QuestMasks { get; set; } = [];
 
     /// <summary>Bit mask of claimed rewards by full map id.</summary>
     [JsonProperty("2")]
@@ -35,9 +35,9 @@ public sealed class PlayerLand : IStageProgress
     [JsonProperty("6")]
     public Dictionary<int, int> NumberBought { get; set; } = [];
 
-    public void AddCompleteCampaign(int stageId, int questMask)
+    public void RecordVictory(int stageId, int questMask)
     {
-        if (CampaignProcess.RecordVictory(stageId, questMask)) CurrentStage = stageId;
+        if (QuestMasks.RecordVictory(stageId, questMask)) CurrentStage = stageId;
     }
 
     /// <summary>Returns the state of the reward for winning a stage with the land's hero.</summary>

@@ -15,7 +15,7 @@ public sealed class LoadBalancerSnapshot
     [JsonProperty("2")]
     public string MyContinentId { get; set; } = "";
 
-    public bool IsMyContinent(string host) => ServerHostList.TryGetValue(MyContinentId, out var mine) && mine == host;
+    public bool IsMyContinent(string host) => ServerHostList.TryGetValue(MyContinentId, out var ownHost) && ownHost == host;
 }
 
 /// <summary>Response of a game host to a health check.</summary>

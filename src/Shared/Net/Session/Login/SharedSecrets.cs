@@ -27,7 +27,7 @@ public sealed class SharedSecrets
     public static SharedSecrets LoadOrCreate(string folder)
     {
         var file = Path.Combine(folder, "secrets.json");
-        if (SafeFile.Read(file, Parse) is { } known) return known;
+        if (SafeFile.Read(file, Parse) is { } existing) return existing;
         var secrets = Generate();
         SafeFile.Write(file, Encoding.UTF8.GetBytes(Json.Write(secrets, indented: true)));
         return secrets;

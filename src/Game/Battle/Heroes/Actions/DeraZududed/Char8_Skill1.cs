@@ -4,7 +4,7 @@ namespace Eightfold;
 /// DeraZududed's storm: several rings of projectiles, each rotated against the one before. They continue after the
 /// skill has ended.
 /// </summary>
-public sealed class Char8_Skill1 : SkillStrikes
+public sealed class Char8_Skill1 : SequenceSkill
 {
     /// <summary>One ring of projectiles.</summary>
     public Shot Wave { get; set; } = null!;
@@ -18,14 +18,14 @@ public sealed class Char8_Skill1 : SkillStrikes
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        Wave.Dress(PrepareEffect);
+        Wave.UseCostumeEffects(PrepareEffect);
     }
 
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
     {
         base.HandleEventPlayer(entry, name);
         if (entry != Entry || name != "storm") return;
-        ScreenRim.Raise();
+        ScreenEdgeCollider.Create();
         Start(Storm());
     }
 
@@ -33,8 +33,8 @@ public sealed class Char8_Skill1 : SkillStrikes
     {
         for (var wave = 0; wave < BulletLoopCount && !State.IsDead; wave++)
         {
-            Wave.Angle = wave % 2 == 0 ? 0 : Wave.Spread / 2;
-            Wave.Do(Strikes);
+            Wave.Angle = wave % 2 == 0 ? 0 : Wave.SpreadAngle / 2;
+            Wave.Execute(AttackRunner);
             yield return Wait.Seconds(BulletLoopTimeDelay);
         }
     }

@@ -3,22 +3,22 @@ namespace Eightfold;
 /// <summary>Rezidu has two ground combos. Each time, one is chosen at random.</summary>
 public sealed class Char1_Attack : BaseAttack
 {
-    private bool _isOther;
+    private bool _usesOtherCombo;
 
     /// <summary>Steps of the second combo.</summary>
     public List<AttackStep> OtherSteps { get; } = [];
 
-    protected override List<AttackStep> Combo => _isOther ? OtherSteps : Steps;
+    protected override List<AttackStep> ComboSteps => _usesOtherCombo ? OtherSteps : Steps;
 
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        foreach (var step in OtherSteps) Dress(step);
+        foreach (var step in OtherSteps) PrepareStep(step);
     }
 
     protected override void AttackComboAnim()
     {
-        if (IndexCombo == 0) _isOther = RandNumber.Random(0, 2) == 1;
+        if (IndexCombo == 0) _usesOtherCombo = RandNumber.Random(0, 2) == 1;
         base.AttackComboAnim();
     }
 }

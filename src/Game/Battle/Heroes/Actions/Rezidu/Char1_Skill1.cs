@@ -4,39 +4,39 @@ namespace Eightfold;
 public sealed class Char1_Skill1 : BaseSkillActive
 {
     /// <summary>Remaining seconds of the slide; 0 if she isn't sliding.</summary>
-    private float _left;
+    private float _remainingSlideSeconds;
 
-    protected override void Play() => Begin(Steps[0]);
+    protected override void Play() => PlayStep(Steps[0]);
 
     protected override void OnHit()
     {
         base.OnHit();
-        if (_left > 0) Kick();
+        if (_remainingSlideSeconds > 0) Kick();
     }
 
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
     {
         base.HandleEventPlayer(entry, name);
         if (entry != Entry || name != "dash") return;
-        _left = Duration;
-        Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.6f), new Curve.Key(Duration, 0)), ForceType.X, State.FlipChar);
+        _remainingSlideSeconds = Duration;
+        Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.6f), new Curve.Key(Duration, 0)), ForceType.X, State.IsFacingLeft);
     }
 
     protected override void OnEveryFrame()
     {
-        if (_left > 0 && (_left -= World.Time.Delta) <= 0) Kick();
+        if (_remainingSlideSeconds > 0 && (_remainingSlideSeconds -= World.Time.Delta) <= 0) Kick();
     }
 
     protected override void FinishSkill()
     {
-        _left = 0;
+        _remainingSlideSeconds = 0;
         base.FinishSkill();
     }
 
     private void Kick()
     {
-        _left = 0;
+        _remainingSlideSeconds = 0;
         Movement.StopWithForces(ForceType.X);
-        Begin(Steps[1]);
+        PlayStep(Steps[1]);
     }
 }

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
 /// <summary>Rezidu's volley of shots. Learned passives allow critical hits and let the bullets pierce targets.</summary>
-public sealed class Char1_Skill2 : SkillStrikes
+public sealed class Char1_Skill2 : SequenceSkill
 {
-    private const int PassiveCanPenetrate = 6;
+    private const int PiercingPassiveId = 6;
 
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        var isPiercing = player.PlayerHero.GetSkillLevel(PassiveCanPenetrate) > 0;
+        var isPiercing = player.PlayerHero.GetSkillLevel(PiercingPassiveId) > 0;
         foreach (var step in Steps)
-            foreach (var shot in step.Cues.OfType<Shot>())
+            foreach (var shot in step.Actions.OfType<Shot>())
                 shot.IsPiercing = isPiercing;
     }
 }

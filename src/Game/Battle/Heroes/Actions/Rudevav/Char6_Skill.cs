@@ -1,47 +1,47 @@
 namespace Eightfold;
 
 /// <summary>Rudevav's skills. Learned passives strengthen them against targets that are flying through the air after a hit.</summary>
-public sealed class Char6_Skill : SkillStrikes
+public sealed class Char6_Skill : SequenceSkill
 {
-    private const int PurePart = 701;
+    private const int PureDamagePartId = 701;
 
-    private float _delayByThrown;
-    private EffectData? _effect;
+    private float _cooldownChangePerHit;
+    private EffectData? _addedEffect;
 
     /// <summary>Damage modifiers of the second part, if it has a chance of pure damage, which ignores defence.</summary>
-    private List<ModifierDamage>? _pure;
+    private List<ModifierDamage>? _pureDamageModifiers;
 
     /// <summary>Id of the passive that changes the cooldown with each hit on such a target.</summary>
-    public int PassiveReduce { get; set; }
+    public int CooldownPassiveId { get; set; }
 
     /// <summary>Id of the passive that adds a status effect to these hits.</summary>
-    public int PassiveEffect { get; set; }
+    public int EffectPassiveId { get; set; }
 
     /// <summary>Id of the passive that gives the second part of the skill a chance of pure damage.</summary>
-    public int PassivePure { get; set; }
+    public int PureDamagePassiveId { get; set; }
 
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        _delayByThrown = Learned(PassiveReduce)?.GetStatValue(SkillStatType.Cooldown) ?? 0;
-        _effect = Learned(PassiveEffect) is { } passive ? Brought(passive) : null;
-        if (Learned(PassivePure)?.GetStatValue(SkillStatType.Chance) is { } chance)
-            _pure = Skill.Parts[PurePart].GetDataLevel(Level).Damages.ConvertAll(
-                line => new ModifierDamage(line, line.StatValue) { RateDamageType = chance, TypeRateDamageType = DamageType.PureDamage });
+        _cooldownChangePerHit = GetLearnedPassive(CooldownPassiveId)?.GetStatValue(SkillStatType.Cooldown) ?? 0;
+        _addedEffect = GetLearnedPassive(EffectPassiveId) is { } passive ? CreateAppliedEffect(passive) : null;
+        if (GetLearnedPassive(PureDamagePassiveId)?.GetStatValue(SkillStatType.Chance) is { } chance)
+            _pureDamageModifiers = Skill.Parts[PureDamagePartId].GetDataLevel(Level).Damages.ConvertAll(
+                modifier => new ModifierDamage(modifier, modifier.StatValue) { RateDamageType = chance, TypeRateDamageType = DamageType.PureDamage });
     }
 
     public override DamageAttacker GetDamage(int index)
     {
         var damage = base.GetDamage(index);
-        for (var i = 0; index == PurePart && i < _pure?.Count; i++) damage.ListModifierDamage[i] = _pure[i];
+        for (var i = 0; index == PureDamagePartId && i < _pureDamageModifiers?.Count; i++) damage.ListModifierDamage[i] = _pureDamageModifiers[i];
         return damage;
     }
 
     protected override void OnHit()
     {
         base.OnHit();
-        if (Strikes.Prey.OrNull() is not { Movement.IsFalling: true } thrown) return;
-        Delay(_delayByThrown);
-        if (_effect is { } effect) thrown.EffectManager.GetOrCreateEffect(effect.EffectId, Player.UnitGuid)!.ApplyEffect(thrown, effect);
+        if (AttackRunner.LastHitUnit.OrNull() is not { Movement.IsFalling: true } thrown) return;
+        ExtendCooldown(_cooldownChangePerHit);
+        if (_addedEffect is { } effect) thrown.EffectManager.GetOrCreateEffect(effect.EffectId, Player.UnitGuid)!.ApplyEffect(thrown, effect);
     }
 }

@@ -1,17 +1,17 @@
 namespace Eightfold;
 
 /// <summary>Ruziro's charge, which stops at the first hit. With a learned passive, taking damage shortens the cooldown.</summary>
-public sealed class Char3_Skill2 : SkillStrikes
+public sealed class Char3_Skill2 : SequenceSkill
 {
-    private const int PassiveReduceByPain = 6;
+    private const int DamageTakenPassiveId = 6;
 
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        if (Learned(PassiveReduceByPain) is not { } passive) return;
-        Hears(CharacterEventType.OnTakeDamageAll, (_, _) =>
+        if (GetLearnedPassive(DamageTakenPassiveId) is not { } passive) return;
+        Subscribe(CharacterEventType.OnTakeDamageAll, (_, _) =>
         {
-            if (!IsReady) Delay(passive.GetStatValue(SkillStatType.Cooldown));
+            if (!IsReady) ExtendCooldown(passive.GetStatValue(SkillStatType.Cooldown));
         });
     }
 }

@@ -1,15 +1,15 @@
 namespace Eightfold;
 
 /// <summary>Ruziro leaps up and comes down with the lance. With a learned passive, kills heal him.</summary>
-public sealed class Char3_Skill3 : SkillLeap
+public sealed class Char3_Skill3 : LeapSkill
 {
-    private const int PassiveHeal = 9;
+    private const int HealPassiveId = 9;
 
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        if (Learned(PassiveHeal) is not { } passive) return;
-        var healing = Brought(passive);
+        if (GetLearnedPassive(HealPassiveId) is not { } passive) return;
+        var healing = CreateAppliedEffect(passive);
         BattleSignals.KillingEnemyBySelf.Listen(this, blow =>
         {
             if (ReferenceEquals(blow.Damage, this))

@@ -7,58 +7,58 @@ namespace Eightfold;
 public sealed class Char0_Skill2 : BaseSkillActive
 {
     /// <summary>Id of the passive that changes the cooldown with each kill during the skill.</summary>
-    private const int SkillReduceCooldown = 6;
+    private const int CooldownPassiveId = 6;
 
     /// <summary>Id of the passive that lengthens the chain. The final attack then has a longer sound.</summary>
-    private const int SkillPassiveIncreaseTime = 5;
+    private const int ChainPassiveId = 5;
 
     /// <summary>Hits that don't belong to the chain: the charge and the final attack.</summary>
-    private const int Others = 2;
+    private const int HitsOutsideChain = 2;
 
-    private bool _isRushing;
-    private int _next;
+    private bool _isCharging;
+    private int _nextStep;
 
     /// <summary>Remaining attacks before the final one.</summary>
-    private int _left;
+    private int _remainingAttacks;
 
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        if (player.PlayerHero.GetSkillLevel(SkillPassiveIncreaseTime) > 0) Steps[^1].Sound = "long_chain";
-        DelayBy(SkillReduceCooldown, BattleSignals.KillEnemy, () => IsInTimeSkill);
+        if (player.PlayerHero.GetSkillLevel(ChainPassiveId) > 0) Steps[^1].Sound = "long_chain";
+        ChangeCooldownOn(CooldownPassiveId, BattleSignals.KillEnemy, () => IsInTimeSkill);
     }
 
     protected override void Play()
     {
-        (_isRushing, _next) = (true, 1);
-        Begin(Steps[0]);
+        (_isCharging, _nextStep) = (true, 1);
+        PlayStep(Steps[0]);
     }
 
     protected override void OnHit()
     {
         base.OnHit();
-        if (!_isRushing) return;
-        _isRushing = false;
+        if (!_isCharging) return;
+        _isCharging = false;
         Movement.StopWithForces(ForceType.X);
-        _left = CountAttack - Others;
-        GoOn();
+        _remainingAttacks = CountAttack - HitsOutsideChain;
+        ContinueChain();
     }
 
     protected internal override void CompleteAnimationPlayer(TrackEntry entry)
     {
         if (entry != Entry) return;
-        if (_isRushing || _left < 0) FinishSkill();
-        else GoOn();
+        if (_isCharging || _remainingAttacks < 0) FinishSkill();
+        else ContinueChain();
     }
 
     /// <summary>Plays the next attack. The steps between the charge and the final attack repeat in turn.</summary>
-    private void GoOn()
+    private void ContinueChain()
     {
-        if (--_left < 0) Begin(Steps[^1]);
+        if (--_remainingAttacks < 0) PlayStep(Steps[^1]);
         else
         {
-            Begin(Steps[_next]);
-            _next = _next % (Steps.Count - Others) + 1;
+            PlayStep(Steps[_nextStep]);
+            _nextStep = _nextStep % (Steps.Count - HitsOutsideChain) + 1;
         }
     }
 }

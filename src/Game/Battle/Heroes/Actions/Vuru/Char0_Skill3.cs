@@ -6,88 +6,88 @@ namespace Eightfold;
 public sealed class Char0_Skill3 : BaseSkillActive
 {
     /// <summary>Id of the passive that allows Vuru to move while spinning.</summary>
-    private const int SkillPassiveMove = 8;
+    private const int MovePassiveId = 8;
 
     /// <summary>Id of the passive that lengthens the spin. It adds a sound.</summary>
-    private const int SkillPassiveIncreaseTime = 9;
+    private const int DurationPassiveId = 9;
 
     /// <summary>Maximum tilt to either side, in degrees.</summary>
-    private const float Lean = 5;
-    private const float Rocking = 10;
+    private const float MaxTiltDegrees = 5;
+    private const float TiltDegreesPerSecond = 10;
 
     private bool _canMove;
-    private bool _isLong;
-    private float _left;
-    private SceneObject? _look;
+    private bool _isLengthened;
+    private float _remainingSeconds;
+    private SceneObject? _spinEffect;
 
     /// <summary>Effect around the hero during the spin.</summary>
-    public string Look { get; set; } = "";
+    public string SpinEffect { get; set; } = "";
 
-    private Transform Figure => Player.LinksHelper.AnimationContainer.Transform;
+    private Transform FigureTransform => Player.LinksHelper.AnimationContainer.Transform;
 
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        Look = PrepareEffect(Look);
-        _canMove = player.PlayerHero.GetSkillLevel(SkillPassiveMove) > 0;
-        _isLong = player.PlayerHero.GetSkillLevel(SkillPassiveIncreaseTime) > 0;
+        SpinEffect = PrepareEffect(SpinEffect);
+        _canMove = player.PlayerHero.GetSkillLevel(MovePassiveId) > 0;
+        _isLengthened = player.PlayerHero.GetSkillLevel(DurationPassiveId) > 0;
     }
 
     protected override void Play()
     {
-        _left = 0;
-        if (_isLong) Player.SoundController.OrNull()?.Play("long_night");
-        Begin(Steps[0]);
+        _remainingSeconds = 0;
+        if (_isLengthened) Player.SoundController.OrNull()?.Play("long_night");
+        PlayStep(Steps[0]);
     }
 
     protected internal override void CompleteAnimationPlayer(TrackEntry entry)
     {
         if (entry != Entry) return;
-        if (entry.Name == Steps[0].Animation) Whirl();
+        if (entry.Name == Steps[0].Animation) StartSpin();
         else if (entry.Name == Steps[2].Animation) FinishSkill();
     }
 
     protected override void OnEveryFrame()
     {
-        if (_left <= 0) return;
-        _left -= World.Time.Delta;
-        if (_canMove) Go(Player.InputHandler.MoveInput);
+        if (_remainingSeconds <= 0) return;
+        _remainingSeconds -= World.Time.Delta;
+        if (_canMove) Walk(Player.InputHandler.MoveInput);
         // Tilts from side to side, as a triangle wave.
-        var passed = (Duration - _left) * Rocking % (4 * Lean);
-        Figure.LocalEuler = new Vector3(0, 0, MathF.Abs(MathF.Abs(passed - Lean) - 2 * Lean) - Lean);
-        if (_left > 0 && State.IsSkill && !Player.InputHandler.WantsAway) return;
-        Calm();
-        Player.InputHandler.IsPatient = true;
-        Begin(Steps[2]);
+        var tiltPhase = (Duration - _remainingSeconds) * TiltDegreesPerSecond % (4 * MaxTiltDegrees);
+        FigureTransform.LocalEuler = new Vector3(0, 0, MathF.Abs(MathF.Abs(tiltPhase - MaxTiltDegrees) - 2 * MaxTiltDegrees) - MaxTiltDegrees);
+        if (_remainingSeconds > 0 && State.IsSkill && !Player.InputHandler.IsInterruptRequested) return;
+        EndSpin();
+        Player.InputHandler.KeepsBufferedInput = true;
+        PlayStep(Steps[2]);
     }
 
     protected override void FinishSkill()
     {
-        Calm();
-        Player.InputHandler.IsPatient = false;
+        EndSpin();
+        Player.InputHandler.KeepsBufferedInput = false;
         base.FinishSkill();
     }
 
-    private void Whirl()
+    private void StartSpin()
     {
-        _left = Duration;
-        Begin(Steps[1], isLoop: true);
-        _look = ShowEffect(Look);
-        _look.Transform.SetParent(Player.Transform);
+        _remainingSeconds = Duration;
+        PlayStep(Steps[1], isLoop: true);
+        _spinEffect = ShowEffect(SpinEffect);
+        _spinEffect.Transform.SetParent(Player.Transform);
     }
 
-    private void Go(float wish)
+    private void Walk(float moveInput)
     {
-        Movement.MoveHorizontal(MathF.Sign(wish));
-        if (wish != 0) Player.SetPlayerFlip(wish < 0);
+        Movement.MoveHorizontal(MathF.Sign(moveInput));
+        if (moveInput != 0) Player.SetPlayerFlip(moveInput < 0);
     }
 
-    private void Calm()
+    private void EndSpin()
     {
-        _left = 0;
-        Figure.LocalEuler = Vector3.Zero;
+        _remainingSeconds = 0;
+        FigureTransform.LocalEuler = Vector3.Zero;
         Movement.MoveHorizontal(0);
-        SmartPool.Instance.Despawn(_look);
-        _look = null;
+        SmartPool.Instance.Despawn(_spinEffect);
+        _spinEffect = null;
     }
 }

@@ -1,18 +1,18 @@
 namespace Eightfold;
 
 /// <summary>Zezozir's choir of homing orbs. A learned passive lets her walk during the skill, but not turn round.</summary>
-public sealed class Char4_Skill2 : SkillStrikes
+public sealed class Char4_Skill2 : SequenceSkill
 {
-    private const int SkillPassiveMove = 6;
+    private const int MovePassiveId = 6;
 
     private bool _canMove;
 
-    protected override Hold Holding => _canMove ? Hold.Immortal : base.Holding;
+    protected override UnitStatus StatusDuringSkill => _canMove ? UnitStatus.Immortal : base.StatusDuringSkill;
 
     public override void Init(PlayerController player)
     {
         base.Init(player);
-        _canMove = player.PlayerHero.GetSkillLevel(SkillPassiveMove) > 0;
+        _canMove = player.PlayerHero.GetSkillLevel(MovePassiveId) > 0;
         Steps.RemoveAt(_canMove ? 0 : 1);
     }
 

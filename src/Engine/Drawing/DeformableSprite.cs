@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace Eightfold.Engine;
+
+/// <summary>Sprite on a deformable grid mesh: cloth, water, a pulsing seal.</summary>
+public sealed class DeformableSprite : Renderer, ITinted
+{
+    private Vector2[] _offsets = [];
+
+    public Sprite? Sprite { get; set; }
+
+    public Color Color { get; set; } = Color.White;
+
+    public Color Dark { get; set; }
+
+    public bool Additive { get; set; }
+
+    /// <summary>Size in world units; null for the sprite's natural size.</summary>
+    public Vector2? Size { get; set; }
+
+    /// <summary>Number of vertices from left to right, at least 2.</summary>
+    public int Columns { get; set; } = 9;
+
+    /// <summary>Number of vertices from bottom to top, at least 2.</summary>
+    public int Rows { get; set; } = 5;
+
+    /// <summary>Amplitude of an automatic wave, in world units. It grows with the distance from <see cref="FixedEdge"/>.</summary>
+    public float WaveAmplitude { get; set; }
+
+    /// <summary>In hertz.</summary>
+    public float WaveFrequency { get; set; } = 0.6f;
+
+    public FillOrigin FixedEdge { get; set; } = FillOrigin.Left;
+
+    /// <summary>Offsets one vertex, in the object's space.</summary>
+    public void OffsetVertex(int column, int row, Vector2 offset)
+    {
+        var count = Columns * Rows;
+        if (_offsets.Length != count) _offsets = new Vector2[count];
+        _offsets[column * Rows + row] = offset;
+    }
+
+    protected internal override void Draw(Batch batch)
+    {
+        if (Sprite is not { Texture: { } texture } sprite) return;
+        var size = Size ?? sprite.Size / SpriteRenderer.UnitsPerWorldUnit;
+        var toWorld = Transform.ToPlane;
+        var color = Batch.Pack(Color, Additive ? Blend.Additive : Blend.Normal);
+        var dark = Batch.PackDark(Dark, Color.A);
+        var (columns, rows) = (Math.Max(2, Columns), Math.Max(2, Rows));
+        var hasOffsets = _offsets.Length == columns * rows;
+        batch.UvArea = sprite.UvArea;
+        var vertices = batch.Grid(texture, columns, rows);
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            var normalized = new Vector2((float)(i / rows) / (columns - 1), (float)(i % rows) / (rows - 1));
+            var position = (normalized - sprite.Pivot) * size + WaveOffset(normalized);
+            if (hasOffsets) position += _offsets[i];
+            var uv = sprite.UvArea.Min + new Vector2(normalized.X, 1 - normalized.Y) * sprite.UvArea.Size;
+            vertices[i] = new Vertex(Vector2.Transform(position, toWorld), uv, color, dark);
+        }
+    }
+
+    private Vector2 WaveOffset(Vector2 normalized)
+    {
+        if (WaveAmplitude == 0) return Vector2.Zero;
+        var (distance, isUpright) = FixedEdge switch
+        {
+            FillOrigin.Left => (normalized.X, false),
+            FillOrigin.Right => (1 - normalized.X, false),
+            FillOrigin.Bottom => (normalized.Y, true),
+            _ => (1 - normalized.Y, true),
+        };
+        var phase = (float)(World.Time.Now * WaveFrequency % 1) - distance * 0.8f;
+        var shift = MathF.Sin(phase * MathF.Tau) * distance * WaveAmplitude;
+        return isUpright ? new Vector2(shift, 0) : new Vector2(0, shift);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Eightfold;
+
+/// <summary>Schedule of the live events, and the local player's progress in them.</summary>
+public static class EventCalendarExtensions
+{
+    extension(EventTime time)
+    {
+        public bool IsInTime() => GameManager.GetCurrentTime() is var now && time.StartTime <= now && now < time.EndTime;
+    }
+
+    extension(PlayerEventTimes schedule)
+    {
+        /// <summary>Whether any of these events is running.</summary>
+        public bool IsInTime(params ReadOnlySpan<GameEventType> types)
+        {
+            foreach (var type in types)
+                if (schedule.GetEventTime(type)?.IsInTime() == true)
+                    return true;
+            return false;
+        }
+
+        /// <summary>Whether any event is running that this version of the client supports.</summary>
+        public bool IsActiveAnyEvent() => schedule.EventTimes.Any(entry => Enum.IsDefined(entry.Key) && entry.Value.IsInTime());
+
+        /// <summary>Running events, ordered by type.</summary>
+        public List<EventTime> GetAllEventInTime() => [.. schedule.EventTimes.Values.Where(time => time.IsInTime()).OrderBy(time => time.EventType)];
+    }
+
+    extension(LiveEvent liveEvent)
+    {
+        /// <summary>Null until the progress was received from the server.</summary>
+        public object? Progress => DataAccountPlayer.PlayerEvents.GetValueOrDefault(liveEvent.Type);
+
+        /// <summary>Null while the event isn't running.</summary>
+        public EventContext? ActiveContext =>
+            DataAccountPlayer.PlayerEventTimes.GetEventTime(liveEvent.Type) is { } eventTime && eventTime.IsInTime()
+                ? new EventContext(eventTime, GameManager.GetCurrentTime(), World.Assets)
+                : null;
+    }
+
+    extension<T>(LiveEvent<T> liveEvent) where T : class, new()
+    {
+        /// <summary>Null until the progress was received from the server.</summary>
+        public T? Player
+        {
+            get => (T?)liveEvent.Progress;
+            set => DataAccountPlayer.PlayerEvents[liveEvent.Type] = value!;
+        }
+    }
+}

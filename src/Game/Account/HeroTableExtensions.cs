@@ -1,0 +1,49 @@
+namespace Eightfold;
+
+/// <summary>Hero tables for the local player.</summary>
+public static class HeroTableExtensions
+{
+    extension(HeroActionIcons hero)
+    {
+        /// <summary>Levels with their stats and XP, from the tables of the player's server group.</summary>
+        public IReadOnlyList<HeroLevelStats> ListDataLevel => DataLevelConfig.Of(hero.HeroId).DataLevel;
+
+        public int GetMaxLevelHero() => hero.ListDataLevel.Count;
+    }
+
+    extension(HeroActionIcons)
+    {
+        public static HeroActionIcons Of(int heroId) => Loaders.HeroActionIcons.Get<HeroActionIcons>(heroId)!;
+    }
+}
+
+public static class LevelTableExtensions
+{
+    extension(DataLevelConfig)
+    {
+        /// <summary>Tables of the player's server group. Groups without their own tables use those of the first group.</summary>
+        public static DataLevelConfig Of(int heroId) => Loaders.HeroDataLevelConfig.Get(DataAccountPlayer.Account.Info.Server, heroId)!;
+
+        /// <summary>Progress to the hero's next level, from 0 to 1.</summary>
+        public static float GetLevelProgress(PlayerHero hero) => DataLevelConfig.Of(hero.HeroId).GetProgress(hero.Level, hero.Exp);
+    }
+}
+
+public static class ConfigExtensions
+{
+    extension(HeroBannerInfo)
+    {
+        public static HeroBannerInfo Of(int heroId) => GameLoaders.HeroBanner.Get(heroId)!;
+    }
+
+    extension(SkillConfig)
+    {
+        public static SkillConfig Instance => DataAccountPlayer.Rules.Skills;
+    }
+
+    extension(TowerFloors)
+    {
+        /// <summary>Tower floors of a difficulty, for the local player.</summary>
+        public static TowerFloors Of(DifficultLevel difficulty) => TowerFloors.Of(difficulty, DataAccountPlayer.Rules)!;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Eightfold;
+
+/// <summary>Upgrades that were applied locally and not yet sent. They are collected and reported in one request per hero.</summary>
+internal sealed class PendingUpgrades(OpCode opCode)
+{
+    private readonly Dictionary<int, int> _pendingLevels = [];
+    private Requests? _requests;
+    private int _heroId;
+
+    public void Add(int heroId, int upgradeId, int levelCount)
+    {
+        if (NetworkController.Instance.OrNull()?.Requests is not { } requests) return;
+        if (requests != _requests) _pendingLevels.Clear();
+        if (heroId != _heroId) SendPending();
+        if (_pendingLevels.Count == 0) requests.Defer(SendPending);
+        (_requests, _heroId) = (requests, heroId);
+        _pendingLevels[upgradeId] = _pendingLevels.GetValueOrDefault(upgradeId) + levelCount;
+    }
+
+    private void SendPending()
+    {
+        if (_pendingLevels.Count == 0) return;
+        var body = _pendingLevels.Aggregate(new OutboundBuilder().PutByte(_heroId).PutByte(_pendingLevels.Count),
+            (body, upgradeId) => body.PutByte(upgradeId.Key).PutByte(upgradeId.Value));
+        _pendingLevels.Clear();
+        Requests.Report(opCode, body, response =>
+        {
+            if (response.IsSuccess) return;
+            SessionSignals.RequestRefused.Post(new(response.LogicCode));
+            ReloadAccount();
+        });
+    }
+
+    /// <summary>Reloads the account to undo the upgrades. Retries after a server error.</summary>
+    private static void ReloadAccount() => AccountDataHandler.GetPlayerData(response =>
+    {
+        if (response.LogicCode == LogicCode.SERVER_ERROR) NetworkController.Instance.After(Wait.RealSeconds(Requests.RetryDelaySeconds), ReloadAccount);
+    }, PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
+}

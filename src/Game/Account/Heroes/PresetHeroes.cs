@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>Heroes with preset levels and skills, for modes that aren't played with the player's own heroes.</summary>
+public static class PresetHeroes
+{
+    /// <summary>Null if the mode is played with the player's own heroes.</summary>
+    public static PlayerHero? ForMode(TypeMode typeMode) => typeMode switch
+    {
+        TypeMode.TutorialMode => LoadPreset("conf/tutorial/tutorial_hero")?.GetPlayerHero(heroId: 0, GetRandomHeroSkinId(heroId: 0)),
+        TypeMode.Survival2Mode => GetSeasonHero(),
+        _ => null,
+    };
+
+    /// <summary>Random costume from the shop for this hero; −1 if there is none.</summary>
+    public static int GetRandomHeroSkinId(int heroId)
+    {
+        var costumes = Loaders.ShopCostumeData.Get()!.Packs.SelectMany(pack => pack.Rewards)
+            .Where(reward => reward.Type == TypeResources.Costume && ItemRecords.Find(TypeResources.Costume, reward.Id)?.RequiredHeroId == heroId).ToList();
+        return costumes.Count > 0 ? costumes[RandNumber.Random(0, costumes.Count)].Id : -1;
+    }
+
+    /// <summary>Hero of the current Survival 2 season; null while none is running.</summary>
+    private static PlayerHero? GetSeasonHero() =>
+        DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL2) is { } season && season.IsInTime()
+        && DataAccountPlayer.PlayerSurvival2 is { } run
+            ? LoadPreset($"conf/survival2/info/fight_stat_{season.DataId}")?.GetPlayerHero(run.HeroId, run.SkinId)
+            : null;
+
+    private static SerializePlayerHero? LoadPreset(string table) => World.Assets.Get<SerializePlayerHero>(table);
+}

@@ -1,0 +1,68 @@
+namespace Eightfold;
+
+/// <summary>Item members that depend on the local player's tables.</summary>
+public static class ItemExtensions
+{
+    extension(ItemRecords)
+    {
+        /// <summary>All items of a type; null for types without an item table, such as currencies and heroes.</summary>
+        public static ItemRecords? Of(TypeResources type) =>
+            ItemRecords.GetTable(type)?.Get(DataAccountPlayer.Account.Info.Server);
+
+        public static ItemRecord? Find(TypeResources type, int id) => ItemRecords.Of(type)?[id];
+    }
+
+    extension(ItemRatePacks)
+    {
+        public static ItemRatePacks Instance => Loaders.ItemRatePacks.Get(DataAccountPlayer.Account.Info.Server)!;
+    }
+
+    extension(PlayerInventory bag)
+    {
+        /// <summary>Maximum number of gear pieces in the bag.</summary>
+        public int CurrentCapacity => bag.Capacity(DataAccountPlayer.Rules);
+
+        public bool IsEnoughCapacity(int moreEquips) => bag.FreeSlots(DataAccountPlayer.Rules) >= moreEquips;
+    }
+
+    extension(PlayerEquipment piece)
+    {
+        /// <summary>Table entry of the item; null if the id is unknown.</summary>
+        public ItemRecord? ItemInfo => ItemRecords.Find(TypeResources.Equipment, piece.Id);
+
+        public RarityType Rarity => piece.ItemInfo?.Rarity ?? RarityType.None;
+
+        /// <summary>Whether the gear has the maximum level that is possible with all awakening stars.</summary>
+        public bool IsMaxLevelEnhance => piece.Level == Loaders.AwakenData.Get()!.CalculateMaxLevelEnhanceAfterAwaken(piece.Rarity);
+
+        public bool IsAwakenMax => piece.IsAwaken && piece.AwakenStar == Loaders.AwakenData.Get()!.GetMaxStar(piece.Rarity);
+    }
+
+    extension(Pet pet)
+    {
+        /// <summary>Whether the pet is adult, which also changes its appearance.</summary>
+        public bool CanAwaken => pet.Level >= ItemRecords.Find(TypeResources.Pet, pet.PetId)?.AdultLevel;
+
+        public RarityType Rarity => ItemRecords.Find(TypeResources.Pet, pet.PetId)?.Rarity ?? RarityType.None;
+    }
+
+    extension(PlayerItemMap map)
+    {
+        /// <summary>Table entry of the map; null if the id is unknown.</summary>
+        public ItemRecord? ItemMapInfo => ItemRecords.Find(TypeResources.EventExpeditionMap, map.Id);
+    }
+
+    extension(FragmentCosts)
+    {
+        /// <summary>Number of fragments for one item; 0 if items of this rarity can't be combined from fragments.</summary>
+        public static int Required(RarityType rarity) =>
+            Loaders.FragmentCosts.Get()?.GetRequired(rarity) ?? 0;
+    }
+
+    extension(AwakenData awakening)
+    {
+        /// <summary>Sale price: a base amount for the rarity, plus a partial refund of the awakening costs.</summary>
+        public List<Resource> GetSellItemReward(PlayerEquipment equipment) =>
+            awakening.GetSellItemReward(equipment, ItemHelper.GetRarityByResource(TypeResources.Equipment, equipment.Id));
+    }
+}

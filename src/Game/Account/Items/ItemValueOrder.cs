@@ -1,0 +1,24 @@
+namespace Eightfold;
+
+/// <summary>Sorts gear and pets by value: rarity first, then upgrades.</summary>
+public static class ItemValueOrder
+{
+    public static IEnumerable<T> BestFirst<T>(this IEnumerable<T> items) where T : IHasUId => items.OrderDescending(ItemComparer<T>.Ascending);
+
+    public static IEnumerable<T> WorstFirst<T>(this IEnumerable<T> items) where T : IHasUId => items.Order(ItemComparer<T>.Ascending);
+
+    private static (RarityType, int, int, EquipmentType, int, float) GetSortKey(PlayerEquipment piece) =>
+        (piece.Rarity, piece.AwakenStar, piece.Level, piece.ItemInfo?.Slot ?? EquipmentType.None, piece.Id, piece.MainValue);
+
+    private static (RarityType, int, int) GetSortKey(Pet pet) => (pet.Rarity, pet.Level, pet.UId);
+
+    private static class ItemComparer<T>
+    {
+        public static readonly Comparer<T> Ascending = Comparer<T>.Create(static (a, b) => (a, b) switch
+        {
+            (PlayerEquipment piece, PlayerEquipment otherItem) => GetSortKey(piece).CompareTo(GetSortKey(otherItem)),
+            (Pet pet, Pet otherItem) => GetSortKey(pet).CompareTo(GetSortKey(otherItem)),
+            _ => 0,
+        });
+    }
+}

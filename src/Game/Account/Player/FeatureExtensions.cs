@@ -1,0 +1,68 @@
+namespace Eightfold;
+
+/// <summary>Whether features are unlocked for the local player, and the notices for locked ones.</summary>
+public static class FeatureExtensions
+{
+    extension(ServerFeature feature)
+    {
+        public bool IsOpenByTime() => feature.TimeOpen < 1 || feature.TimeOpen < GameManager.GetCurrentTime();
+
+        public bool IsOpenByVersion()
+        {
+            if (feature.Version.Length == 0) return true;
+            if (System.Version.TryParse(feature.Version, out _)) return feature.Version.CompareVersion(UtilityGame.GetVersion()) <= 0;
+            Log.Warning($"{feature.FeatureId} asks for the version \"{feature.Version}\", which is none");
+            return false;
+        }
+
+        public bool IsOpenWithCondition() => feature.IsOpenByTime() && feature.IsOpenByVersion();
+
+        public bool IsOpenByCampaign() => DataAccountPlayer.PlayerCampaign?.IsPassStage(feature.StageCampaignRequired) == true;
+
+        public bool IsOpen() => feature.IsOpenInState(feature.State);
+
+        /// <summary>Whether the feature is open if it has this state. Allows a default state while the server has sent none.</summary>
+        public bool IsOpenInState(ServerFeatureState state) => state switch
+        {
+            ServerFeatureState.OPEN => true,
+            ServerFeatureState.COMING_SOON or ServerFeatureState.MAINTAIN or ServerFeatureState.HIDE_TO_CONDITION => feature.IsOpenWithCondition(),
+            ServerFeatureState.OPEN_BY_CAMPAIGN => feature.IsOpenByCampaign(),
+            _ => false,
+        };
+    }
+
+    extension(ServerFeatureManager features)
+    {
+        /// <summary>False for features that the server hasn't sent.</summary>
+        public bool IsOpen(FeatureType feature) => features.GetStateFeature(feature)?.IsOpen() == true;
+    }
+
+    extension(FeatureRequiredConfigAsset config)
+    {
+        /// <summary>Whether the server has activated the feature.</summary>
+        public bool CanPlay(FeatureType feature) => DataAccountPlayer.ServerFeatureManager.IsOpen(feature);
+
+        /// <summary>Message that names the missing requirement.</summary>
+        public string GetNoticeCantPlay(FeatureType feature) =>
+            config.GetFeatureConfig(feature)?.GetNoticeCantPlay(DataAccountPlayer.ServerFeatureManager.GetStateFeature(feature)?.StageCampaignRequired ?? 0)
+            ?? Keys.FEATURE_OPEN.Localize();
+    }
+
+    extension(FeatureRequiredConfig feature)
+    {
+        public bool CanPlay() => feature.HasRequiredLevel && IsStagePassed(feature.StageRequired);
+
+        private bool HasRequiredLevel => DataAccountPlayer.PlayerBasicInfo?.Level >= feature.LevelRequired;
+
+        /// <param name="stageRequired">Campaign stage that the server requires.</param>
+        public string GetNoticeCantPlay(int stageRequired)
+        {
+            if (!feature.HasRequiredLevel) return UtilityGame.Format(Keys.UNLOCKED_AT_LV.Localize(), feature.LevelRequired);
+            if (IsStagePassed(stageRequired)) return Keys.FEATURE_OPEN.Localize();
+            var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(stageRequired);
+            return UtilityGame.Format(Keys.PASS_STAGE_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetDifficultyName(difficulty));
+        }
+    }
+
+    private static bool IsStagePassed(int stage) => stage < 1 || DataAccountPlayer.PlayerCampaign?.IsPassStage(stage) == true;
+}

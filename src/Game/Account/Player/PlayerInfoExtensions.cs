@@ -1,0 +1,45 @@
+namespace Eightfold;
+
+/// <summary>Basic info of the local player, with values from the client's tables.</summary>
+public static class PlayerInfoExtensions
+{
+    extension(PlayerBasicInfo)
+    {
+        public static BasicInfoConfig Config => Loaders.BasicInfoConfig.Get()!;
+    }
+
+    extension(PlayerBasicInfo info)
+    {
+        public int GetMaxStamina() => info.MaxStamina(DataAccountPlayer.Rules);
+
+        /// <summary>XP for the next account level; 0 at the maximum level.</summary>
+        public int GetAccountNextLevelExp() => PlayerBasicInfo.Config.GetAccountLevelConfig(info.Level)?.ExpNext ?? 0;
+
+        public float GetCurrentExpPercent() => PlayerBasicInfo.Config.GetProgress(info.Level, info.GetAccountExp());
+
+        public long GetTimeRegen(MoneyType type) => info.LastRegenTimes is null ? GameManager.GetCurrentTime() : info.LastRegenTimes.GetValueOrDefault(type);
+
+        public bool IsCanClaimGachaProgressWithCurrentVip() => Loaders.VipData.Get()?.GetVipConfigData(info.VipLevel)?.GachaAccumulationUnlock == true;
+
+        /// <summary>Observable values for screens. When the record is replaced, they move to the new one.</summary>
+        public ReactivePlayerInfo? ReactivePlayerInfo
+        {
+            get => (ReactivePlayerInfo?)info.Listener;
+            set => info.Listener = value;
+        }
+    }
+
+    extension(PlayerDailyLogin login)
+    {
+        /// <summary>
+        /// Whether the daily login reward can be claimed. Stays true after the last reward, so callers have to check
+        /// whether one is left.
+        /// </summary>
+        public bool CanClaim => login.HasUnclaimedReward && login.ClaimedCount >= 0 && login.ClaimedCount <= Loaders.DailyRewardData.Get()!.Steps.Count;
+    }
+
+    extension(PlayerStatistics statistics)
+    {
+        public long GetTotalOnlineTime() => statistics.TotalTimeOnline + GameManager.GetCurrentTime() - statistics.ReceivedTime;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Eightfold;
+
+/// <summary>Quest descriptions, and claiming of quest rewards.</summary>
+public static class QuestExtensions
+{
+    /// <summary>Text keys of the star conditions of campaign stages, indexed by <see cref="StageQuestType"/>.</summary>
+    private static readonly string[] StarConditionKeys =
+    [
+        "stage_quest_win", "stage_quest_win_time", "stage_quest_destroy_hidden_box", "stage_quest_kill_by_skill", "stage_quest_kill_by_dash_atk",
+        "stage_quest_double_jump", "stage_quest_greater_hp", "stage_quest_hp_never_below", "stage_quest_kill_consecutive", "stage_quest_combo",
+        "stage_quest_take_hit_not_exceed", "stage_quest_use_skill", "stage_quest_use_hero",
+    ];
+
+    extension(BaseQuestData quest)
+    {
+        public string GetDescription() => QuestAchievementHelper.GetDescription(quest.Type, quest.DescriptionKey, quest.Required, quest.TargetId);
+    }
+
+    extension(StageQuestData quest)
+    {
+        public string GetDescription() => UtilityGame.Format(
+            StarConditionKeys[(int)quest.StageQuestType].Localize(),
+            quest.StageQuestType == StageQuestType.UseHero ? HeroBannerInfo.Of(quest.QuestValue).GetHeroNameLocalized() : quest.QuestValue);
+    }
+
+    extension(BingoClaim claim)
+    {
+        public string GetQuestDescription(RandomQuestProgress quest, EventContext context) =>
+            claim.QuestsOf(context)[quest.QuestId] is { } questData
+                ? QuestAchievementHelper.GetDescription(questData.Type, questData.Description, quest.Required, quest.TargetId)
+                : "";
+    }
+
+    extension(PlayerQuest quests)
+    {
+        /// <summary>Marks the quest as claimed and adds its reward. Does nothing if it was claimed before.</summary>
+        public void ClaimQuest(ByteIdAndFullRewardInbound response)
+        {
+            if (quests.QuestProgress.Claim(response.Id)) ResourcesUtil.Instance.ReceiveAndShow(response.FullReward);
+        }
+
+        public void ClaimLandmark(ByteIdAndFullRewardInbound response)
+        {
+            if (!quests.LandmarkClaimed.Contains(response.Id))
+            {
+                quests.LandmarkClaimed.Add(response.Id);
+                ResourcesUtil.Instance.ReceiveAndShow(response.FullReward);
+            }
+            RatingTriggers.Report(RatingConditionType.ClaimLandmark, response.Id);
+        }
+    }
+
+    extension(PlayerAchievement achievements)
+    {
+        /// <summary>Marks the achievement as claimed and adds its reward. Does nothing if it was claimed before.</summary>
+        public void Claim(ShortIdAndFullRewardInbound response) => ClaimAchievement(achievements.AchievementProgress, response);
+
+        /// <summary>Claims an arena achievement.</summary>
+        public void ClaimInArena(ShortIdAndFullRewardInbound response) => ClaimAchievement(achievements.AchievementArenaProgress, response);
+    }
+
+    private static void ClaimAchievement(Dictionary<int, QuestProgress> achievements, ShortIdAndFullRewardInbound response)
+    {
+        if (achievements.Claim(response.Id)) ResourcesUtil.Instance.ReceiveAndShow(response.FullReward);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Eightfold;
+
+/// <summary>Detects successes, such as a won stage, after which the home screen may ask the player to rate the game.</summary>
+public static class RatingTriggers
+{
+    private static RatingConditionData? StoreConditions => Loaders.RatingConditionData.Get();
+
+    private static RatingConditionData? FacebookConditions => Loaders.FBRatingConditionData.Get();
+
+    public static void Report(RatingConditionType type, int value)
+    {
+        var local = PlayerLocalData.Instance;
+        if (StoreConditions?.Has(type, value) == true) local.CanShowRatingDaily = true;
+        if (FacebookConditions?.Has(type, value) == true) local.CanShowFacebookRatingDaily = true;
+    }
+
+    /// <summary>Adds up the currency spent per day. The first expense of a day only starts the count and never triggers a rating.</summary>
+    public static void ReportExpense(Money cost)
+    {
+        if (FacebookConditions?.GetSpecificMoneyConditionValue(cost.MoneyType) is not { } threshold) return;
+        var now = GameManager.GetCurrentTime();
+        var local = PlayerLocalData.Instance;
+        var expenses = local.FbRatingSpendMoney;
+        if (!expenses.TryGetValue(cost.MoneyType, out var expense) || TimeHelper.ToDate(expense.LastTimeUpdate).Date != TimeHelper.ToDate(now).Date)
+        {
+            expenses[cost.MoneyType] = new RatingMoneySpend(cost.Value, now);
+            return;
+        }
+        expenses[cost.MoneyType] = expense = new RatingMoneySpend(expense.MoneyValue + cost.Value, now);
+        if (expense.MoneyValue < threshold) return;
+        local.CanShowFacebookRatingDaily = true;
+        expenses.Remove(cost.MoneyType);
+    }
+}

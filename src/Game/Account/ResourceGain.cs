@@ -1,0 +1,57 @@
+namespace Eightfold;
+
+/// <summary>Resource that is about to be added, with the state of the account before. Afterwards, the matching signals can be posted.</summary>
+internal readonly record struct ResourceGain(Resource Resource, bool IsNew, int OldLevel, int OldVipLevel, int OldVipIaaLevel)
+{
+    public static ResourceGain Capture(Resource resource, IAccount account) =>
+        new(resource, resource.Type == TypeResources.Hero ? !account.Heroes.IsUnlock(resource.Id) : !account.Bag.Has(resource), account.Info.Level,
+            account.Info.VipLevel, account.Info.VipIaaLevel);
+
+    public void PostSignals(IAccount account)
+    {
+        if (IsNew && Resource.Type != TypeResources.Hero || Resource.Type is TypeResources.ItemSelect or TypeResources.ChestItem) NewItemBadges.Add(Resource);
+        switch (Resource.Type)
+        {
+            case TypeResources.Money:
+                PostMoneySignals(account.Info);
+                break;
+            case TypeResources.Hero when IsNew:
+                AccountSignals.AddHero.Post(Resource.Id);
+                break;
+            case TypeResources.HeroExp when account.Heroes.FindExpRecipient(Resource) is { } hero:
+                if (hero.Level != hero.OldLevel) AccountSignals.LevelUp.Post(new LevelGain(hero.HeroId, hero.OldLevel, hero.Level));
+                AccountSignals.UnlockSkillAuto.Post(hero);
+                AccountSignals.ChangeEXPHero.Post(hero);
+                break;
+            case TypeResources.Pet:
+                // Pets have unique ids that only the server knows, so the whole collection is loaded.
+                AccountDataHandler.GetPlayerData(PlayerDataType.PET_COLLECTION);
+                break;
+            case TypeResources.Rune when IsNew:
+                BagSignals.ReceiveNewRune.Post(Resource.Id);
+                break;
+            case TypeResources.Costume when IsNew:
+                BagSignals.ReceiveNewCostume.Post(Resource.Id);
+                break;
+            case TypeResources.ItemSelect or TypeResources.ChestItem or TypeResources.EquipmentFragment or TypeResources.RandomFragment
+                or TypeResources.CostumeFragment:
+                BagSignals.ReceiveNewConsumable.Post(Resource);
+                break;
+        }
+    }
+
+    private void PostMoneySignals(PlayerBasicInfo info)
+    {
+        info.ReactivePlayerInfo?.OnInfoChanged(info);
+        if (info.Level > OldLevel)
+        {
+            UserProperty.Level.Set(info.Level);
+            AnalyticsEvents.LevelAchieved.LogEvent(info.Level);
+            AccountSignals.LevelUp.Post(new LevelGain(HeroId: null, OldLevel, info.Level));
+        }
+        if (info.VipLevel > OldVipLevel) VipSignals.VipIncreaseLevel.Post(info.VipLevel);
+        if (info.VipIaaLevel > OldVipIaaLevel) VipSignals.VipIaaIncreaseLevel.Post(info.VipIaaLevel);
+        if (Resource.Id == (int)MoneyType.VipIaaPoint) VipSignals.UpdateVipIaaPoint.Post(info.VipIaaLevel);
+        AccountSignals.EarnMoney.Post(Resource);
+    }
+}

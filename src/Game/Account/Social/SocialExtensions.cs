@@ -1,0 +1,64 @@
+namespace Eightfold;
+
+/// <summary>Online state of friends, claiming of mails, and age of cached data.</summary>
+public static class SocialExtensions
+{
+    /// <summary>Friends count as online for this number of seconds after their last activity.</summary>
+    private const int OnlineSeconds = 180;
+
+    /// <summary>Seconds until the friend list has to be reloaded.</summary>
+    private const int FriendListMaxAgeSeconds = 179;
+
+    extension(PlayerFriend friend)
+    {
+        /// <summary>At least 0, because the server's clock may be slightly ahead.</summary>
+        private long SecondsSinceLogin => Math.Max(0, GameManager.GetCurrentTime() - friend.LastTimeLogin);
+
+        public bool IsOnline() => friend.SecondsSinceLogin < OnlineSeconds;
+
+        public string GetLastTimeLoginString() => friend.SecondsSinceLogin switch
+        {
+            < 3600 => friend.FormatAgo(Keys.MIN_AGO_FORMAT, 60),
+            < TimeHelper.SecondsInDay => friend.FormatAgo(Keys.HOURS_AGO_FORMAT, 3600),
+            < 2592000 => friend.FormatAgo(Keys.DAY_AGO_FORMAT, TimeHelper.SecondsInDay),
+            _ => friend.FormatAgo(Keys.MONTH_AGO_FORMAT, 2592000),
+        };
+
+        private string FormatAgo(string key, int unitSeconds) => UtilityGame.Format(key.Localize(), friend.SecondsSinceLogin / unitSeconds);
+    }
+
+    extension(PlayerFriendBox box)
+    {
+        /// <summary>Whether the friend list is too old and has to be reloaded.</summary>
+        public bool Invalid() => GameManager.GetCurrentTime() - box.LastTimeGetData > FriendListMaxAgeSeconds;
+    }
+
+    extension(PlayerMailbox box)
+    {
+        /// <summary>
+        /// Adds the attachments of the claimed mails. The response has the gear of all mails together. A repeated
+        /// response has no effect.
+        /// </summary>
+        public void Claim(MailClaimInBound response)
+        {
+            var claimed = box.PlayerMails.FindAll(mail => mail.State != mail.FinalState && response.MailIds.Contains(mail.Id));
+            foreach (var mail in claimed) mail.State = mail.FinalState;
+            if (!claimed.Exists(mail => mail.HasAttachment)) return;
+            var attachments = claimed.SelectMany(mail => mail.ResourcesRewards).Select(attachment => attachment.ConvertToResource());
+            ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Items = response.EquipmentList, Rewards = Resource.Combine(attachments) });
+        }
+    }
+
+    extension<TRow>(RankingBoard<TRow> board) where TRow : RankingRow
+    {
+        public bool IsHaveOurRank() => board.RankingList.Exists(row => row.PlayerId == NetworkController.ConnectionHandler?.PlayerId);
+    }
+
+    extension(ExpiringData record)
+    {
+        /// <summary>Sets the time in seconds until the data has to be reloaded.</summary>
+        public void SetTimeGetData(long seconds) => record.ExpireTime = GameManager.GetCurrentTime() + seconds;
+
+        public bool IsNeedRefresh() => record.ForceRefresh || GameManager.GetCurrentTime() > record.ExpireTime;
+    }
+}

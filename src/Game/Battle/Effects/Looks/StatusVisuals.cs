@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Visual effects that show the status effects of a unit.</summary>
+public static class StatusVisuals
+{
+    /// <summary>Body size for which the visuals are designed.</summary>
+    private static readonly Vector2 DesignBodySize = new(0.9f, 2.2f);
+
+    /// <summary>Distance by which the visuals extend beyond the body on both sides together.</summary>
+    private const float HorizontalMargin = 0.8f;
+
+    /// <summary>Maximum scale. Without it, drops and flames on giant units would be as large as a hero.</summary>
+    private const float MaxScale = 1.8f;
+
+    /// <summary>Tag of visuals that keep their proportions on all units.</summary>
+    private const string FixedProportionsTag = "sign";
+
+    private static readonly Dictionary<VfxEffectDisplay, (string Own, string Common)> TemplatePaths = [];
+
+    /// <summary>Returns null for effects without a visual.</summary>
+    public static Template? Find(VfxEffectDisplay key)
+    {
+        if (!TemplatePaths.TryGetValue(key, out var paths))
+            TemplatePaths[key] = paths = ($"effectgfx/status/{key.EffectId}_{key.VfxType}", $"effectgfx/status/{key.EffectId}");
+        return World.Assets.GetOptional<Template>(paths.Own) ?? World.Assets.GetOptional<Template>(paths.Common);
+    }
+
+    /// <summary>Scales a visual to the body of the unit and centres it there.</summary>
+    public static void Fit(SceneObject visual, BaseCharacterController unit)
+    {
+        if (unit.LinksHelper.AnimationCollider.OrNull() is not { } body) return;
+        var height = Math.Min(MaxScale, body.Size.Y / DesignBodySize.Y);
+        visual.Transform.LocalScale = new Vector3(visual.Tag == FixedProportionsTag ? height
+            : Math.Min(MaxScale, (body.Size.X + HorizontalMargin) / (DesignBodySize.X + HorizontalMargin)), height, 1);
+        visual.Transform.LocalPosition += new Vector3(body.Offset.X, body.Offset.Y - body.Size.Y / 2, 0);
+    }
+}

@@ -1,0 +1,67 @@
+using Style = Eightfold.EnemyAIMove.Style;
+using Type = Eightfold.EnemyAICondition.Type;
+
+namespace Eightfold;
+
+/// <summary>
+/// AI table for a kind of enemy. It contains actions such as "Move Run Enemy" and conditions such as "CanCastSkill 1
+/// &amp; IsGround".
+/// </summary>
+public sealed class EnemyAI : UnitAI<EnemyAI, EnemyController>
+{
+    /// <summary>Parameter of actions and conditions that are written without a number.</summary>
+    private const float NoNumber = -1;
+
+    private static readonly Dictionary<string, Func<EnemyController, float, bool>> Conditions = new()
+    {
+        ["CanCastSkill"] = static (enemy, skill) => skill < 0 ? enemy.ChooseSkill() is not null : enemy.CanCastSkill((int)skill, Type.Self),
+        ["CanEnterStage"] = static (enemy, stage) => enemy.CanEnterStage((int)stage, Type.Self),
+        ["HasRoom"] = static (enemy, _) => enemy.MayApproach,
+        ["HasTurn"] = static (enemy, _) => enemy.MayAttack,
+        ["IsAttackAvailable"] = static (enemy, _) => enemy.IsAttackAvailable(Type.Self),
+        ["IsBeAttackedWhenPatrol"] = static (enemy, _) => enemy.IsBeAttackedWhenPatrol(),
+        ["IsColliderWall"] = static (enemy, _) => enemy.IsColliderWall(Type.Self),
+        ["IsDoingAnyBlockingAction"] = static (enemy, _) => enemy.IsDoingAnyBlockingAction(),
+        ["IsGround"] = static (enemy, _) => enemy.IsGround(Type.Self),
+        ["IsHpCondition"] = static (enemy, fraction) => enemy.IsHpCondition(fraction),
+        ["IsInStage"] = static (enemy, stage) => enemy.IsInStage((int)stage, Type.Self),
+        ["IsNotColliderWall"] = static (enemy, _) => enemy.IsNotColliderWall(Type.Self),
+        ["IsNotLoopingState"] = static (enemy, _) => enemy.IsNotLoopingState(Type.Self),
+        ["IsOutOfGuardRange"] = static (enemy, _) => enemy.IsOutOfGuardRange(Type.Self),
+        ["IsStageAnimating"] = static (enemy, stage) => enemy.IsStageAnimating((int)stage, Type.Self),
+        ["IsTouchWallButNotSightPlayer"] = static (enemy, _) => enemy.IsTouchWallButNotSightPlayer(Type.Self),
+        ["IsUnitInAttackRange"] = static (enemy, _) => enemy.IsUnitInAttackRange(Type.Enemy),
+        ["IsUnitInAttackRangeTimeOut"] = static (enemy, _) => enemy.IsUnitInAttackRangeTimeOut(Type.Enemy),
+        ["IsUnitInMinRangeDistance"] = static (enemy, distance) => enemy.IsUnitInMinRangeDistance(distance < 0 ? enemy.FleeDistance : distance, Type.Enemy),
+        ["IsUnitInSight"] = static (enemy, seconds) => enemy.IsUnitInSight(Type.Enemy, seconds),
+        ["IsUnitInSightCanAttack"] = static (enemy, seconds) => enemy.IsUnitInSightCanAttack(Type.Enemy, seconds),
+        ["IsUnitInSkillRange"] = static (enemy, skill) => enemy.IsUnitInSkillRange(Type.Enemy, (int)skill),
+        ["IsUnitNearerMinAttackRange"] = static (enemy, _) => enemy.IsUnitNearerMinAttackRange(Type.Enemy),
+    };
+
+    private static readonly Dictionary<string, Action<EnemyController, float>> Actions = new()
+    {
+        ["ActivateStage"] = static (enemy, stage) => enemy.ActivateStage((int)stage),
+        ["Attack"] = static (enemy, _) => enemy.Attack(),
+        ["CastSkill"] = static (enemy, skill) => enemy.CastSkill((int)skill),
+        ["FacingToEnemy"] = static (enemy, _) => enemy.FacingToEnemy(),
+    };
+
+    protected override Action<EnemyController>? FindAction(string text, float[] numbers)
+    {
+        var number = FirstNumber(numbers);
+        if (text.Split(' ') is ["Move", var styleName, var targetName]
+            && Enum.TryParse<Style>(styleName, out var style)
+            && Enum.TryParse<EnemyAIMove.Target>(targetName, out var target))
+            return enemy => enemy.Move(style, target, number < 0 ? enemy.PreferredDistance : number);
+        return Actions.TryGetValue(text, out var action) ? enemy => action(enemy, number) : null;
+    }
+
+    protected override Func<EnemyController, bool>? FindCondition(string text, float[] numbers)
+    {
+        var number = FirstNumber(numbers);
+        return Conditions.TryGetValue(text, out var condition) ? enemy => condition(enemy, number) : null;
+    }
+
+    private static float FirstNumber(float[] numbers) => numbers is [var number, ..] ? number : NoNumber;
+}

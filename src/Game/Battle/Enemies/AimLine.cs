@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Aiming line that follows the target with a delay, so that it lags behind a running target. Projectiles that are
+/// aimed at the attack's mark fly along this line.
+/// </summary>
+public sealed class AimLine : AttackAction
+{
+    /// <summary>Fraction of the remaining distance covered per second.</summary>
+    private const float TrackingRate = 3;
+
+    private PoolHandle _line;
+    private Vector2 _aimPoint;
+
+    public string Effect { get; set; } = "effects/enemy/aim_line";
+
+    /// <summary>Skeleton part at whose tip the line begins.</summary>
+    public string SkeletonPart { get; set; } = "weapon";
+
+    protected internal override void Execute(AttackRunner attack)
+    {
+        if (attack.Target.OrNull() is not { } target) return;
+        _aimPoint = target.Middle;
+        _line = new PoolHandle(BattleFx.Instance.Play(Effect, attack.Unit.Middle, color: attack.Unit.Color));
+        OnEveryFrame(attack);
+    }
+
+    protected internal override void OnEveryFrame(AttackRunner attack)
+    {
+        if (_line.Object is not { } line || attack.Target.OrNull() is not { } target) return;
+        _aimPoint += (target.Middle - _aimPoint) * Math.Min(1, TrackingRate * World.Time.Delta);
+        attack.TargetStartPosition = _aimPoint - Vector2.UnitY;
+        var from = attack.Unit.SkeletonAnimation.Part(SkeletonPart)?.Tip ?? attack.Unit.Middle;
+        var offset = _aimPoint - from;
+        attack.Unit.SetPlayerFlip(offset.X < 0);
+        line.Get<LineDamageHandler>()!.Show(from, float.RadiansToDegrees(MathF.Atan2(offset.Y, offset.X)));
+    }
+
+    protected internal override void End(AttackRunner attack) => _line.Return();
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Flash that warns of an attack, always the same time before the damage. The attack is committed from then on: only a
+/// knockback interrupts it.
+/// </summary>
+/// <param name="next">The following step, if this one may only be its wind-up; otherwise null.</param>
+/// <param name="effect">Template of the flash. Empty if the target is already grabbed and needs no warning.</param>
+/// <param name="part">Skeleton part that flashes.</param>
+internal sealed class AttackTelegraph(AttackStep step, AttackStep? next, string effect, string part) : AttackAction
+{
+    /// <summary>Seconds from the flash to the first damage.</summary>
+    private const float LeadSeconds = 20 / 60f;
+
+    /// <summary>Time of the flash in each animation that the step has played. A unit that changes its form uses other animations.</summary>
+    private readonly Dictionary<string, float> _flashTimes = [];
+
+    private float _flashTime;
+    private bool _hasFlashed;
+    private PoolHandle _flash;
+
+    /// <summary>Adds the flashes to the attack steps of a skill.</summary>
+    /// <param name="grab">The skill's grab, or null. Its flash looks different, because the player has to dodge.</param>
+    public static void AddTo(List<AttackStep> steps, Grab? grab)
+    {
+        for (var i = 0; i < steps.Count; i++)
+        {
+            var next = i + 1 < steps.Count && steps[i].LoopSeconds == 0 && steps[i + 1].HitCondition == HitCondition.None ? steps[i + 1] : null;
+            if (!DealsDamage(steps[i]) && (next is null || !DealsDamage(next))) continue;
+            var part = grab?.SkeletonPart ?? steps[i].Actions.OfType<Shot>().FirstOrDefault()?.SkeletonPart ?? "weapon";
+            var isHeld = steps[i].Actions.Exists(static action => action is Grab { StartEvent: "" });
+            steps[i].Actions.Add(new AttackTelegraph(steps[i], next, isHeld ? "" : grab is null ? "effects/common/glint" : "effects/common/glint_grab", part));
+        }
+    }
+
+    protected internal override void Execute(AttackRunner attack)
+    {
+        var animation = attack.Entry!.Name;
+        if (!_flashTimes.TryGetValue(animation, out _flashTime)) _flashTimes[animation] = _flashTime = FirstDamageTime(attack.Unit.SpineController,
+            animation) - LeadSeconds;
+        // The damage follows so soon that there is no time for a flash.
+        _hasFlashed = _flashTime <= 0;
+        if (_hasFlashed) attack.IsCommitted = true;
+    }
+
+    protected internal override void OnEveryFrame(AttackRunner attack)
+    {
+        if (!_hasFlashed && attack.Entry is { } entry && entry.Time >= _flashTime)
+        {
+            _hasFlashed = attack.IsCommitted = true;
+            if (effect != "") _flash = new PoolHandle(BattleFx.Instance.Play(effect, FlashPosition(attack.Unit), attack.Unit.State.IsFacingLeft,
+                attack.Unit.Color));
+        }
+        if (_flash.Object is { } flash) flash.Transform.Position = new Vector3(FlashPosition(attack.Unit), 0);
+    }
+
+    protected internal override void End(AttackRunner attack) => _flash = default;
+
+    private static bool DealsDamage(AttackStep step) => step.Actions.Exists(static action => action is MeleeHit or Shot);
+
+    private float FirstDamageTime(SpineController spine, string animation)
+    {
+        if (DealsDamage(step)) return FirstDamageTime(step, spine, animation);
+        return spine.GetAnimationDuration(animation) + FirstDamageTime(next!, spine, spine.AnimationInForm(next!.Animation));
+    }
+
+    private static float FirstDamageTime(AttackStep step, SpineController spine, string animation)
+    {
+        if (step.Actions.Exists(static action => action is MeleeHit or Shot && action.StartEvent == "")) return 0;
+        var first = float.PositiveInfinity;
+        foreach (var (time, eventName) in spine.SkeletonAnimation.Data?.Events(animation) ?? [])
+            if (step.Actions.Exists(action => action is MeleeHit or Shot && action.StartEvent == eventName))
+                first = Math.Min(first, time);
+        return first;
+    }
+
+    private Vector2 FlashPosition(BaseCharacterController unit) =>
+        (unit.SkeletonAnimation.Part(part) ?? unit.SkeletonAnimation.Part("handFront"))?.Tip ?? unit.Middle;
+}

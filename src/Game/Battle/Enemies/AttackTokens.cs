@@ -1,0 +1,159 @@
+namespace Eightfold;
+
+/// <summary>
+/// Limits how many enemies approach and attack a hero at the same time, so that the player has a chance to escape.
+/// Attached to the hero. Nothing has to be released: unused slots expire by themselves.
+/// </summary>
+public sealed class AttackTokens : SceneComponent
+{
+    /// <summary>Minimum seconds between the starts of two attacks.</summary>
+    private const float AttackInterval = 0.5f;
+
+    /// <summary>Seconds without a request after which an enemy loses its slot near the hero.</summary>
+    private const float SlotTimeout = 1;
+
+    /// <summary>
+    /// Number of attacks after which a waiting enemy takes over a slot. The two have to pass each other, so this
+    /// shouldn't happen often.
+    /// </summary>
+    private const int AttacksPerRotation = 8;
+
+    /// <summary>
+    /// Number of attacks after which a waiting enemy takes over a slot if it is alone on its side of the hero. It
+    /// doesn't have to pass another one there.
+    /// </summary>
+    private const int AttacksPerFlankRotation = 3;
+
+    /// <summary>Seconds for which an enemy that has lost its slot lets the others pass.</summary>
+    private const float RelievedSeconds = 3;
+
+    /// <summary>Difference in preferred distance from which on an enemy belongs behind another one.</summary>
+    private const float MinRangeDifference = 1.5f;
+
+    /// <summary>Minimum lead towards the hero for an enemy to count as being in front of another one.</summary>
+    private const float MinLead = 0.3f;
+
+    private readonly List<EnemyController> _attackers = [];
+    private readonly List<ApproachSlot> _slots = [];
+
+    /// <summary>Number of attacks since an enemy last took over a slot.</summary>
+    private int _attacksSinceRotation;
+    private EnemyController? _relievedEnemy;
+    private double _relievedUntil;
+    private double _lastAttackAt = double.NegativeInfinity;
+
+    /// <summary>Maximum number of enemies near the hero, and of simultaneous attacks. It rises during the campaign.</summary>
+    private static int MaxAttackers => (DataSceneManager.Instance.TypeLevelMap, DataSceneManager.Instance.MapId, DataSceneManager.Instance.StageId) switch
+    {
+        (DifficultLevel.Normal, 1, <= 2) => 1,
+        (_, >= 4, _) => 3,
+        _ => 2,
+    };
+
+    public static AttackTokens Of(PlayerController hero) => hero.Object.GetOrAdd<AttackTokens>();
+
+    /// <summary>
+    /// Whether an enemy may start a skill now. Not while the hero is stunned, held or on the ground, and only one
+    /// ranged attack at a time.
+    /// </summary>
+    public bool CanAttack(EnemySkill skill)
+    {
+        var hero = Object.Get<PlayerController>()!;
+        if (World.Time.Now - _lastAttackAt < AttackInterval || hero.IsReceivedCC || hero.HitReaction.IsDown) return false;
+        _attackers.RemoveAll(static enemy => enemy.OrNull() is not { CurrentSkill: not null, State.IsDead: false });
+        return _attackers.Count < MaxAttackers && !(IsRanged(skill) && _attackers.Exists(static enemy => IsRanged(enemy.CurrentSkill!)));
+    }
+
+    public void BeginAttack(EnemyController enemy)
+    {
+        _lastAttackAt = World.Time.Now;
+        _attacksSinceRotation++;
+        _attackers.Add(enemy);
+    }
+
+    /// <summary>
+    /// Whether an enemy may approach the hero. Takes a slot for it if one is free. After some attacks, another enemy
+    /// loses its slot to a waiting one.
+    /// </summary>
+    public bool RequestSlot(EnemyController enemy)
+    {
+        var now = World.Time.Now;
+        for (var i = 0; i < _slots.Count; i++)
+            if (_slots[i].Enemy == enemy || _slots[i].Enemy.OrNull() is { CurrentSkill: not null })
+                _slots[i] = _slots[i] with { RequestedAt = now };
+        _slots.RemoveAll(static slot => slot.Enemy.OrNull() is not { State.IsDead: false } || World.Time.Now - slot.RequestedAt > SlotTimeout);
+        for (var i = 0; i < _slots.Count; i++)
+            if (_slots[i].Enemy == enemy)
+                return true;
+        if (_slots.Count >= MaxAttackers)
+        {
+            var (slotIndex, isAlone) = (FindSlotBehind(enemy), IsAloneOnSide(enemy));
+            if (slotIndex < 0 && _attacksSinceRotation >= (isAlone ? AttacksPerFlankRotation : AttacksPerRotation)
+                && (slotIndex = FindFurthestSlot(isAlone ? -SideOf(enemy) : SideOf(enemy))) >= 0)
+                (_attacksSinceRotation, _relievedEnemy, _relievedUntil) = (0, _slots[slotIndex].Enemy, now + RelievedSeconds);
+            if (slotIndex < 0) return false;
+            _slots.RemoveAt(slotIndex);
+        }
+        _slots.Add(new ApproachSlot(enemy, now));
+        return true;
+    }
+
+    /// <summary>
+    /// Whether the first of two enemies lets the second pass to the front, because it attacks from further away or has
+    /// just lost its slot.
+    /// </summary>
+    public static bool GivesWayTo(EnemyController enemy, EnemyController other) =>
+        other.HasApproachSlot && enemy.CurrentSkill is null
+            && (enemy.PreferredDistance > other.PreferredDistance + MinRangeDifference
+                || enemy.Target.OrNull()?.Object.Get<AttackTokens>()?.IsRelieved(enemy) == true);
+
+    private bool IsRelieved(EnemyController enemy) => enemy == _relievedEnemy && World.Time.Now < _relievedUntil;
+
+    private bool IsAloneOnSide(EnemyController enemy)
+    {
+        foreach (var slot in _slots)
+            if (SideOf(slot.Enemy) == SideOf(enemy))
+                return false;
+        return true;
+    }
+
+    private int SideOf(EnemyController enemy) => MathF.Sign(enemy.Position2D.X - Transform.Position.X);
+
+    /// <summary>Returns the slot of an idle enemy that stands further from the hero than this one on the same side, or −1.</summary>
+    private int FindSlotBehind(EnemyController enemy)
+    {
+        var offsetX = enemy.Position2D.X - Transform.Position.X;
+        if (IsRelieved(enemy)) return -1;
+        for (var i = 0; i < _slots.Count; i++)
+            if (_slots[i].Enemy.CurrentSkill is null
+                && (_slots[i].Enemy.Position2D.X - Transform.Position.X) * MathF.Sign(offsetX) > MathF.Abs(offsetX) + MinLead)
+                return i;
+        return -1;
+    }
+
+    /// <summary>
+    /// Returns the slot of the idle enemy that is furthest from the hero on one side, or −1. It has the fewest others
+    /// to pass on its way back.
+    /// </summary>
+    private int FindFurthestSlot(int side)
+    {
+        var (slotIndex, maxDistance) = (-1, -1f);
+        for (var i = 0; i < _slots.Count; i++)
+        {
+            var distance = MathF.Abs(_slots[i].Enemy.Position2D.X - Transform.Position.X);
+            if (_slots[i].Enemy.CurrentSkill is null && SideOf(_slots[i].Enemy) == side && distance > maxDistance) (slotIndex, maxDistance) = (i, distance);
+        }
+        return slotIndex;
+    }
+
+    private static bool IsRanged(EnemySkill skill)
+    {
+        foreach (var step in skill.Steps)
+            foreach (var action in step.Actions)
+                if (action is Shot or Hazard)
+                    return true;
+        return false;
+    }
+
+    private readonly record struct ApproachSlot(EnemyController Enemy, double RequestedAt);
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Eye whose iris follows the enemy's target. It looks straight ahead while its enemy fires several rays at once.</summary>
+public sealed class EyeTracking : SceneComponent
+{
+    /// <summary>Fraction of the remaining movement applied per frame.</summary>
+    private const float SmoothingRate = 0.1f;
+
+    private EnemyController _enemy = null!;
+    private Skeleton _skeleton = null!;
+    private Transform _irisDriver = null!;
+    private Vector2 _irisOffset;
+
+    /// <summary>Names of the skeleton parts: the eyeball and the iris.</summary>
+    public string Socket { get; set; } = "eye";
+
+    /// <inheritdoc cref="Socket"/>
+    public string Iris { get; set; } = "iris";
+
+    /// <summary>Maximum distance of the iris from the centre of the eye.</summary>
+    public float MaxIrisOffset { get; set; } = 0.22f;
+
+    protected override void OnFirstFrame()
+    {
+        (_enemy, _skeleton) = (Object.GetInParents<EnemyController>()!, Object.GetInChildren<Skeleton>()!);
+        _irisDriver = new SceneObject("look").Transform;
+        _irisDriver.SetParent(Transform);
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (_skeleton.Part(Iris) is not { } iris || _skeleton.Part(Socket) is not { } socket) return;
+        iris.Driver = _enemy.State.IsDead || _enemy.IsShowTime ? null : _irisDriver;
+        var direction = _enemy.Target.OrNull() is { State.IsDead: false } hero ? hero.Middle - socket.Position : Vector2.Zero;
+        var targetOffset = direction == Vector2.Zero || _enemy.CurrentSkill is EyeRays { Count: > 1 } ? Vector2.Zero
+            : Vector2.Normalize(direction) * MaxIrisOffset;
+        _irisOffset += (targetOffset - _irisOffset) * SmoothingRate;
+        _irisDriver.Position = new Vector3(socket.Position + _irisOffset, 0);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Eightfold;
+
+/// <summary>
+/// Damage area that forces the player to switch heroes. The hero who is hit takes no damage if the switch succeeds. The
+/// area disappears when the enemy that created it dies.
+/// </summary>
+public sealed class ForcedHeroSwitch : DamageController
+{
+    public override void OnAttackSucceed(BaseCharacterController unit) =>
+        EffectOnly = unit.OrNull() is PlayerController { IsHeroAI: false }
+            && ManagerModeBase.Instance.OrNull()?.SwitchPlayer.Switch(useSwitchSkill: false) == true;
+
+    protected override void OnFixedStep()
+    {
+        base.OnFixedStep();
+        if (CharacterController.OrNull() is not { State.IsDead: false }) SmartPool.Instance.Despawn(Object);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Spawns effects on the ground on both sides of the unit, at even distances. A second row can be staggered to fill the
+/// gaps of the first.
+/// </summary>
+public sealed class GroundEruptions : AttackAction
+{
+    public string Effect { get; set; } = "";
+
+    /// <summary>Number of effects on each side: one value, or one for each difficulty.</summary>
+    public List<int> Pairs { get; } = [3];
+
+    public float Spacing { get; set; } = 3;
+
+    /// <summary>Whether the row is shifted by half the spacing.</summary>
+    public bool IsStaggered { get; set; }
+
+    protected internal override void Execute(AttackRunner attack)
+    {
+        foreach (var x in Positions(attack.Unit))
+            if (Terrain.FindGround(new Vector2(x, attack.Unit.Position2D.Y + 1), out var ground, platforms: false))
+                attack.SetDamageOwner(BattleFx.Instance.Play(Effect, ground.Point, color: attack.Unit.Color), DamageIndex);
+    }
+
+    internal IEnumerable<float> Positions(BaseCharacterController unit)
+    {
+        var pairs = Pairs.ForCurrentDifficulty();
+        for (var i = IsStaggered ? 1 - pairs : -pairs; i <= pairs; i++) yield return unit.Position2D.X + (i - (IsStaggered ? 0.5f : 0)) * Spacing;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Eightfold;
+
+/// <summary>Plays a looping animation on top of all others while an enemy's health is at or below a threshold.</summary>
+public sealed class LowHealthAnimation : SceneComponent
+{
+    private const int AnimationTrack = 8;
+
+    private EnemyController _enemy = null!;
+
+    public string Animation { get; set; } = "";
+
+    /// <summary>As a fraction of the maximum health.</summary>
+    public float HealthThreshold { get; set; } = 0.5f;
+
+    protected override void OnCreated() => _enemy = Object.Get<EnemyController>()!;
+
+    protected override void OnEveryFrame()
+    {
+        var skeleton = _enemy.SkeletonAnimation;
+        var shouldPlay = !_enemy.State.IsDead && !_enemy.IsShowTime && _enemy.Stat.Health.Percent <= HealthThreshold;
+        if (shouldPlay && skeleton.Current(AnimationTrack) is null) skeleton.Set(AnimationTrack, Animation, loop: true);
+        else if (!shouldPlay && skeleton.Current(AnimationTrack) is not null) skeleton.Clear(AnimationTrack);
+    }
+}

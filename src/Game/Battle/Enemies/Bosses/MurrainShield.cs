@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Shield around the boss Murrain, fed by lightning from her minions, the wickers. It absorbs most of the damage, and
+/// gets weaker with each wicker that dies.
+/// </summary>
+public sealed class MurrainShield : SceneComponent
+{
+    /// <summary>Health of a wicker, as a fraction of Murrain's.</summary>
+    private const float WickerHealthFraction = 0.06f;
+
+    /// <summary>Seconds from the summoning until the shield is up.</summary>
+    private const float ShieldDelaySeconds = 1;
+
+    /// <summary>The wickers appear at the inner borders between this number of equal sections of the arena.</summary>
+    private const int ArenaSections = 4;
+
+    /// <summary>Maximum random offset of the lightning's points in world units, and the number of frames for which it keeps a shape.</summary>
+    private const float BoltJitter = 0.35f;
+    private const int FramesPerBolt = 3;
+
+    /// <summary>Offset of the shield's centre from Murrain's hips, in her facing direction. The shield follows her leaps.</summary>
+    private static readonly Vector2 ShieldOffset = new(1.05f, 1.05f);
+
+    private readonly List<EnemyController> _wickers = [];
+    private readonly List<int> _freeSections = [];
+    private readonly EffectData _shieldEffect = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Boss5Shield, [OptParamType.VfxType] = 1 } };
+    private EnemyController _murrain = null!;
+    private List<float> _damageReductions = [];
+    private int _deadWickers;
+    private int _frameCount;
+
+    /// <summary>Images of the shield, from the strongest to the weakest.</summary>
+    public List<SceneObject> ShieldImages { get; } = [];
+
+    /// <summary>One lightning bolt for each wicker.</summary>
+    public List<LineRenderer> Bolts { get; } = [];
+
+    public bool IsUp => _wickers.Count > 0;
+
+    /// <summary>Summons the wickers, and raises the shield.</summary>
+    public void Summon(InfoSkill info, List<float> damageReductions)
+    {
+        Reset();
+        (_damageReductions, _deadWickers) = (damageReductions, 0);
+        var (left, right) = Terrain.FindWalls(_murrain);
+        for (var i = 1; i < ArenaSections; i++) _freeSections.Add(i);
+        for (var i = 0; i < info.SummonMinionNumber && _freeSections.Count > 0; i++)
+        {
+            var section = _freeSections[RandNumber.Random(0, _freeSections.Count)];
+            _freeSections.Remove(section);
+            var position = _murrain.Position2D with { X = left + (right - left) * section / ArenaSections };
+            var wicker = _murrain.SpawnAlly((EnemyIdEnum)info.SummonMinionId, _murrain.Level, position, countsForVictory: false);
+            wicker.Stat.Health.ChangeHealthTotal(_murrain.Stat.Health.Max * WickerHealthFraction);
+            wicker.OnDeadEvent = () => OnWickerKilled(wicker);
+            _wickers.Add(wicker);
+        }
+        this.StartDelayMethod(ShieldDelaySeconds, UpdateShield);
+    }
+
+    protected override void OnCreated() => _murrain = Object.Get<EnemyController>()!;
+
+    protected override void OnActivated() => Reset();
+
+    protected override void OnEveryFrame()
+    {
+        if (_murrain.State.IsDead) Reset();
+        // Auto-play has to attack the wickers first.
+        _murrain.CanBeInSight = !IsUp;
+        var center = _murrain.SkeletonAnimation.Part("hips")!.Position + ShieldOffset * new Vector2(_murrain.Movement.DirX, 1);
+        foreach (var image in ShieldImages) image.Transform.Position = new Vector3(center, image.Transform.Position.Z);
+        if (_frameCount++ % FramesPerBolt != 0) return;
+        for (var i = 0; i < Bolts.Count; i++)
+        {
+            var isVisible = i < _wickers.Count && !_wickers[i].IsShowTime;
+            Bolts[i].Object.ActiveSelf = isVisible;
+            if (isVisible) DrawBolt(Bolts[i].Points, _wickers[i].SkeletonAnimation.Part("head")?.Tip ?? _wickers[i].HeadPosition, center);
+        }
+    }
+
+    private static void DrawBolt(List<Vector2> bolt, Vector2 from, Vector2 to)
+    {
+        const int Segments = 12;
+        bolt.Clear();
+        for (var i = 0; i <= Segments; i++)
+            bolt.Add(Vector2.Lerp(from, to, (float)i / Segments)
+                + (i is 0 or Segments ? Vector2.Zero : new Vector2(RandNumber.Random(-BoltJitter, BoltJitter), RandNumber.Random(-BoltJitter, BoltJitter))));
+    }
+
+    private void OnWickerKilled(EnemyController wicker)
+    {
+        if (!_wickers.Remove(wicker)) return;
+        _deadWickers++;
+        UpdateShield();
+    }
+
+    private void UpdateShield()
+    {
+        for (var i = 0; i < ShieldImages.Count; i++) ShieldImages[i].ActiveSelf = IsUp && i == Math.Min(_deadWickers, ShieldImages.Count - 1);
+        if (!IsUp) _murrain.EffectManager.ClearEffect(EffectId.Boss5Shield);
+        else
+        {
+            _shieldEffect.ReplaceValue(OptParamType.Value, _damageReductions[Math.Min(_deadWickers, _damageReductions.Count - 1)]);
+            _murrain.EffectManager.GetOrCreateEffect(EffectId.Boss5Shield, _murrain.UnitGuid)!.ApplyEffect(_murrain, _shieldEffect);
+        }
+    }
+
+    private void Reset()
+    {
+        _wickers.Clear();
+        _freeSections.Clear();
+        foreach (var image in ShieldImages) image.ActiveSelf = false;
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Summons a shade. The boss can't be hurt while the shade is out. If it is killed he loses health; otherwise he
+/// recalls it in the skill's last step, and is healed for each hit that it landed.
+/// </summary>
+public sealed class SummonShade : EnemySkill
+{
+    /// <summary>Distance from the boss at which the shade appears.</summary>
+    private const float SpawnDistance = 3;
+
+    private EnemyController? _shade;
+    private Guid _shadeGuid;
+    private int _hits;
+
+    /// <summary>Fraction of the boss's maximum health that he loses when the shade is killed.</summary>
+    public float DeathDamageFraction { get; set; } = 0.1f;
+
+    /// <summary>Fraction of the boss's maximum health that each hit of the shade restores.</summary>
+    public float HealFractionPerHit { get; set; } = 0.03f;
+
+    /// <summary>Template of the projectile that flies from the recalled shade to the boss.</summary>
+    public string HealProjectile { get; set; } = "";
+
+    internal override void OnEveryFrame()
+    {
+        base.OnEveryFrame();
+        if (_shade == null) return;
+        if (_shade.State.IsDead || _shade.UnitGuid != _shadeGuid) OnShadeKilled();
+        else if (Runner.Step == Steps[^1]) RecallShade(_shade);
+    }
+
+    protected override void OnAnimationEvent(string name)
+    {
+        if (name != "call_ghost" || Info is not { } info) return;
+        _shade = Enemy.SpawnAlly((EnemyIdEnum)info.SummonMinionId, Enemy.Level, Terrain.PositionAhead(Enemy, SpawnDistance), countsForVictory: false);
+        (_shadeGuid, _hits) = (_shade.UnitGuid, 0);
+        _shade.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, _) => _hits++);
+    }
+
+    protected override void OnEnded() => _shade = null;
+
+    /// <summary>
+    /// Damages the boss for the loss of the shade. <see cref="BaseCharacterController.OnHpLost"/> has to be called
+    /// first: it ends the skill step that makes the boss invulnerable.
+    /// </summary>
+    private void OnShadeKilled()
+    {
+        _shade = null;
+        var damage = Enemy.Stat.Health.Max * DeathDamageFraction;
+        Enemy.OnHpLost(damage);
+        BattleFx.Instance.ShowNumber((int)damage, Enemy.HeadPosition, Enemy.State.IsFacingLeft, DamageNumberKind.Physical);
+        Enemy.ProcessHealth.ReduceHealth(damage, default);
+    }
+
+    private void RecallShade(EnemyController shade)
+    {
+        _shade = null;
+        var projectile = BattleFx.Instance.Play(HealProjectile, shade.Middle, Enemy.Position2D.X < shade.Position2D.X, Enemy.Color).Get<Bullet>()!;
+        projectile.Fly(Enemy.Middle);
+        shade.OnDead(default);
+        if (_hits > 0) Enemy.RunIfAliveAfter(projectile.AirTime, () => Enemy.Stat.AddHealth(Enemy.Stat.Health.Max * HealFractionPerHit * _hits));
+    }
+}

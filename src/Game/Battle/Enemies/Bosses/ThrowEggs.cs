@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Throws eggs to random positions in the arena. A minion hatches where each one lands, unless the thrower has died in
+/// the meantime.
+/// </summary>
+public sealed class ThrowEggs : AttackAction
+{
+    private const float FlightSeconds = 1.1f, MinDistance = 2.5f;
+
+    public ThrowEggs() => StartEvent = "spawn_eggs";
+
+    public string EggProjectile { get; set; } = "effects/enemy/murrain_egg";
+
+    public string HatchEffect { get; set; } = "effects/enemy/murrain_shell";
+
+    /// <summary>Part of the thrower's skeleton from which the eggs are thrown.</summary>
+    public string SkeletonPart { get; set; } = "brood";
+
+    protected internal override void Execute(AttackRunner attack)
+    {
+        if (attack.Unit.OrNull() is not EnemyController unit || unit.GetSkillInfo(attack.DamageIndex) is not { } info) return;
+        var ((left, right), origin) = (Terrain.FindWalls(unit), unit.SkeletonAnimation.Part(SkeletonPart)?.Tip ?? unit.HeadPosition);
+        for (var i = 0; i < info.SummonMinionNumber; i++)
+        {
+            var x = RandNumber.Random(left + 1, right - 1);
+            if (MathF.Abs(x - origin.X) < MinDistance) x = origin.X + (origin.X > (left + right) / 2 ? -MinDistance : MinDistance);
+            var landingPosition = unit.Position2D with { X = x };
+            BattleFx.Instance.Play(EggProjectile, origin, color: unit.Color).Get<Bullet>()!.Fly(landingPosition);
+            unit.RunIfAliveAfter(FlightSeconds, () =>
+            {
+                BattleFx.Instance.Play(HatchEffect, landingPosition, color: unit.Color);
+                unit.SpawnAlly((EnemyIdEnum)info.SummonMinionId, Math.Max(info.SummonMinionLevel, unit.Level / 2), landingPosition, countsForVictory: false);
+            });
+        }
+    }
+}

@@ -1,0 +1,11 @@
+namespace Eightfold;
+
+internal static class DifficultyValues
+{
+    /// <summary>
+    /// Returns the value for the battle's difficulty. The list contains one value for all difficulties, or one for each
+    /// from Normal on.
+    /// </summary>
+    public static T ForCurrentDifficulty<T>(this List<T> values) =>
+        values[Math.Clamp(DataSceneManager.Instance.TypeLevelMap - DifficultLevel.Normal, 0, values.Count - 1)];
+}

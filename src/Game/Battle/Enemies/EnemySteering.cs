@@ -1,0 +1,203 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Movement of an enemy: patrols, approaches its target, and keeps its distance.</summary>
+public sealed class EnemySteering(EnemyController enemy)
+{
+    /// <summary>Minimum distance from a hole when the enemy steps aside for others.</summary>
+    private const float HoleMargin = 0.7f;
+
+    /// <summary>Distance from the end of the patrol area at which the enemy turns around.</summary>
+    private const float PatrolTolerance = 0.5f;
+
+    /// <summary>Seconds for which the enemy waits before it turns around.</summary>
+    private const float TurnDelaySeconds = 2;
+
+    /// <summary>Horizontal distance below which a target counts as directly above or below. The enemy doesn't turn or walk towards it.</summary>
+    public const float OverheadTolerance = 0.4f;
+
+    /// <summary>Animation for turning around. Only some enemies have it.</summary>
+    private const string TurnAnimation = "turn";
+
+    /// <summary>Distance below which the enemy walks instead of running, so that the player can see it coming.</summary>
+    private const float WalkDistance = 4;
+
+    /// <summary>Minimum and maximum distance from the target at which the enemy waits until it may approach.</summary>
+    private static readonly Vector2 WaitingDistances = new(2.5f, 4);
+
+    /// <summary>Deviation from the waiting distance at which the enemy starts to move, and at which it stops again.</summary>
+    private const float RepositionThreshold = 0.9f, ArrivalTolerance = 0.15f;
+
+    /// <summary>Seconds for which the enemy still counts as running away after its last step.</summary>
+    private const double RunTimeout = 0.1;
+
+    /// <summary>Vertical movement of flying enemies per fixed step: the fraction of the remaining distance, and the maximum in world units.</summary>
+    private const float LiftRate = 0.06f, MaxLift = 0.07f;
+
+    /// <summary>Whether the enemy patrols to the left end of its area. Null before the first patrol, which starts in the facing direction.</summary>
+    private bool? _isPatrollingLeft;
+
+    private double _waitsUntil;
+
+    /// <summary>Time at which the enemy turns to the target behind it; 0 if the target isn't behind it.</summary>
+    private double _turnsAt;
+    private float _waitingDistance;
+    private double _waitingDistanceUntil;
+    private bool _isRepositioning;
+    private bool _isRetreating;
+    private double _runsAwayUntil;
+
+    /// <summary>Direction in which a cornered enemy runs past its target: −1 or 1. 0 while it doesn't.</summary>
+    private int _escapeDirection;
+
+    /// <summary>Keeps the distance to other enemies.</summary>
+    public EnemySeparation Separation { get; } = new(enemy);
+
+    /// <summary>Whether the enemy can't move back any further.</summary>
+    public bool IsCornered { get; private set; }
+
+    /// <summary>Whether the enemy runs away, with its back to the target.</summary>
+    public bool IsRunningAway => World.Time.Now < _runsAwayUntil;
+
+    /// <summary>Left and right end of the patrol area.</summary>
+    public Vector2 GuardPosition { get; set; }
+
+    private EnemyWallTrigger? WallSensor { get; } = enemy.Object.GetInChildren<EnemyWallTrigger>(includeInactive: true);
+
+    /// <param name="range">Distance to either side, if the area is a single position.</param>
+    public void Patrol(EnemyAIMove.Style style, float range)
+    {
+        var (left, right) = (GuardPosition.X, GuardPosition.Y);
+        var isLeft = _isPatrollingLeft ??= enemy.State.IsFacingLeft;
+        var goalX = isLeft ? left : right;
+        if (left == right) goalX += isLeft ? -range : range;
+        var offset = goalX - enemy.Position2D.X;
+        if (_waitsUntil > World.Time.Now) enemy.SetAnimIdle();
+        else if (MathF.Abs(offset) < PatrolTolerance) TurnAround();
+        else
+        {
+            enemy.SetPlayerFlip(offset < 0);
+            if (Separation.IsBlockedAhead || WallSensor.OrNull()?.CheckWallFront() == true) TurnAround();
+            else Advance(style);
+        }
+    }
+
+    /// <summary>Y position of the spawn.</summary>
+    public float SpawnY { get; private set; }
+
+    /// <summary>Resets the state for a new spawn.</summary>
+    public void Reset() =>
+        (SpawnY, _isPatrollingLeft, _turnsAt, _isRetreating, _isRepositioning, _runsAwayUntil, _escapeDirection) = (enemy.Position2D.Y, null, 0, false, false,
+            0, 0);
+
+    /// <summary>Turns the enemy to its target. Some kinds need time for that.</summary>
+    /// <returns>Whether the enemy now faces the target, or the target is directly above or below.</returns>
+    public bool FaceTarget(Vector2 offset)
+    {
+        var isBehind = MathF.Abs(offset.X) > OverheadTolerance && offset.X < 0 != enemy.State.IsFacingLeft;
+        if (!isBehind || enemy.TurnDelay > 0 && IsRunningAway) _turnsAt = 0;
+        else if (_turnsAt == 0 && enemy.TurnDelay > 0)
+        {
+            _turnsAt = World.Time.Now + enemy.TurnDelay;
+            if (enemy.SpineController.GetAnimationDuration(TurnAnimation) > 0) enemy.SpineController.SetAnimation(SpineController.MainTrack, TurnAnimation);
+            else enemy.SetAnimIdle();
+        }
+        else if (World.Time.Now >= _turnsAt)
+        {
+            enemy.SetPlayerFlip(offset.X < 0);
+            isBehind = false;
+        }
+        return !isBehind;
+    }
+
+    /// <summary>Approaches the target up to a distance.</summary>
+    public void Approach(EnemyAIMove.Style style, Vector2 offset, float keepDistance)
+    {
+        var distance = MathF.Abs(offset.X);
+        if (distance <= MathF.Max(keepDistance, OverheadTolerance) || Separation.IsBlockedAhead) enemy.SetAnimIdle();
+        else Advance(distance > WalkDistance ? style : EnemyAIMove.Style.Move);
+    }
+
+    /// <summary>
+    /// Approaches the target up to a distance, but retreats when the target comes too close. At a walk, the enemy steps
+    /// back facing the target. At a run, it turns its back, and escapes from a corner by running past the target.
+    /// </summary>
+    public void KeepDistance(EnemyAIMove.Style style, Vector2 offset, float keepDistance)
+    {
+        var (distance, isRunning) = (MathF.Abs(offset.X), style == EnemyAIMove.Style.Run);
+        _isRetreating = distance < enemy.FleeDistance || _isRetreating && distance < (enemy.FleeDistance + keepDistance) / 2;
+        var isStuck = _isRetreating && IsRetreatBlocked(offset);
+        if (!_isRetreating || _escapeDirection * offset.X < 0) _escapeDirection = 0;
+        else if (isStuck && isRunning && !enemy.IsFlyingCharacter) _escapeDirection = MathF.Sign(offset.X);
+        if (!_isRetreating || _escapeDirection == 0 && (Separation.IsBlockedBehind || isStuck)) Approach(style, offset, keepDistance);
+        else
+        {
+            if (isRunning)
+            {
+                _runsAwayUntil = World.Time.Now + RunTimeout;
+                enemy.SetPlayerFlip(_escapeDirection == 0 ? offset.X > 0 : _escapeDirection < 0);
+            }
+            Advance(style, isBackwards: !isRunning);
+        }
+    }
+
+    /// <summary>Ends the retreat, because the way is blocked.</summary>
+    public void StopRunningAway() => _runsAwayUntil = 0;
+
+    /// <summary>Waits at a changing distance from the target, out of the way of other enemies.</summary>
+    public void KeepWaitingDistance(EnemyAIMove.Style style, Vector2 offset)
+    {
+        if (World.Time.Now >= _waitingDistanceUntil) (_waitingDistance, _waitingDistanceUntil) = (RandNumber.Random(WaitingDistances.X, WaitingDistances.Y),
+            World.Time.Now + RandNumber.Random(1.5f, 3));
+        var deviation = MathF.Abs(offset.X) - MathF.Max(_waitingDistance, Separation.NearestFreeDistance);
+        _isRepositioning = MathF.Abs(deviation) > (_isRepositioning ? ArrivalTolerance : RepositionThreshold);
+        var isBackwards = deviation < 0;
+        if (!_isRepositioning || (isBackwards ? Separation.IsBlockedBehind || IsRetreatBlocked(offset) : Separation.IsBlockedAhead)) enemy.SetAnimIdle();
+        else Advance(isBackwards || deviation < WalkDistance ? EnemyAIMove.Style.Move : style, isBackwards,
+            isHurrying: MathF.Abs(offset.X) < Separation.NearestFreeDistance);
+    }
+
+    /// <summary>Returns the vertical movement of a flying enemy for the next fixed step.</summary>
+    public float HoverStep(float height) => Math.Clamp((height - enemy.Position2D.Y) * LiftRate, -MaxLift, MaxLift);
+
+    /// <summary>Moves aside for other enemies, as far as there is ground.</summary>
+    public void StepAside()
+    {
+        Separation.Measure(passesTarget: _escapeDirection != 0);
+        IsCornered = !TryStepAside(Separation.SideStep) || Separation.IsCorneredByOthers;
+    }
+
+    /// <returns>Whether the enemy covered at least half the distance.</returns>
+    private bool TryStepAside(float offset)
+    {
+        if (offset == 0) return true;
+        var oldX = enemy.Position2D.X;
+        if (!IsHoleAt(MathF.Sign(offset))) enemy.Movement.MoveWithCollisions(new Vector2(offset, 0));
+        return MathF.Abs(enemy.Position2D.X - oldX) >= MathF.Abs(offset) / 2;
+    }
+
+    /// <summary>Whether there is a hole on one side. Enemies can be knocked into holes, but never step into one to make room.</summary>
+    private bool IsHoleAt(int direction) => !enemy.IsFlyingCharacter && Holes.IsBelow(enemy.Position2D + new Vector2(direction * HoleMargin, 0.5f));
+
+    private void TurnAround()
+    {
+        _isPatrollingLeft = !_isPatrollingLeft;
+        _waitsUntil = World.Time.Now + TurnDelaySeconds;
+        enemy.SetAnimIdle();
+    }
+
+    /// <summary>Whether a wall or a hole prevents the enemy from moving away from its target.</summary>
+    private bool IsRetreatBlocked(Vector2 offset) => IsHoleAt(offset.X < 0 ? 1 : -1) ||
+        WallSensor.OrNull() is { } wallSensor && (offset.X < 0 == enemy.State.IsFacingLeft ? wallSensor.CheckWallBehind() : wallSensor.CheckWallFront());
+
+    private void Advance(EnemyAIMove.Style style, bool isBackwards = false, bool isHurrying = false)
+    {
+        // Enemies without a movement speed would cause a division by zero.
+        var speedFactor = style == EnemyAIMove.Style.Move && !isHurrying && enemy.Stat.MoveSpeed.Value > 0
+            ? enemy.Stat.WalkSpeed.Value / enemy.Stat.MoveSpeed.Value : 1;
+        enemy.Movement.MoveHorizontal(enemy.Movement.DirX * (isBackwards ? -speedFactor : speedFactor));
+        if (style == EnemyAIMove.Style.Move) enemy.SpineController.Walk();
+        else enemy.SpineController.Run(enemy.Movement.DirX);
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Projectiles that orbit their owner, as child objects. They appear one after the other, and each shot removes one.
+/// They break when the owner dies.
+/// </summary>
+public sealed class OrbitingProjectiles : SceneComponent
+{
+    private static readonly SortingLayer InFront = "Effect", Behind = "PrePlayer";
+
+    private readonly List<SpriteRenderer> _projectiles = [];
+    private EnemyController _owner = null!;
+    private int _count;
+    private double _nextAt;
+    private float _rotation;
+
+    public Vector2 Radius { get; set; } = new(1, 0.25f);
+
+    /// <summary>Seconds per orbit.</summary>
+    public float OrbitSeconds { get; set; } = 4;
+
+    /// <summary>Seconds between two new projectiles, and from a shot to the next new one.</summary>
+    public float SpawnInterval { get; set; } = 0.67f;
+
+    /// <inheritdoc cref="SpawnInterval"/>
+    public float RespawnDelay { get; set; } = 1.2f;
+
+    public string BreakEffect { get; set; } = "";
+
+    public bool IsFull => _count == _projectiles.Count;
+
+    /// <summary>Removes a projectile and returns its position, from where the shot starts. Null if there is none.</summary>
+    public Vector2? TakeProjectile()
+    {
+        if (_count == 0) return null;
+        var projectile = _projectiles[--_count];
+        projectile.Object.ActiveSelf = false;
+        _nextAt = World.Time.Now + RespawnDelay;
+        return projectile.Transform.Position.AsVector2();
+    }
+
+    protected override void OnCreated()
+    {
+        _owner = Object.GetInParents<EnemyController>()!;
+        Object.GetAllInChildren(_projectiles, includeInactive: true);
+    }
+
+    protected override void OnDeactivated()
+    {
+        _count = 0;
+        foreach (var projectile in _projectiles) projectile.Object.ActiveSelf = false;
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (_owner.State.IsDead)
+            while (TakeProjectile() is { } position)
+                BattleFx.Instance.Play(BreakEffect, position);
+        else if (!_owner.IsShowTime && !IsFull && World.Time.Now >= _nextAt)
+        {
+            _projectiles[_count++].Object.ActiveSelf = true;
+            _nextAt = World.Time.Now + SpawnInterval;
+        }
+        _rotation += World.Time.Delta / OrbitSeconds;
+        for (var i = 0; i < _count; i++)
+        {
+            var (sin, cos) = MathF.SinCos((_rotation + i / (float)_projectiles.Count) * MathF.Tau);
+            _projectiles[i].Transform.LocalPosition = new Vector3(cos * Radius.X, -sin * Radius.Y, 0);
+            _projectiles[i].SortingLayer = sin > 0 ? InFront : Behind;
+        }
+    }
+}
+
+/// <summary>Attack that throws the projectiles of <see cref="OrbitingProjectiles"/>. It is ready when all of them are there.</summary>
+public sealed class Volley : EnemySkill
+{
+    private OrbitingProjectiles _projectiles = null!;
+
+    public override void Init(EnemyController enemy)
+    {
+        base.Init(enemy);
+        _projectiles = enemy.Object.GetInChildren<OrbitingProjectiles>(includeInactive: true)!;
+        Runner.Muzzle = _projectiles.TakeProjectile;
+    }
+
+    public override bool CanCast() => base.CanCast() && _projectiles.IsFull;
+}

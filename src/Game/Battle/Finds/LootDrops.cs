@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Distributes the guaranteed rewards of a battle over its enemies, which drop them when they die. The last enemies
+/// drop what can't be divided.
+/// </summary>
+public sealed class LootDrops
+{
+    /// <summary>An elite drops as much as this number of normal enemies, in as many pieces.</summary>
+    private const int EliteShares = 3;
+
+    /// <summary>Maximum number of pieces of each reward that a boss drops. A boss drops all that is left.</summary>
+    private const int MaxBossPieces = 8;
+
+    /// <summary>
+    /// Maximum distance from a boss's centre at which drops appear. They are spread out because time nearly stands
+    /// still at a boss's death.
+    /// </summary>
+    private const float BossScatter = 1.4f;
+
+    private readonly List<Resource> _remaining;
+    private readonly Dictionary<(TypeResources Type, int Id), DamageNumber> _amountLabels = [];
+    private int _remainingEnemies;
+
+    /// <param name="battle">Battle whose enemies drop the rewards.</param>
+    /// <param name="enemyCount">Number of enemies in the battle.</param>
+    public LootDrops(ManagerModeBase battle, IEnumerable<Resource> rewards, int enemyCount)
+    {
+        _remaining = [.. rewards.Where(CanDrop).Select(static reward => reward.Clone())];
+        _remainingEnemies = enemyCount;
+        if (_remaining.Count == 0) return;
+        SmartPool.Instance.Preload(World.Assets.Template("effects/common/find")!, enemyCount / 2);
+        BattleSignals.KillEnemy.Listen(battle, Drop);
+        // The remaining enemies also drop what this one would have dropped.
+        BattleSignals.LeaveEnemy.Listen(battle, _ => _remainingEnemies--);
+    }
+
+    /// <summary>Shows the amount of a collected drop over the hero. Amounts that are collected in quick succession are added up.</summary>
+    public void ShowCollected(Resource drop, PlayerController hero)
+    {
+        var kind = (drop.Type, drop.Id);
+        if (_amountLabels.GetValueOrDefault(kind).OrNull()?.Add(drop.Value, this) != true)
+            _amountLabels[kind] = BattleFx.Instance.ShowSum("effects/common/number_find", drop.Value, hero.HeadPosition, this, ColorOf(drop));
+    }
+
+    public static Color ColorOf(Resource drop) =>
+        drop.Type == TypeResources.Money && drop.Id == (int)MoneyType.Gold
+            ? TextColors.Gold
+            : ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(drop.Type, drop.Id));
+
+    /// <summary>Whether a reward can be dropped. Experience and new heroes can't.</summary>
+    public static bool CanDrop(Resource reward) =>
+        reward.Type is not (TypeResources.HeroExp or TypeResources.Hero) && !(reward.Type == TypeResources.Money && reward.Id == (int)MoneyType.AccountExp);
+
+    private void Drop(EnemyController enemy)
+    {
+        if (enemy.DontCountDie || _remainingEnemies <= 0) return;
+        var (shares, maxPieces) = enemy.IsBoss ? (_remainingEnemies, MaxBossPieces) : enemy.IsSpecial ? (EliteShares, EliteShares) : (1, 1);
+        foreach (var reward in _remaining)
+        {
+            var value = reward.Value * Math.Min(shares, _remainingEnemies) / _remainingEnemies;
+            reward.Value -= value;
+            var pieces = Math.Min(value, maxPieces);
+            for (var i = 0; i < pieces; i++)
+                SmartPool.Instance.Spawn<NewInventoryItemInGame>(World.Assets.Template("effects/common/find")!, DropPosition(enemy), Quaternion.Identity)
+                    .ThrowNewInventoryItem(new Resource(reward.Type, reward.Id, value * (i + 1) / pieces - value * i / pieces), this);
+        }
+        _remainingEnemies--;
+    }
+
+    private static Vector3 DropPosition(EnemyController enemy) =>
+        new(enemy.Middle
+            + (enemy.IsBoss ? new Vector2(RandNumber.Random(-BossScatter, BossScatter), RandNumber.Random(-BossScatter, BossScatter)) : Vector2.Zero),
+            0);
+}

@@ -1,0 +1,125 @@
+namespace Eightfold;
+
+/// <summary>Base class of a hero's attacks and skills: their steps, and the damage and effects of their hits.</summary>
+public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
+{
+    /// <summary>Minimum distance between attacker and target, so that both remain visible.</summary>
+    protected const float MinTargetDistance = 1.7f;
+
+    /// <summary>Attack steps in the order in which they are played.</summary>
+    public List<AttackStep> Steps { get; } = [];
+
+    /// <inheritdoc cref="AttackRunner.LungeRange"/>
+    public float Lunge { get; set; }
+
+    /// <summary>
+    /// Damage and effects that equipment and passives add. An action that isn't registered with the hero's
+    /// <see cref="ModifierBridge"/> gets none.
+    /// </summary>
+    public ModifierReceiverInfo ReceiverInfo { get; protected set; } = new(AffectType.Player);
+
+    protected AttackRunner AttackRunner { get; private set; } = null!;
+
+    /// <inheritdoc cref="AttackRunner.Step"/>
+    protected AttackStep Step => AttackRunner.Step;
+
+    /// <inheritdoc cref="AttackRunner.Entry"/>
+    protected TrackEntry? Entry => AttackRunner.Entry;
+
+    protected virtual ColliderType Collider => ColliderType.Attack;
+
+    protected virtual DamageSource Source => DamageSource.Attack;
+
+    protected virtual int Track => SpineController.AttackTrack;
+
+    protected DamageAttacker DamageData { get; } = new();
+
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        AttackRunner = new AttackRunner(player, this) { Hitbox = FindWeaponHitbox(), Track = Track, Source = Source, TargetDistance = MinTargetDistance,
+            LungeRange = Lunge };
+        foreach (var step in Steps) PrepareStep(step);
+    }
+
+    /// <summary>The returned object is reused by the next call.</summary>
+    public virtual DamageAttacker GetDamage(int index)
+    {
+        var level = GetStep(index).Skill?.GetDataLevel(1);
+        ResetDamage(Player.Stat.StatCollection, level is null ? 1 : GetDamageRatioPerHit(level));
+        if (level is null) return DamageData;
+        AddDamage(ReceiverInfo.ListModifierDamage, ReceiverInfo.ListEffect);
+        AddDamage(level.Damages, level.Effects);
+        return DamageData;
+    }
+
+    /// <summary>A modifier that is added twice also counts twice.</summary>
+    void IModifierReceiver.AddModifier(ModifierDamage modifier) => ReceiverInfo.ListModifierDamage.Add(modifier);
+
+    /// <inheritdoc cref="IModifierReceiver.AddModifier(ModifierDamage)"/>
+    void IModifierReceiver.AddModifier(EffectData effect) => ReceiverInfo.ListEffect.Add(effect);
+
+    /// <summary>Removes the actions of a step that need other passives, and prepares its effects, which can depend on the costume.</summary>
+    protected void PrepareStep(AttackStep step)
+    {
+        step.Actions.RemoveAll(action =>
+            action.RequiredPassiveId > 0 && !HasLearned(action.RequiredPassiveId) || action.ExcludedPassiveId > 0 && HasLearned(action.ExcludedPassiveId));
+        foreach (var action in step.Actions) action.UseCostumeEffects(PrepareEffect);
+    }
+
+    protected void PlayStep(AttackStep step, bool isLoop = false) => AttackRunner.PlayStep(step, Steps.IndexOf(step), isLoop);
+
+    protected internal override void StartAnimationPlayer(TrackEntry entry)
+    {
+        if (Spine.PlayerView.CheckAnimWillRemoveLastVfx(entry.Name)) AttackRunner.HideSlashEffects();
+    }
+
+    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    {
+        if (AttackRunner.HandleEvent(entry, name) && name == "cancel_anim") Cancel();
+    }
+
+    /// <summary>Returns the fraction of the level's damage that a single hit deals.</summary>
+    protected virtual float GetDamageRatioPerHit(DataSkillLevel level) => 1;
+
+    /// <summary>Called when the rest of the animation may be interrupted by the next action.</summary>
+    protected abstract void Cancel();
+
+    /// <summary>Resets the damage data for the next hit.</summary>
+    /// <param name="damageRatio">Fraction of the level's damage for one hit.</param>
+    protected void ResetDamage(StatCollection stats, float damageRatio = 1)
+    {
+        (DamageData.Unit, DamageData.StatCollection, DamageData.DamageFraction) = (Player, stats, damageRatio);
+        DamageData.ListModifierDamage.Clear();
+        DamageData.ListEffect.Clear();
+    }
+
+    protected void AddDamage(List<ModifierDamage> modifiers, List<EffectData> effects)
+    {
+        DamageData.ListModifierDamage.AddRange(modifiers);
+        DamageData.ListEffect.AddRange(effects);
+    }
+
+    protected override void OnTeardown()
+    {
+        base.OnTeardown();
+        Player.OrNull()?.ModifierBridge.RemoveReceiver(this);
+    }
+
+    /// <param name="index">As for <see cref="GetDamage"/>; −1 for the current step, which needn't be in the list.</param>
+    private AttackStep GetStep(int index) => index < 0 ? AttackRunner.Step : Steps[index];
+
+    private bool HasLearned(int passiveId) => Player.PlayerHero.GetSkillLevel(passiveId) > 0;
+
+    private MeleeController? FindWeaponHitbox()
+    {
+        var links = Player.LinksHelperPlayer;
+        var holder = Collider switch
+        {
+            ColliderType.DashAttack => links.DashAttackCollider,
+            ColliderType.Skill => links.SkillCollider,
+            _ => links.AttackCollider,
+        };
+        return holder.OrNull()?.Get<MeleeController>();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Eightfold;
+
+/// <summary>Slash projectile that pierces enemies. It shakes the camera, shows an explosion at each enemy and pushes each enemy back once.</summary>
+public sealed class FlyingSlash : SceneComponent
+{
+    private static readonly Curve PushCurve = new(new Curve.Key(0, 0.16f), new Curve.Key(0.25f, 0));
+
+    private readonly List<BaseCharacterController> _pushedEnemies = [];
+    private int _remainingShakes;
+    private double _nextShake;
+
+    /// <summary>Effect at each enemy that is hit.</summary>
+    public string EffectExplosion { get; set; } = "";
+
+    public int CountShake { get; set; } = 5;
+
+    /// <summary>Seconds between two camera shakes.</summary>
+    public float TimeShake { get; set; } = 0.12f;
+
+    protected override void OnActivated()
+    {
+        _pushedEnemies.Clear();
+        (_remainingShakes, _nextShake) = (CountShake, World.Time.Now);
+    }
+
+    protected override void OnEveryFrame()
+    {
+        if (_remainingShakes == 0 || World.Time.Now < _nextShake) return;
+        _remainingShakes--;
+        _nextShake += TimeShake;
+        BattleFx.Instance.Shake(ShakeStrength.Easy);
+    }
+
+    protected override void OnContactBegin(Collider other)
+    {
+        if (!other.IsTrigger || other.Unit() is not EnemyController { CanHurt: true, IsFlyingCharacter: false } enemy) return;
+        BattleFx.Instance.Play(EffectExplosion, enemy.Middle, color: Object.Get<DamageController>()!.Color);
+        if (enemy.IsCCImmune || _pushedEnemies.Contains(enemy)) return;
+        _pushedEnemies.Add(enemy);
+        enemy.Movement.AddForceOverTime(PushCurve, ForceType.X, isFlip: !enemy.State.IsFacingLeft);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>Finds the templates of a hero's visual effects. The costume's own effects have priority, then the hero's, then the common ones.</summary>
+public static class HeroEffectPaths
+{
+    private const string CommonFolder = "effects/common/";
+
+    /// <param name="name">Name of the effect. A name that includes a folder is returned unchanged.</param>
+    public static string PathOfEffect(this PlayerHero hero, string name)
+    {
+        if (name == "" || name.Contains('/')) return name;
+        var costume = hero.GetCostume();
+        return FindOwn(costume) ?? FindOwn(hero.HeroId) ?? CommonFolder + name;
+
+        string? FindOwn(int id) => GameLoaders.HeroCostumeVfx.Get<Template>(id, name) is null ? null : GameLoaders.HeroCostumeVfx.PathOf(id, name: name);
+    }
+
+    /// <summary>Also accepts units that aren't heroes. These have only the common effects.</summary>
+    public static string PathOfEffect(this BaseCharacterController? unit, string name) =>
+        unit.OrNull() is PlayerController hero ? hero.PlayerHero.PathOfEffect(name) : name == "" || name.Contains('/') ? name : CommonFolder + name;
+}

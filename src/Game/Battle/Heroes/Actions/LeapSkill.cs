@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>Skill that leaps up, then slams down on the ground.</summary>
+public class LeapSkill : BaseSkillActive
+{
+    /// <summary>Vertical velocity in units per fixed step, over the seconds of the movement.</summary>
+    private static readonly Curve SlamCurve = new(new Curve.Key(0, -0.1f), new Curve.Key(0.08f, -0.62f));
+
+    /// <inheritdoc cref="SlamCurve"/>
+    public Curve LeapCurve { get; set; } = new(new Curve.Key(0, 0.3f), new Curve.Key(0.2f, 0.3f));
+
+    protected override void Play() => PlayStep(Steps[0]);
+
+    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    {
+        base.HandleEventPlayer(entry, name);
+        if (entry != Entry) return;
+        if (name == "jump") Movement.AddForceOverTime(LeapCurve, ForceType.Y);
+        else if (name == "fall") Movement.AddForceUntilCleared(SlamCurve, ForceType.Y);
+    }
+
+    protected override void FinishSkill()
+    {
+        // The slam only ends on landing. Over a hole the hero would fall at this speed for ever.
+        if (IsInTimeSkill) Movement.WeakenForces(ForceType.Y);
+        base.FinishSkill();
+    }
+}

@@ -1,0 +1,47 @@
+namespace Eightfold;
+
+/// <summary>Skill that plays one attack step, or several in a row. An effect can break out of the ground.</summary>
+public class SequenceSkill : BaseSkillActive
+{
+    private readonly DamageAttacker _groundEffectDamage = new();
+
+    /// <summary>Damaging effect that breaks out of the ground at an animation event; empty for none.</summary>
+    public string GroundEffect { get; set; } = "";
+
+    /// <summary>
+    /// Id of the skill part that defines the damage of this effect, computed when the skill begins. Below 0, the effect
+    /// deals the skill's own damage.
+    /// </summary>
+    public int GroundEffectPart { get; set; } = -1;
+
+    /// <summary>Whether gravity is suspended during the skill. It always is if the skill begins in the air.</summary>
+    public bool IsWeightless { get; set; }
+
+    protected override UnitStatus StatusDuringSkill =>
+        IsWeightless || !State.IsGrounded ? base.StatusDuringSkill | UnitStatus.Weightless : base.StatusDuringSkill;
+
+    public override void Init(PlayerController player)
+    {
+        base.Init(player);
+        GroundEffect = PrepareEffect(GroundEffect);
+    }
+
+    protected override void Play()
+    {
+        if (GroundEffectPart >= 0) _groundEffectDamage.CopyFrom(GetDamage(GroundEffectPart));
+        AttackRunner.Play(Steps, 0, Duration);
+    }
+
+    protected override void OnEveryFrame()
+    {
+        AttackRunner.OnEveryFrame();
+        if (State.IsGrounded) AttackRunner.HandleInterrupt(StepInterrupt.Ground);
+    }
+
+    protected internal override void HandleEventPlayer(TrackEntry entry, string name)
+    {
+        base.HandleEventPlayer(entry, name);
+        if (entry == Entry && name == "eff_rock" && GroundEffect != "") SetControllerAndDamage(ShowEffect(GroundEffect),
+            GroundEffectPart < 0 ? this : _groundEffectDamage);
+    }
+}

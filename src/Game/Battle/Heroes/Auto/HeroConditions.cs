@@ -1,0 +1,102 @@
+namespace Eightfold;
+
+/// <summary>
+/// Conditions for AI tables, about a hero and the current target. The prefix "Target" applies a condition to the target
+/// instead, if that is a hero. The prefix "Self" is optional.
+/// </summary>
+internal static class HeroConditions
+{
+    /// <param name="parameters">Parameters of the condition; 0 for those that aren't given.</param>
+    public delegate bool Condition(PlayerController hero, BaseCharacterController target, float[] parameters);
+
+    private static readonly Dictionary<string, Condition> Conditions = new()
+    {
+        // Identity and fighting style of the hero.
+        ["HeroID"] = static (hero, _, id) => hero.Id == (int)id[0],
+        ["IsMeleeAttack"] = static (hero, _, _) => hero.RangeAttack < MinRangedAttackRange,
+
+        // Minimum and maximum distance to the target.
+        ["TargetInDistance"] = static (hero, target, range) => IsWithin(hero, target, range),
+        ["TargetOutDistance"] = static (hero, target, range) => !IsWithin(hero, target, range),
+        ["TargetAbove"] = static (hero, target, height) => target.Position2D.Y - hero.Position2D.Y >= height[0],
+        ["TargetBelow"] = static (hero, target, depth) => hero.Position2D.Y - target.Position2D.Y >= depth[0],
+        ["IsLeftRight Left"] = static (hero, target, _) => hero.Position2D.X < target.Position2D.X,
+        ["IsLeftRight Right"] = static (hero, target, _) => hero.Position2D.X > target.Position2D.X,
+        ["LookAtSelf"] = static (hero, target, _) => IsFacing(hero, target),
+        ["LookReverseSelf"] = static (hero, target, _) => !IsFacing(hero, target),
+
+        // Maximum distance to the edges of the arena. In a corner, the edge is behind the hero.
+        ["IsPosition Left"] = static (hero, _, maxDistance) => GetDistanceToEdge(hero, -1) <= maxDistance[0],
+        ["IsPosition Right"] = static (hero, _, maxDistance) => GetDistanceToEdge(hero, 1) <= maxDistance[0],
+        ["IsPosition Mid"] = static (hero, _, maxDistance) => MathF.Abs(GetDistanceToEdge(hero, 1) - GetDistanceToEdge(hero, -1)) / 2 <= maxDistance[0],
+        ["InCorner"] = static (hero, target, maxDistance) => GetDistanceToEdge(hero, hero.Position2D.X < target.Position2D.X ? -1 : 1) <= maxDistance[0],
+
+        ["InGround"] = static (hero, _, _) => hero.State.IsGrounded,
+        ["InAir"] = static (hero, _, _) => hero.State.IsInAir,
+        ["Idle"] = static (hero, _, _) => hero.SpineController.IsAnimIdle,
+        ["CanDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.CanDash && hero.State is { IsAttack: false, IsSkill: false },
+        ["CanJump"] = static (hero, _, _) => hero.State is { IsGrounded: true, IsAttack: false } && !hero.PlayerState.Jumped,
+        ["CanMove"] = static (hero, _, _) => hero.State is { IsAttack: false, IsSkill: false } && !hero.PlayerState.IsDash,
+
+        ["UsingNormalAttack"] = static (hero, _, _) => hero.State.IsAttack,
+        ["UsingAirAttack"] = static (hero, _, _) => hero.State.IsJumpAttack,
+        ["UsingDashAttack"] = static (hero, _, _) => hero.State.IsDashAttack,
+        ["UsingDashAirAttack"] = static (hero, _, _) => hero.State is { IsInAir: true, IsDashAttack: true },
+        ["UsingSkill"] = static (hero, _, skill) => GetSkill(hero, skill) is { IsInTimeSkill: true },
+        ["UsingJump"] = static (hero, _, _) => hero.PlayerState.Jumped,
+        ["UsingDoubleJump"] = static (hero, _, _) => hero.PlayerState.DoubleJumped,
+        ["UsingDash"] = static (hero, _, _) => hero.PlayerState.IsDash,
+        ["IsSkill"] = static (hero, _, _) => hero.State.IsSkill,
+        ["IsSkillLoop"] = static (hero, _, _) => hero.PlayerState.IsSkillLoop,
+
+        // Results of the hero's last actions.
+        ["NormalAttackHitTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.IsHitByNormalAttack,
+        ["NormalAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.Attack.IsMissByNormalAttack,
+        ["DashAttackHitTarget"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.IsHitByDashAttack,
+        ["DashAttackMissTarget"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.IsMissByDashAttack,
+        ["SkillHitTarget"] = static (hero, _, skill) => GetSkill(hero, skill) is { IsHitBySkill: true },
+        ["SkillMissTarget"] = static (hero, _, skill) => GetSkill(hero, skill) is { IsMissBySkill: true },
+        ["EndSkill"] = static (hero, _, skill) => GetSkill(hero, skill) is { IsEndSkill: true },
+        ["EndJump"] = static (hero, _, _) => hero.PlayerActionController.Jump.IsEndJump,
+        ["EndDoubleJump"] = static (hero, _, _) => hero.PlayerActionController.Jump.IsEndDoubleJump,
+        ["EndDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.IsEndDash,
+        ["EndDashAttack"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.IsEndDashAttack,
+
+        // Health fraction: at least the first parameter, or less than the second.
+        ["CurrentSelfPercentHealth"] = static (hero, _, limits) => hero.Stat.Health.Percent is var health && (health >= limits[0] || health < limits[1]),
+        // Minimum difference in combat power.
+        ["IsPowerGreater"] = static (hero, target, minDifference) => GetCombatPower(hero) - GetCombatPower(target) > minDifference[0],
+        // The target's attacks cause damage, but more of them than the parameter says are needed to kill the hero.
+        ["IsNumberAttackKill"] = static (hero, target, minAttacks) =>
+            target.Stat.PhysicalDamage.Value - hero.Stat.Get(StatType.PhysicalDefense).Value is > 0 and var damage
+                && hero.Stat.Health.Value / damage > minAttacks[0],
+    };
+
+    /// <summary>Attack range from which a hero counts as a ranged fighter.</summary>
+    private const float MinRangedAttackRange = 5;
+
+    public static Condition? Find(string name)
+    {
+        if (Conditions.TryGetValue(name, out var condition)) return condition;
+        const string Self = "Self", Target = "Target";
+        if (name.StartsWith(Self)) return Conditions.GetValueOrDefault(name[Self.Length..]);
+        if (!name.StartsWith(Target) || !Conditions.TryGetValue(name[Target.Length..], out condition)) return null;
+        return (hero, target, parameters) => target.OrNull() is PlayerController targetHero && condition(targetHero, hero, parameters);
+    }
+
+    private static bool IsWithin(PlayerController hero, BaseCharacterController target, float[] range) =>
+        (target.Position2D - hero.Position2D).Length() is var distance && distance >= range[0] && distance <= range[1];
+
+    private static bool IsFacing(PlayerController hero, BaseCharacterController target) => target.Position2D.X >= hero.Position2D.X != hero.State.IsFacingLeft;
+
+    /// <summary>Returns the distance to the edge of the arena on one side.</summary>
+    private static float GetDistanceToEdge(PlayerController hero, int side) =>
+        ManagerModeBase.Instance is { FightBounds: var gates } ? side < 0 ? hero.Position2D.X - gates.Left : gates.Right - hero.Position2D.X
+            : float.PositiveInfinity;
+
+    private static float GetCombatPower(BaseCharacterController unit) =>
+        unit.Stat.Health.Value + 40 * unit.Stat.PhysicalDamage.Value + 20 * unit.Stat.Get(StatType.PhysicalDefense).Value;
+
+    [return: AliveOrNull]
+    private static BaseSkillActive? GetSkill(PlayerController hero, float[] number) => hero.SkillController.GetSkillActive((int)number[0] - 1);
+}

@@ -1,0 +1,45 @@
+namespace Eightfold;
+
+/// <summary>Estimates the range of a skill for auto-play.</summary>
+internal static class SkillRangeEstimator
+{
+    /// <summary>Maximum distance at which projectiles are expected to hit.</summary>
+    private const float MaxShotRange = 7;
+
+    /// <summary>Returns the distance ahead of the hero up to which the skill hits.</summary>
+    public static float GetRange(BaseSkillActive skill)
+    {
+        var (range, movedDistance) = (0f, 0f);
+        foreach (var step in skill.Steps)
+        {
+            if (step.Advance is { } advance) movedDistance += AttackRunner.TotalDistance(advance);
+            foreach (var action in step.Actions)
+                switch (action)
+                {
+                    case MeleeHit blow:
+                        range = Math.Max(range, movedDistance + blow.Center.X + blow.Size.X / 2);
+                        break;
+                    case AttackMovement { X: { } push } when movedDistance == 0:
+                        movedDistance += Math.Max(0, AttackRunner.TotalDistance(push));
+                        break;
+                    case Eightfold.Shot or Hazard { IsAttached: false }:
+                        range = Math.Max(range, MaxShotRange);
+                        break;
+                }
+        }
+        return Math.Min(range, MaxShotRange);
+    }
+
+    /// <summary>Returns the height difference up to which the skill's aimed projectiles find a target; 0 if it has none.</summary>
+    public static float GetAimedShotHeight(BaseSkillActive skill)
+    {
+        var height = 0f;
+        foreach (var step in skill.Steps)
+            if (HasAimedShots(step))
+                height = Math.Max(height, step.TargetArea.Y / 2);
+        return height;
+    }
+
+    /// <summary>Whether the step fires projectiles that are aimed at a target.</summary>
+    public static bool HasAimedShots(AttackStep step) => step.Actions.Exists(static action => action is Eightfold.Shot { Aim: not ShotAim.Ahead });
+}

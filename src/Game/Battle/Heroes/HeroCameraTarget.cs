@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Point that the camera follows. It lies between the hero and the ground below, so that both are visible, and shifts
+/// up or down to show enemies at other heights.
+/// </summary>
+public sealed class HeroCameraTarget : SceneComponent
+{
+    /// <summary>Position between the hero (0) and the ground below (1).</summary>
+    private const float GroundFollowRatio = 0.75f;
+
+    /// <summary>Lowest position of the point relative to the hero, so that a hero high in the air stays visible.</summary>
+    private const float MinOffsetY = -2.6f;
+
+    /// <summary>Maximum distance at which ground below the hero counts.</summary>
+    private const float MaxGroundDistance = 6;
+
+    /// <summary>Visible distance from the point: to each side, and upwards.</summary>
+    private static readonly Vector2 ViewExtent = new(7, 5.4f);
+
+    /// <summary>Maximum upward shift for enemies above, which keeps the ground visible; and speed of the shift in units per second.</summary>
+    private const float MaxShiftUp = 1.3f, ShiftSpeed = 2.5f;
+
+    /// <summary>Distance below the point from which the health bar covers an enemy, and maximum downward shift to avoid that.</summary>
+    private const float HealthBarDistance = 0.4f, MaxShiftDown = 2.2f;
+
+    private PlayerController _hero = null!;
+    private float _groundY;
+    private float _shiftY;
+
+    public static Transform GetOrCreate(PlayerController hero) =>
+        (hero.Object.GetInChildren<HeroCameraTarget>(includeInactive: true) ?? new SceneObject("eye", hero.Transform).Add<HeroCameraTarget>()).Transform;
+
+    protected override void OnCreated() => _hero = Object.GetInParents<PlayerController>()!;
+
+    protected override void OnActivated() => _groundY = _hero.Transform.Position.Y;
+
+    protected override void OnEveryFrame()
+    {
+        var heroY = _hero.Transform.Position.Y;
+        if (Terrain.FindGround(_hero.Position2D + Vector2.UnitY, out var ground, MaxGroundDistance + 1, platforms: false)) _groundY = ground.Point.Y;
+        else if (_hero.State.IsGrounded) _groundY = heroY;
+        var offsetY = Math.Clamp((_groundY - heroY) * GroundFollowRatio, MinOffsetY, 0);
+        var (lowest, highest) = GetEnemyHeightRange();
+        var change = Math.Clamp(highest - heroY - offsetY - ViewExtent.Y, 0, MaxShiftUp)
+            + Math.Clamp(lowest - heroY - offsetY + HealthBarDistance, -MaxShiftDown, 0) - _shiftY;
+        _shiftY += Math.Clamp(change, -ShiftSpeed * World.Time.Delta, ShiftSpeed * World.Time.Delta);
+        Transform.LocalPosition = new Vector3(0, offsetY + _shiftY, 0);
+    }
+
+    /// <summary>Returns the vertical range that nearby enemies cover, from feet to head.</summary>
+    private (float Lowest, float Highest) GetEnemyHeightRange()
+    {
+        var (lowest, highest) = (float.PositiveInfinity, float.NegativeInfinity);
+        if (ManagerModeBase.Instance is not { } battle) return (lowest, highest);
+        for (var i = 0; i < battle.Enemies.Count; i++)
+        {
+            var enemy = battle.Enemies[i];
+            if (!enemy.CanHurt || enemy.IsBoss || MathF.Abs(enemy.Position2D.X - _hero.Position2D.X) >= ViewExtent.X) continue;
+            (lowest, highest) = (Math.Min(lowest, enemy.Position2D.Y), Math.Max(highest, enemy.HeadPosition.Y));
+        }
+        return (lowest, highest);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Eightfold;
+
+/// <summary>Shows the key or gamepad button for an action. Hidden during touch input.</summary>
+public sealed class ActionKeyHint : SceneComponent
+{
+    private Key _shownKey;
+
+    public string Action { get; set; } = "";
+
+    /// <summary>Whether to show the key for the negative direction of an axis.</summary>
+    public bool IsNegativeDirection { get; set; }
+
+    [FromTemplate] private SceneObject Cap { get; set; } = null!;
+    [FromTemplate] private Text Label { get; set; } = null!;
+
+    protected override void OnEveryFrame()
+    {
+        var key = InputGameController.IsKeyInput ? World.Input.FindOnDevice(IsNegativeDirection ? World.Input[Action].NegativeKeys : World.Input[Action].Keys)
+            : Key.None;
+        if (key == _shownKey) return;
+        _shownKey = key;
+        Cap.ActiveSelf = key != Key.None;
+        Label.Content = KeyLabels.GetLabel(key);
+    }
+}

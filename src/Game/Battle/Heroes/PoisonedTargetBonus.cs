@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>
+/// Increases the damage of the hero's attacks and skills against poisoned targets. The hero's innate passive skill
+/// defines the factor.
+/// </summary>
+public sealed class PoisonedTargetBonus : SceneComponent
+{
+    protected override void OnFirstFrame()
+    {
+        var hero = Object.Get<PlayerController>()!;
+        if (CharacterSkills.Of(hero.Id)?.CharacterPassive is not { } innateSkill) return;
+        var damageFactor = innateSkill.GetDataLevel(1).GetStatValue(SkillStatType.FinalValue);
+        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAttackAndSkill, (target, damage) =>
+        {
+            if (target.OrNull()?.EffectManager.HaveEffect(EffectId.Poison) != true) return;
+            (damage!.PhysicalDamage, damage.MagicalDamage, damage.PureDamage) =
+                (damage.PhysicalDamage * damageFactor, damage.MagicalDamage * damageFactor, damage.PureDamage * damageFactor);
+        });
+    }
+}

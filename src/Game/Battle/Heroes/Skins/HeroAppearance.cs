@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>Appearance of a hero, in battle and in menus.</summary>
+public static class HeroAppearance
+{
+    /// <summary>Skeleton parts that glow: the weapons, or the hands of a hero without a weapon.</summary>
+    private static readonly string[] WeaponParts = ["weapon", "weaponBack"], HandParts = ["handFront", "handBack"];
+
+    /// <summary>Applies the hero's costume and weapon. The weapon glows in the colour of its rarity.</summary>
+    public static void ApplyAppearance(this Skeleton skeleton, PlayerHero hero)
+    {
+        var costume = GetCostumeData(hero);
+        skeleton.Data = World.Assets.Get<SkeletonData>(costume?.CostumeAsset ?? HeroBannerInfo.Of(hero.HeroId).HeroName);
+        skeleton.Glow = costume?.MainColor;
+        skeleton.ApplySkins(GetSkin(hero) is { Length: > 0 } skin ? [skin] : []);
+        var weapon = costume is null ? hero.GetCurrentEquipment((int)EquipmentType.Weapon) : null;
+        foreach (var name in skeleton.Part(WeaponParts[0]) is null ? HandParts : WeaponParts)
+            if (skeleton.Part(name) is { } part) part.Glow = weapon is null ? null : ItemHelper.GetRarityColor(weapon.Rarity);
+    }
+
+    /// <summary>Returns the skin of the costume, or else of the equipped weapon. Null or empty means the hero's default skin.</summary>
+    public static string? GetSkin(PlayerHero hero)
+    {
+        if (GetCostumeData(hero) is { } costume) return costume.CostumeSkinName;
+        return hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon ? WeaponSkins.Of(hero.HeroId, weapon.Rarity) : null;
+    }
+
+    private static HeroCostumeElementData? GetCostumeData(PlayerHero hero) =>
+        hero.IsCostumeDefault() ? null : GameLoaders.HeroCostumeElementData.Get<HeroCostumeElementData>(hero.Skin);
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Gives the hero a buff, with an effect around the hero while the buff lasts.</summary>
+public sealed class PetBuffSkill : PetSkill
+{
+    private SceneObject? _buffVisual;
+    private double _endsAt;
+
+    /// <summary>Animation event at which the hero gets the buff.</summary>
+    public string BuffEvent { get; set; } = "impact_hard";
+
+    public string EffectBuff { get; set; } = "";
+
+    /// <summary>Effect around the hero while the buff lasts.</summary>
+    public Template? BuffVisual { get; set; }
+
+    public override void CastSkill()
+    {
+        Pet.FaceTarget(Pet.Hero.Position2D);
+        base.CastSkill();
+    }
+
+    public override void ForceStopSkill() => HideBuff();
+
+    protected override void OnEveryFrame()
+    {
+        if (_buffVisual != null && (World.Time.Now >= _endsAt || Pet.Hero.State.IsDead)) HideBuff();
+    }
+
+    protected override void HandleSkillEvent(string name)
+    {
+        if (name != BuffEvent || Pet.IsLeaving) return;
+        BuffHero(0);
+        BattleFx.Instance.Play(EffectBuff, Body.Position2D, Body.State.IsFacingLeft, Pet.Color);
+        BattleFx.Instance.Play(EffectBuff, Pet.Hero.Position2D, Pet.Hero.State.IsFacingLeft, Pet.Color);
+        HideBuff();
+        _buffVisual = SmartPool.Instance.Spawn(BuffVisual, Vector3.Zero, Quaternion.Identity, Pet.Hero.Transform, worldPositionStays: false);
+        _buffVisual.OrNull()?.Get<Effect>()!.Tint(Pet.Color);
+        _endsAt = World.Time.Now + InfoSkill.Duration;
+    }
+
+    private void HideBuff()
+    {
+        SmartPool.Instance.Despawn(_buffVisual);
+        _buffVisual = null;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Eightfold;
+
+/// <summary>Fires projectiles at an enemy when the animation reports an event. Further volleys choose a random target.</summary>
+public sealed class PetProjectileSkill : TargetedPetSkill
+{
+    private readonly List<BaseCharacterController> _livingEnemies = [];
+    private int _firedVolleys;
+
+    public int Volleys { get; set; } = 1;
+
+    public override void CastSkill()
+    {
+        _firedVolleys = 1;
+        base.CastSkill();
+    }
+
+    protected override void Complete()
+    {
+        if (_firedVolleys++ < Volleys && FindNext() is { } next)
+        {
+            SetTarget(next);
+            Pet.FaceTarget(next.Position2D);
+            Play(Step);
+        }
+        else Finish();
+    }
+
+    [return: AliveOrNull]
+    private BaseCharacterController? FindNext()
+    {
+        _livingEnemies.Clear();
+        Sensor.CalculateAnyEnemiesLiving(_livingEnemies);
+        return _livingEnemies.Count == 0 ? null : _livingEnemies[RandNumber.Random(0, _livingEnemies.Count)];
+    }
+}

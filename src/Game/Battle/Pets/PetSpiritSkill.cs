@@ -1,0 +1,123 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Turns into a spirit for a while. The ground below the spirit damages enemies, and the spirit follows the nearest
+/// enemy to bite it. The bite has its own row in the skill's sheet.
+/// </summary>
+public sealed class PetSpiritSkill : PetSkill
+{
+    private const int BiteRow = 1;
+
+    /// <summary>Maximum distance to the ground below.</summary>
+    private const float MaxGroundDistance = 30;
+
+    private Cooldown _biteCooldown = new();
+    private bool _isBiting;
+    private bool _isTransforming;
+    private Routine? _spiritRoutine;
+    private Vector2 _lastGroundPosition;
+    private (string Run, string Idle) _normalAnimations;
+
+    public AttackStep Bite { get; set; } = new() { Animation = "attack" };
+
+    /// <summary>Step that turns the spirit back into the pet.</summary>
+    public AttackStep Return { get; set; } = new() { Animation = "leap_end" };
+
+    /// <summary>Animation of the spirit, used for both running and standing.</summary>
+    public string GlideAnim { get; set; } = "leap_loop";
+
+    /// <summary>Speed factor while the spirit follows its target between two bites.</summary>
+    public float FactorSpeed { get; set; } = 0.7f;
+
+    [FromTemplate] private FindingNearestEnemy Sensor { get; set; } = null!;
+
+    /// <summary>Effect around the pet while it is a spirit.</summary>
+    [FromTemplate] private SceneObject Spirit { get; set; } = null!;
+
+    /// <summary>Damaging area on the ground below the spirit.</summary>
+    [FromTemplate] private SceneObject Trail { get; set; } = null!;
+
+    public override void CastSkill()
+    {
+        base.CastSkill();
+        (_isTransforming, _isBiting) = (true, false);
+        var view = Body.SpineController.View;
+        _normalAnimations = (view.RunAnim, view.IdleAnim);
+        view.RunAnim = view.IdleAnim = GlideAnim;
+        Sensor.OwnerCharacterController = Pet.Hero;
+        _lastGroundPosition = Body.Position2D;
+        MoveDamagingArea();
+        Sensor.Object.ActiveSelf = Spirit.ActiveSelf = Trail.ActiveSelf = true;
+        _spiritRoutine = Start(RunSpiritForm());
+    }
+
+    public override void ForceStopSkill()
+    {
+        if (_spiritRoutine is not { IsRunning: true }) return;
+        _spiritRoutine.Stop();
+        Finish();
+    }
+
+    protected override void Complete()
+    {
+        if (_isBiting) _biteCooldown.Begin();
+        if (_isTransforming) BeginCooldown();
+        _isTransforming = _isBiting = false;
+    }
+
+    /// <summary>The cooldown begins when the transformation is complete. If it was interrupted, the cooldown begins here.</summary>
+    protected override void Finish()
+    {
+        EndSpiritForm();
+        if (_isTransforming) BeginCooldown();
+        _isTransforming = false;
+        FollowHero();
+    }
+
+    /// <summary>Runs until the skill's duration is over. A bite in progress is completed.</summary>
+    private IEnumerator<Wait> RunSpiritForm()
+    {
+        for (var time = 0f; time < InfoSkill.Duration || _isBiting; time += World.Time.Delta)
+        {
+            if (!_isTransforming && !_isBiting) FollowAndBite();
+            MoveDamagingArea();
+            yield return Wait.NextFrame;
+        }
+        EndSpiritForm();
+        Pet.ExecuteCastSkill();
+        Play(Return);
+        yield return Wait.Seconds(Body.SkeletonAnimation.Length(Return.Animation));
+        Finish();
+    }
+
+    /// <summary>Moves the damaging area to the ground below. Over a hole, it stays at the last position with ground.</summary>
+    private void MoveDamagingArea()
+    {
+        if (Terrain.FindGround(Body.Middle, out var ground, MaxGroundDistance)) _lastGroundPosition = ground.Point;
+        Trail.Transform.Position = new Vector3(_lastGroundPosition, 0);
+    }
+
+    /// <summary>Restores the pet's normal appearance and deactivates the damaging area.</summary>
+    private void EndSpiritForm()
+    {
+        Sensor.Object.ActiveSelf = Spirit.ActiveSelf = Trail.ActiveSelf = false;
+        (Body.SpineController.View.RunAnim, Body.SpineController.View.IdleAnim) = _normalAnimations;
+    }
+
+    private void FollowAndBite()
+    {
+        var bite = Pet.GetInfoSkill(BiteRow);
+        var enemy = FindNearest(Sensor, bite);
+        var isReady = _biteCooldown.IsOver(bite.TimeCooldown);
+        Pet.FactorSpeed = isReady ? 1 : FactorSpeed;
+        if (!isReady) Pet.MoveFollowEnemy(enemy, bite);
+        else if (Pet.GetDistanceToUseSkill(enemy, bite))
+        {
+            _isBiting = true;
+            Pet.ExecuteCastSkill();
+            Play(Bite, BiteRow);
+        }
+    }
+}

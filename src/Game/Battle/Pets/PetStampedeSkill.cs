@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Runs back and forth around the hero for a while and damages enemies on the way. Meanwhile the hero is protected by
+/// an effect, which has its own row in the skill's sheet.
+/// </summary>
+public sealed class PetStampedeSkill : PetSkill
+{
+    /// <summary>Distance from the hero at which the pet turns round.</summary>
+    private const float TurnDistance = 2.5f;
+
+    private const int ProtectionRow = 1;
+
+    private Routine? _runRoutine;
+
+    /// <summary>Hitbox that is active while the pet runs.</summary>
+    [FromTemplate] private SceneObject BoxDamage { get; set; } = null!;
+
+    public override void CastSkill()
+    {
+        Pet.ExecuteCastSkill();
+        BuffHero(ProtectionRow);
+        _runRoutine = Start(Run());
+    }
+
+    public override void ForceStopSkill()
+    {
+        if (_runRoutine is not { IsRunning: true }) return;
+        _runRoutine.Stop();
+        Finish();
+    }
+
+    protected override void Finish()
+    {
+        BoxDamage.ActiveSelf = false;
+        base.Finish();
+    }
+
+    private IEnumerator<Wait> Run()
+    {
+        BoxDamage.ActiveSelf = true;
+        var side = Body.Movement.DirX;
+        for (var time = 0f; time <= InfoSkill.Duration; time += World.Time.Delta)
+        {
+            var turnX = Pet.Hero.Position2D.X + side * TurnDistance;
+            if ((turnX - Body.Position2D.X) * side <= 0) side = -side;
+            Pet.MoveToTarget(new Vector2(Pet.Hero.Position2D.X + side * (TurnDistance + 1), 0));
+            yield return Wait.NextFrame;
+        }
+        Finish();
+    }
+}

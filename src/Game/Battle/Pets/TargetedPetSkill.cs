@@ -1,0 +1,37 @@
+namespace Eightfold;
+
+/// <summary>Pet skill that targets the nearest enemy. It isn't used while there is none.</summary>
+public class TargetedPetSkill : PetSkill
+{
+    private BaseCharacterController? _targetEnemy;
+
+    public override BaseCharacterController? Target => TargetEnemy;
+
+    [AliveOrNull]
+    protected BaseCharacterController? TargetEnemy => _targetEnemy.OrNull();
+
+    [FromTemplate] protected FindingNearestEnemy Sensor { get; private set; } = null!;
+
+    public override void Init(PetController pet)
+    {
+        base.Init(pet);
+        Sensor.OwnerCharacterController = pet.Hero;
+    }
+
+    public override bool CanCastSkill()
+    {
+        if (!base.CanCastSkill()) return false;
+        Sensor.Object.ActiveSelf = true;
+        _targetEnemy = FindNearest(Sensor, InfoSkill);
+        return _targetEnemy != null;
+    }
+
+    /// <summary>Changes the target.</summary>
+    protected void SetTarget(BaseCharacterController enemy) => _targetEnemy = enemy;
+
+    protected override void Finish()
+    {
+        Sensor.Object.ActiveSelf = false;
+        base.Finish();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Eightfold;
+
+/// <summary>Starts a battle in which the player tries out a hero or a costume. The player doesn't have to own either.</summary>
+public static class TryoutBattle
+{
+    /// <param name="skinId">-1 for the hero's default costume.</param>
+    /// <param name="isCostume">
+    /// Whether the player tries out the costume rather than the hero. Leaving the battle then opens the page that sells
+    /// the costume.
+    /// </param>
+    public static void Start(int heroId, int skinId, bool isCostume = false)
+    {
+        (ModeManager.Instance.CurrentModePlay, ModeManager.Instance.ModeId) = (TypeMode.TryCostumeMode, isCostume ? 0 : 1);
+        DataSceneManager.Instance.SaveDataTestCostume(heroId, skinId);
+        SceneManager.Instance.LoadScene(SceneName.gameplayTryCostume);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Eightfold;
+
+/// <summary>Moves the attacker: a dash, a leap, a step back.</summary>
+public sealed class AttackMovement : AttackAction
+{
+    /// <summary>Forward movement per fixed step over time.</summary>
+    public Curve? X { get; set; }
+
+    /// <summary>Upward movement per fixed step over time.</summary>
+    public Curve? Y { get; set; }
+
+    /// <summary>Whether the forward movement is scaled to end at the target's position.</summary>
+    public bool EndsAtTarget { get; set; }
+
+    /// <summary>Whether the distance is multiplied by the unit's scale, which is larger for elites.</summary>
+    public bool ScalesWithUnit { get; set; }
+
+    /// <summary>Distance kept from the target if the movement is aimed at it.</summary>
+    public float TargetDistance { get; set; }
+
+    protected internal override void Execute(AttackRunner attack)
+    {
+        var (movement, isLeft) = (attack.Unit.Movement, attack.Unit.State.IsFacingLeft);
+        if (X is { } forward)
+        {
+            var factor = EndsAtTarget && attack.LeapDistance is { } distance ? Math.Max(0, distance - TargetDistance) / AttackRunner.TotalDistance(forward)
+                : ScalesWithUnit ? attack.Unit.Transform.LocalScale.X
+                : 1;
+            movement.AddForceOverTime(forward, ForceType.X, isLeft, forceAmplifier: factor);
+        }
+        if (Y is { } up) movement.AddForceOverTime(up, ForceType.Y);
+    }
+
+    /// <summary>An action with an end event of its own also stops the unit.</summary>
+    protected internal override void End(AttackRunner attack)
+    {
+        if (EndEvent == "") return;
+        attack.Unit.Movement.StopX();
+        attack.Unit.Movement.WeakenForces(ForceType.X);
+    }
+}

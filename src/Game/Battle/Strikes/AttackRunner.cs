@@ -1,0 +1,368 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Plays the attacks of a unit: a single step, or a sequence of steps. Animation events trigger the actions of each
+/// step and the next step.
+/// </summary>
+/// <param name="damage">Provides the damage of the hits.</param>
+public sealed class AttackRunner(BaseCharacterController unit, IDamage damage)
+{
+    /// <summary>Distance ahead in which targets are looked for before a step moves the unit forward.</summary>
+    private const float AdvanceSearchRange = 5;
+
+    /// <summary>Number of fixed steps by which a leap leads a running target.</summary>
+    private const float LeapLeadSteps = 12;
+
+    /// <summary>Event that is raised when the attack hits, in addition to the animation's events.</summary>
+    public const string HitEvent = "hit";
+
+    private static readonly List<DamageController> FoundControllers = [];
+    private static readonly Hit[] RayHits = new Hit[8];
+
+    /// <summary>How often each event has occurred in this step.</summary>
+    private readonly List<(string EventName, int Times)> _eventCounts = [];
+    private readonly List<MeleeController> _hitboxes = [];
+    private List<AttackStep>? _steps;
+    private int _nextStep;
+
+    /// <summary>How often the sequence has been repeated.</summary>
+    private int _repeats;
+    private int _activeHitboxes;
+    private float _skillSeconds;
+    private double _stepEndTime;
+    private bool _isActive;
+
+    /// <summary>Whether a step of the sequence has been played.</summary>
+    private bool _hasPlayedStep;
+
+    public BaseCharacterController Unit => unit;
+
+    public IDamage Damage => damage;
+
+    /// <summary>Melee hitbox of the unit, or null.</summary>
+    public MeleeController? Hitbox
+    {
+        get => _hitboxes.Count == 0 ? null : _hitboxes[0];
+        init
+        {
+            if (value.OrNull() is { } hitbox) _hitboxes.Add(hitbox);
+        }
+    }
+
+    public int Track { get; init; } = SpineController.AttackTrack;
+
+    public DamageSource Source { get; init; } = DamageSource.Attack;
+
+    /// <summary>Distance kept between the unit and the target that a step moves it to.</summary>
+    public float TargetDistance { get; set; } = 1.2f;
+
+    /// <summary>Distance up to which a step reaches a target by extending its forward movement.</summary>
+    public float LungeRange { get; set; }
+
+    /// <summary>Playback speed of the animations.</summary>
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Overrides the muzzle position of the next shot. Null for the skeleton part that the shot names.</summary>
+    public Func<Vector2?>? Muzzle { get; set; }
+
+    /// <summary>Target of the attack, or null.</summary>
+    public BaseCharacterController? Target { get; set; }
+
+    /// <summary>Position of the target when the step began.</summary>
+    public Vector2 TargetStartPosition { get; internal set; }
+
+    /// <summary>The current or most recent step.</summary>
+    public AttackStep Step { get; private set; } = null!;
+
+    /// <summary>Animation of the current step.</summary>
+    public TrackEntry? Entry { get; private set; }
+
+    /// <summary>Index of the hit in <see cref="Damage"/> that the step deals.</summary>
+    public int DamageIndex { get; private set; }
+
+    /// <summary>The unit that was hit last.</summary>
+    public BaseCharacterController? LastHitUnit { get; private set; }
+
+    /// <summary>Whether the attack has hit since its first step.</summary>
+    public bool HasHit { get; private set; }
+
+    /// <summary>Whether only a knockback can still interrupt the attack.</summary>
+    public bool IsCommitted { get; internal set; }
+
+    /// <summary>Called when a hit lands, even after the attack has ended.</summary>
+    public Action<BaseCharacterController>? HitLanded { get; set; }
+
+    /// <summary>Called when a sequence of steps has ended or was interrupted.</summary>
+    public Action? Ended { get; set; }
+
+    /// <summary>Horizontal distance that a leap has to cover, with a lead on a running target. Null without a target.</summary>
+    internal float? LeapDistance =>
+        Target.OrNull() is { } target ? MathF.Abs(target.Position2D.X - unit.Position2D.X) + LeapLeadSteps * MathF.Abs(target.Movement.MoveInput.X) : null;
+
+    /// <summary>Total distance of a movement curve.</summary>
+    public static float TotalDistance(Curve curve)
+    {
+        var distance = 0f;
+        for (var time = 0f; time < curve.Length; time += (float)Clock.StepLength) distance += curve.At(time);
+        return distance;
+    }
+
+    /// <summary>Plays a sequence of steps.</summary>
+    /// <param name="seconds">Duration of the steps that last as long as the skill's table row says.</param>
+    public void Play(List<AttackStep> steps, int damageIndex, float seconds = 0)
+    {
+        (_steps, _skillSeconds, DamageIndex) = (steps, seconds, damageIndex);
+        (_nextStep, _repeats, HasHit, _hasPlayedStep) = (0, 0, false, false);
+        PlayNextStep();
+    }
+
+    /// <summary>Plays one step. Cancels the unit's previous animations without ending this step.</summary>
+    public void PlayStep(AttackStep step, int damageIndex, bool isLoop = false)
+    {
+        Entry = null;
+        EndActions();
+        unit.SpineController.ClearTracks();
+        if (step.TurnsRound) unit.ReversePlayerFlip();
+        (Step, DamageIndex, _isActive, IsCommitted) = (step, damageIndex, true, false);
+        _eventCounts.Clear();
+        if (step.TargetArea != Vector2.Zero) Target = TargetFinder.FindNearest(unit, step.TargetArea);
+        if (Target.OrNull() is { } target) TargetStartPosition = target.Position2D;
+        Entry = unit.SpineController.SetAnimation(Track, unit.State.IsFacingLeft && step.LeftAnimation != "" ? step.LeftAnimation : step.Animation, isLoop);
+        Entry.TimeScale = Speed;
+        unit.ActiveGhostAnimate(step.HasAfterImages);
+        foreach (var hitbox in _hitboxes) hitbox.Object.ActiveSelf = true;
+        if (step.Advance is { } advance) unit.Movement.AddForceOverTime(advance, ForceType.X, unit.State.IsFacingLeft, forceAmplifier: AdvanceFactor(advance));
+        RaiseEvent("");
+    }
+
+    /// <summary>Deactivates the hitboxes and ends the actions of the step.</summary>
+    public void End()
+    {
+        _isActive = false;
+        EndActions();
+        foreach (var hitbox in _hitboxes) hitbox.Object.ActiveSelf = false;
+        unit.ActiveGhostAnimate(false);
+    }
+
+    /// <summary>Interrupts the attack and removes its slash effects.</summary>
+    public void Interrupt()
+    {
+        HideSlashEffects();
+        if (_isActive) Finish();
+    }
+
+    public void HideSlashEffects()
+    {
+        foreach (var hitbox in _hitboxes) hitbox.HideSlashEffect();
+    }
+
+    /// <summary>Must be called for each event of the unit's animations.</summary>
+    /// <returns>Whether the event belongs to the animation of the step.</returns>
+    public bool HandleEvent(TrackEntry entry, string name)
+    {
+        if (entry != Entry) return false;
+        if (!_isActive) return true;
+        if (name is "hitstop" or "impact_attack_d")
+            foreach (var hitbox in _hitboxes) hitbox.HitStop();
+        if (name == Step.NextStepEvent && HasHit) PlayNextStep();
+        else RaiseEvent(name);
+        return true;
+    }
+
+    /// <summary>Must be called when an animation of the unit has been played to its end.</summary>
+    public void OnAnimationCompleted(TrackEntry entry)
+    {
+        if (entry == Entry && !entry.Loop && _steps is not null) PlayNextStep();
+    }
+
+    /// <summary>Must be called when an animation has left its track.</summary>
+    public void OnAnimationEnded(TrackEntry entry)
+    {
+        if (entry == Entry && _steps is not null) Finish();
+    }
+
+    /// <summary>Must be called in each frame if steps are limited in time.</summary>
+    public void OnEveryFrame()
+    {
+        if (!_isActive) return;
+        foreach (var action in Step.Actions) action.OnEveryFrame(this);
+        if (_steps is not null && World.Time.Now >= _stepEndTime) EndStepEarly();
+    }
+
+    /// <summary>Ends the step early if the event is among its interrupts.</summary>
+    public void HandleInterrupt(StepInterrupt interrupt)
+    {
+        if (_isActive && _steps is not null && (Step.Interrupts & interrupt) != 0) EndStepEarly();
+    }
+
+    /// <summary>Ends and triggers the actions that are bound to an event.</summary>
+    public void RaiseEvent(string eventName)
+    {
+        var (step, occurrence) = (Step, CountEvent(eventName));
+        foreach (var action in step.Actions)
+            if (action.EndEvent == eventName && eventName != "")
+                action.End(this);
+        for (var i = 0; i < step.Actions.Count && _isActive && Step == step; i++)
+            if (step.Actions[i].StartEvent == eventName && IsMet(step.Actions[i].HitCondition) && IsNextAction(step.Actions, i, occurrence))
+                step.Actions[i].Execute(this);
+    }
+
+    /// <summary>Makes the unit the attacker of all damage components in an object.</summary>
+    /// <param name="damageIndex">Index of the damage data. Below 0 for the data of the step.</param>
+    public void SetDamageOwner(SceneObject root, int damageIndex = -1)
+    {
+        root.GetAllInChildren(FoundControllers, includeInactive: true);
+        foreach (var damageController in FoundControllers) SetDamageOwner(damageController, damageIndex);
+        FoundControllers.Clear();
+        if (root.Get<SkillObjectController>().OrNull() is not { } skillObject) return;
+        skillObject.CharacterController = unit;
+        skillObject.RunEvent();
+    }
+
+    /// <summary>Plays an effect in the unit's scale and colour.</summary>
+    internal SceneObject SpawnEffect(string effect, Vector2 position, bool isLeft)
+    {
+        var instance = BattleFx.Instance.Play(effect, position, isLeft, unit.Color);
+        instance.Transform.LocalScale *= unit.Transform.LocalScale.X;
+        return instance;
+    }
+
+    internal void SetDamageOwner(DamageController damageController, int damageIndex)
+    {
+        (damageController.DamageIndex, damageController.DamageSource, damageController.Color) = (damageIndex < 0 ? DamageIndex : damageIndex, Source,
+            unit.Color);
+        damageController.SetController(unit);
+        damageController.SetDamage(damage);
+        damageController.Attack = this;
+    }
+
+    /// <summary>Returns the current target. A hero chooses a new one if the target is dead or has left the battle.</summary>
+    [return: AliveOrNull]
+    internal BaseCharacterController? UpdateTarget()
+    {
+        if (Step.TargetArea != Vector2.Zero && Target.OrNull() is not { State.IsDead: false, IsActive: true }) Target = TargetFinder.FindNearest(unit,
+            Step.TargetArea);
+        return Target.OrNull();
+    }
+
+    internal void PlaySound() => unit.SoundController.OrNull()?.Play(Step.Sound);
+
+    /// <param name="isSimultaneous">Whether to add a hitbox to the active ones instead of replacing them.</param>
+    internal MeleeController? TakeHitbox(bool isSimultaneous)
+    {
+        if (_hitboxes.Count == 0) return null;
+        if (!isSimultaneous)
+        {
+            PlaySound();
+            for (; _activeHitboxes > 0; _activeHitboxes--) _hitboxes[_activeHitboxes - 1].End();
+        }
+        if (_activeHitboxes == _hitboxes.Count) _hitboxes.Add(_hitboxes[0].CreateSecondHitbox());
+        return _hitboxes[_activeHitboxes++];
+    }
+
+    /// <summary>Deactivates the hitboxes once a target is grabbed. Otherwise they would hit it again on its way into the hand.</summary>
+    internal void DisableHitboxes()
+    {
+        foreach (var hitbox in _hitboxes) hitbox.End();
+    }
+
+    internal void OnHitLanded(BaseCharacterController target)
+    {
+        (LastHitUnit, HasHit) = (target, true);
+        HitLanded?.Invoke(target);
+        if (_isActive) RaiseEvent(HitEvent);
+        HandleInterrupt(StepInterrupt.Hit);
+    }
+
+    private static bool IsNextAction(List<AttackAction> actions, int action, int occurrence)
+    {
+        var (position, count) = (-1, 0);
+        for (var i = 0; i < actions.Count; i++)
+        {
+            if (actions[i].IsSimultaneous || actions[i].StartEvent != actions[action].StartEvent || actions[i].GetType() != actions[action].GetType()) continue;
+            if (i <= action) position++;
+            count++;
+        }
+        return position == Math.Min(occurrence, count - 1);
+    }
+
+    private bool IsMet(HitCondition condition) => condition == HitCondition.None || condition == HitCondition.Hit == HasHit;
+
+    /// <returns>Number of previous occurrences in this step.</returns>
+    private int CountEvent(string eventName)
+    {
+        for (var i = 0; i < _eventCounts.Count; i++)
+        {
+            if (_eventCounts[i].EventName != eventName) continue;
+            _eventCounts[i] = (eventName, _eventCounts[i].Times + 1);
+            return _eventCounts[i].Times - 1;
+        }
+        _eventCounts.Add((eventName, 1));
+        return 0;
+    }
+
+    /// <summary>Stops the unit's forward movement and continues with the next step.</summary>
+    private void EndStepEarly()
+    {
+        unit.Movement.StopX();
+        unit.Movement.WeakenForces(ForceType.X);
+        PlayNextStep();
+    }
+
+    /// <summary>Starts the next step whose conditions are met, or ends the attack.</summary>
+    private void PlayNextStep()
+    {
+        if (_nextStep > 0 && _steps![_nextStep - 1].SequenceRepetitions > _repeats + 1) (_nextStep, _repeats) = (0, _repeats + 1);
+        while (_nextStep < _steps!.Count)
+        {
+            var step = _steps[_nextStep++];
+            if (!IsMet(step.HitCondition)) continue;
+            if (step.GroundCondition != GroundCondition.Any && step.GroundCondition == GroundCondition.Ground != unit.State.IsGrounded) continue;
+            if (step.IsFallback && _hasPlayedStep) continue;
+            if (step.RequiresChangedForm && unit.SpineController.FormSuffix == "") continue;
+            if (step.Chance < 1 && RandNumber.Random01() >= step.Chance) continue;
+            _stepEndTime = step.LoopSeconds == 0 ? double.PositiveInfinity : World.Time.Now + (step.LoopSeconds > 0 ? step.LoopSeconds : _skillSeconds);
+            _hasPlayedStep = true;
+            PlayStep(step, DamageIndex, isLoop: step.LoopSeconds != 0);
+            return;
+        }
+        Finish();
+    }
+
+    private void Finish()
+    {
+        var lastEntry = Entry;
+        (_steps, Entry) = (null, null);
+        // A looping animation would never end by itself.
+        if (lastEntry is { Loop: true }) unit.SkeletonAnimation.Clear(lastEntry);
+        End();
+        Ended?.Invoke();
+    }
+
+    private void EndActions()
+    {
+        if (Step is not { } step) return;
+        foreach (var action in step.Actions) action.End(this);
+    }
+
+    /// <summary>
+    /// Returns the factor for the step's forward movement, so that the unit stops before its target. Within lunge
+    /// range, the movement is extended to reach the target.
+    /// </summary>
+    private float AdvanceFactor(Curve advance)
+    {
+        var middle = unit.Position2D + Vector2.UnitY;
+        var count = World.Collisions.Raycast(
+            middle, new Vector2(unit.Movement.DirX, 0), Math.Max(AdvanceSearchRange, LungeRange), RayHits,
+                GameManager.LayerPlayerMask | GameManager.LayerEnemyMask);
+        for (var i = 0; i < count; i++)
+        {
+            if (RayHits[i].Collider.Unit() is not { State.IsDead: false } opponent || !unit.IsFoe(opponent)) continue;
+            var distance = MathF.Abs(opponent.Position2D.X - middle.X);
+            return Math.Clamp((distance - TargetDistance) / TotalDistance(advance), 0, distance <= LungeRange ? float.MaxValue : 1);
+        }
+        return 1;
+    }
+}

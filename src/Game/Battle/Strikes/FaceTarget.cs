@@ -1,0 +1,10 @@
+namespace Eightfold;
+
+/// <summary>Turns the attacker to its target, even if the target is behind it by now.</summary>
+public sealed class FaceTarget : AttackAction
+{
+    protected internal override void Execute(AttackRunner attack)
+    {
+        if (attack.Target.OrNull() is { State.IsDead: false } target) attack.Unit.SetPlayerFlip(target.Position2D.X < attack.Unit.Position2D.X);
+    }
+}

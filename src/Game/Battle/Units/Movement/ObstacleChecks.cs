@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Checks for obstacles between two units: walls, and objects that one side places in the other's way.</summary>
+public static class ObstacleChecks
+{
+    private static readonly Hit[] RayHits = new Hit[32];
+
+    /// <summary>Whether an obstacle in front of the unit is nearer than any opponent.</summary>
+    public static bool IsRayCastHitHardObjectInFront(this BaseCharacterController unit, Vector2 source, float castDistance)
+    {
+        var (unitTag, layer) = unit.IsEnemy ? (Tags.Player, GameManager.LayerPlayerMask) : (Tags.Enemy, GameManager.LayerEnemyMask);
+        foreach (var hit in Cast(source, new Vector2(unit.Movement.DirX, 0), castDistance))
+        {
+            var isOpponentLayer = (1 << hit.Collider.Object.Layer & layer) != 0;
+            if (isOpponentLayer && hit.Collider.HasTag(unitTag)) return false;
+            if (hit.Collider.HasTag(Tags.ground) || isOpponentLayer && hit.Collider.HasTag(Tags.HardObject)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>
+    /// Whether an obstacle blocks a melee attack. At least two of three heights have to be blocked, so steps and ledges
+    /// don't count.
+    /// </summary>
+    public static bool IsHardObjectNearFront(this BaseCharacterController unit, float distance)
+    {
+        var links = unit.LinksHelper;
+        return IsBlocked(links.TransformPosAnim) + IsBlocked(links.EyeCastPoint) + IsBlocked(links.CheckGround) >= 2;
+
+        int IsBlocked(Transform? from) => from != null && unit.IsRayCastHitHardObjectInFront(from.Position.AsVector2(), distance) ? 1 : 0;
+    }
+
+    /// <summary>Whether an obstacle blocks the line from the attacker to the unit.</summary>
+    public static bool IsBlockedByHardObject(this BaseCharacterController unit, BaseCharacterController? attacker)
+    {
+        if (attacker == null) return false;
+        var (links, attackerLinks) = (unit.LinksHelper, attacker.LinksHelper);
+        var distance = Vector3.Distance(links.TransformPosAnim.Position, attackerLinks.TransformPosAnim.Position);
+        return IsBetween(attackerLinks.TransformPosAnim, links.TransformPosAnim)
+            || attackerLinks.EyeCastPoint != null && attackerLinks.CheckGround != null
+            && IsBetween(attackerLinks.EyeCastPoint, links.EyeCastPoint) && IsBetween(attackerLinks.CheckGround, links.CheckGround);
+
+        bool IsBetween(Transform? from, Transform? to) =>
+            from != null && to != null && unit.IsHitHardObjectFirst(from.Position.AsVector2(), to.Position.AsVector2() - from.Position.AsVector2(), distance);
+    }
+
+    /// <summary>Whether a ray towards the unit hits an obstacle first.</summary>
+    public static bool IsHitHardObjectFirst(this BaseCharacterController unit, Vector2 source, Vector2 direction, float castDistance)
+    {
+        var (unitTag, layer) = unit.IsEnemy ? (Tags.Enemy, GameManager.LayerEnemyMask) : (Tags.Player, GameManager.LayerPlayerMask);
+        foreach (var hit in Cast(source, direction, castDistance))
+        {
+            if (hit.Collider.HasTag(Tags.ground)) return true;
+            if (hit.Collider.HasTag(Tags.HardObject) && (1 << hit.Collider.Object.Layer & layer) != 0) return true;
+            if (hit.Collider.HasTag(unitTag) && hit.Collider.Unit() == unit) return false;
+        }
+        return false;
+    }
+
+    private static ReadOnlySpan<Hit> Cast(Vector2 source, Vector2 direction, float distance) =>
+        RayHits.AsSpan(0, World.Collisions.Raycast(source, direction, distance, RayHits, GameManager.LayerCheckHardSurface));
+}

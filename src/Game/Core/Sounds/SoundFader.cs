@@ -1,0 +1,19 @@
+namespace Eightfold;
+
+/// <summary>Fades the volume of a sound source.</summary>
+public static class SoundFader
+{
+    /// <summary>Routine that fades to the target volume, in game time.</summary>
+    public static IEnumerator<Wait> CoStartFade(SoundSource audioSource, float fadeDelay, float duration, float targetVolume)
+    {
+        var start = audioSource.Volume;
+        if (fadeDelay > 0) yield return Wait.Seconds(fadeDelay);
+        for (var time = 0f; time < duration;)
+        {
+            yield return Wait.NextFrame;
+            time += World.Time.Delta;
+            audioSource.Volume = float.Lerp(start, targetVolume, Math.Min(1, time / duration));
+        }
+        audioSource.Volume = targetVolume;
+    }
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using static Eightfold.CheatPage;
+
+namespace Eightfold;
+
+/// <summary>Cheats for the current battle or the training scene.</summary>
+public static partial class CheatCommands
+{
+    private const float SpawnDistance = 4, SpawnSpread = 3;
+
+    /// <summary>Longer than any battle.</summary>
+    private const int MaxBattleSeconds = 3600;
+
+    /// <summary>Tools as paths of their objects in the template.</summary>
+    private static readonly (string Tool, string Title)[] Tools =
+    [
+        ("hitBoxes", "Hit boxes"), ("drag", "Drag the hero"), ("slow", "Slow motion"), ("numbers/lines/dealt", "Show damage dealt"),
+        ("numbers/lines/taken", "Show damage taken"),
+        ("numbers/lines/foe", "Show an enemy's health"), ("numbers/lines/place", "Show where the hero is"), ("numbers/lines/speed", "Show attack speed"),
+        ("numbers/lines/clock", "Show the clock"), ("numbers/lines/experience", "Show experience"),
+    ];
+
+    private static Cheats Cheats => GameManager.Instance.Cheats;
+
+    [AliveOrNull]
+    private static ManagerModeBase? CurrentBattle => ManagerModeBase.Instance;
+
+    private static CheatCommand[] BattleCommands =>
+    [
+        CheatCommand.Toggle(Battle, "Heroes take no damage", () => Cheats.IsCheatPlayerTakeNoDamage, isOn => Cheats.IsCheatPlayerTakeNoDamage = isOn),
+        CheatCommand.Toggle(Battle, "Enemies take no damage", () => Cheats.IsCheatEnemyTakeNoDamage, isOn => Cheats.IsCheatEnemyTakeNoDamage = isOn),
+        CheatCommand.Toggle(Battle, "Rivals take no damage", () => Cheats.IsCheatPlayerAITakeNoDamage, isOn => Cheats.IsCheatPlayerAITakeNoDamage = isOn),
+        CheatCommand.Toggle(Battle, "Rivals only stand there", () => Cheats.IsCheatPlayerAIStopAction, isOn => Cheats.IsCheatPlayerAIStopAction = isOn),
+        CheatCommand.Toggle(Battle, "Skills are always ready", () => Cheats.IsCheatSkillNoCooldown, isOn => Cheats.IsCheatSkillNoCooldown = isOn),
+        CheatCommand.Toggle(Battle, "One blow kills", static () => BattleDebugTools.Hero?.HasCheatOneHit() == true, KillByOneHit),
+        .. Tools.Select(static tool =>
+            CheatCommand.Toggle(Battle, tool.Title, () => BattleDebugTools.Instance[tool.Tool].ActiveSelf,
+                isOn => BattleDebugTools.Instance[tool.Tool].ActiveSelf = isOn)),
+        new(Battle, "Win", _ => EndBattle(isWin: true)) { ClosesBoard = true },
+        new(Battle, "Lose", _ => EndBattle(isWin: false)) { ClosesBoard = true },
+        new(Battle, "Go home", _ => CurrentBattle?.BackMenu()) { ClosesBoard = true },
+        new(Battle, "Kill all who are there", _ => KillEnemies()) { ClosesBoard = true },
+        new(Battle, "Take a tenth of the hero's health",
+            static _ => BattleDebugTools.Hero.OrNull()?.ProcessHealth.ReduceHealth(BattleDebugTools.Hero!.Stat.Health.Max / 10, Vector3.Zero)),
+        new(Battle, "Call enemies", SpawnEnemies, new("enemy") { Choices = static _ => CheatChoices.Instance.ValuesOf<EnemyIdEnum>() },
+            new("level", Default: 20),
+            new("number", Default: 1), new("kind") { Choices = static _ => [("Normal", 0), ("Elite", 1)] }) { ClosesBoard = true },
+        new(Battle, "Film frames as pictures", RecordMovie, new("frames", Default: 25), new("a second", Default: 25),
+            new("background") { Choices = static _ => [("Whole picture", 0), ("Cut out", 1)] }) { ClosesBoard = true },
+        new(Battle, "Skills that enemies may use", LimitSkills, new CheatParam("slots, as 1 2 6") { IsList = true }),
+        new(Battle, "Set the clock", values => CurrentBattle?.SetClock((int)Math.Clamp(values[0], 0, MaxBattleSeconds)),
+            new CheatParam("seconds", Default: 60)),
+        new(Battle, "Add to a stat of the heroes", AddStat, new("stat") { Choices = static _ => CheatChoices.Instance.ValuesOf<StatType>() },
+            new("value", Default: 100)),
+        new(Battle, "Give a card of the waves", values => GiveCard((int)values[0]),
+            new CheatParam("card") { Choices = static _ => CheatChoices.Instance.Cards() }),
+        new(Battle, "Bring a pet", values => BringPet((int)values[0]),
+            new CheatParam("pet") { Choices = static _ => CheatChoices.Instance.Resources(TypeResources.Pet) }),
+        new(Battle, "Speed of the game", values => World.Time.Scale.Request("speed", Math.Clamp(values[0], 0, 1000) / 100f, BattleDebugTools.Instance.Object),
+            new CheatParam("percent", Default: 50)),
+    ];
+
+    /// <summary>Ends the battle. Also used by the tap sequences in <see cref="CheatManager"/>.</summary>
+    internal static void EndBattle(bool isWin)
+    {
+        if (isWin && CurrentBattle is ManagerGuildMode war) war.KillAllRemainEnemies();
+        CurrentBattle?.Finish(isWin);
+    }
+
+    private static void KillByOneHit(bool isOn)
+    {
+        foreach (var hero in BattleDebugTools.Heroes)
+            if (isOn) hero.ActiveCheatOneHit();
+            else hero.DeActiveCheatOneHit();
+    }
+
+    /// <summary>Enemies in later arenas stay asleep and aren't killed.</summary>
+    private static void KillEnemies()
+    {
+        foreach (var enemy in Enemies())
+            if (!enemy.State.IsDead && !enemy.IsAsleep()) enemy.OnDead(Vector3.Zero);
+    }
+
+    private static List<EnemyController> Enemies()
+    {
+        var enemies = new List<EnemyController>();
+        World.Scenes.FindAll(enemies);
+        return enemies;
+    }
+
+    /// <summary>Spawns enemies in front of the hero.</summary>
+    private static void SpawnEnemies(long[] values)
+    {
+        if (BattleDebugTools.Hero is not { } hero || ((EnemyIdEnum)values[0]).FindTemplate() is not { } kind) return;
+        for (var i = 0; i < values[2]; i++)
+        {
+            var offsetX = (hero.State.IsFacingLeft ? -SpawnDistance : SpawnDistance) + (Random.Shared.NextSingle() * 2 - 1) * SpawnSpread;
+            BattleSignals.SpawnEnemy.Post(EnemyController.Spawn(kind, hero.Transform.Position + new Vector3(offsetX, UnitMovement.SkinWidth, 0),
+                (int)Math.Max(1, values[1]), isElite: values[3] != 0));
+        }
+    }
+
+    /// <summary>Allows enemies only these skill slots; an empty list allows all.</summary>
+    private static void LimitSkills(long[] slots)
+    {
+        foreach (var skill in Enemies().SelectMany(static enemy => enemy.Skills)) skill.IsDisabled = slots.Length > 0 && !slots.Contains(skill.Slot);
+    }
+
+    private static void AddStat(long[] values)
+    {
+        foreach (var hero in BattleDebugTools.Heroes) hero.CheatModifierStat(new ModifierStat((StatType)values[0], CalculationType.Raw, values[1]));
+    }
+
+    private static void GiveCard(int card)
+    {
+        var buff = Survival2DataCollection.Current.Cards.GetCardDetail(card)!.BuffOpt.GetModifier();
+        foreach (var hero in BattleDebugTools.Heroes) hero.ModifierBridge.ApplyModifier(buff);
+    }
+
+    private static void BringPet(int pet)
+    {
+        if (BattleDebugTools.Hero is { } hero && GameLoaders.PetController.Get<Template>(pet) is { } template)
+            template.Create(hero.Transform.Position, Quaternion.Identity).Get<PetController>()!.InitData(new Pet { PetId = pet, Level = 1 }, hero);
+    }
+
+    private static void RecordMovie(long[] values)
+    {
+        var movieObject = BattleDebugTools.Instance["film"];
+        var movie = movieObject.Get<ScreenShotMovie>()!;
+        (movie.FramesToCapture, movie.FrameRate, movie.IsBackgroundTransparent) = ((int)Math.Max(1, values[0]), (int)Math.Clamp(values[1], 1, 60),
+            values[2] != 0);
+        movieObject.ActiveSelf = true;
+    }
+}

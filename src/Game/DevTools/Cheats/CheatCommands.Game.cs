@@ -1,0 +1,56 @@
+using static Eightfold.CheatPage;
+
+namespace Eightfold;
+
+/// <summary>Cheats for the program itself, its external services and remote configuration.</summary>
+public static partial class CheatCommands
+{
+    private const int MaxTestLevel = 71, MaxTestValues = 10_000;
+
+    private static CheatCommand[] GameCommands =>
+    [
+        CheatCommand.Toggle(Game, "Test mode", static () => GameManager.Instance.IsTest, static isOn => GameManager.Instance.IsTest = isOn),
+        CheatCommand.Toggle(Game, "Only the frame rate", static () => GameManager.Instance.IsOnlyFpsTest.Value,
+            static isOn => GameManager.Instance.IsOnlyFpsTest.Value = isOn),
+        CheatCommand.Toggle(Game, "Numbers of single things", static () => GameManager.Instance.ShowItemUId,
+            static isOn => GameManager.Instance.ShowItemUId = isOn),
+        new(Game, "Show what the game costs", static _ => World.Scenes.Find<CheatManager>().OrNull()?.CreateDeviceInfo()),
+        new(Game, "Begin the game again", static _ => SceneHelper.ToSceneLoading()) { ClosesBoard = true },
+        new(Game, "Level of waiting enemies in test mode",
+            static values => GameManager.Instance.EnemyTestLevel = (int)Math.Clamp(values[0], 1, MaxTestLevel) - 1, new CheatParam("level", Default: 1)),
+        new(Game, "A variant of the game", static values => FirebaseRemoteConfigManager.Instance.SetOverride((AbTest)values[0], (int)values[1]),
+            new("switch") { Choices = static _ => CheatChoices.Instance.ValuesOf<AbTest>() }, new("variant", Default: 1)),
+        new(Game, "Address of this device for messages", static _ => ShowReport("ADDRESS", [new(FirebaseRemoteConfigManager.Instance.FirebaseToken)])),
+        new(Game, "When the player would be called back",
+            static _ => ShowReport("REMINDERS", NotificationsManager.Instance.PlanReminders().OrderBy(static reminder => reminder.Time)
+                .Select(static reminder => new AccountLine(reminder.Title, $"{reminder.Time:ddd HH:mm}")))),
+        new(Game, "Open a hero's land", static values => MainMenuCanvas.Open(HubNavigation.ScreenOf(Land.HeroLands[values[0]].ReturnScreens.Won)),
+            new CheatParam("land") { Choices = static _ => Land.HeroLands.Select(static (land, i) => (land.Name, (long)i)) }) { ClosesBoard = true },
+        new(Game, "Boards of the linked account", static values => SocialManager.Instance.ShowLeaderboard(Leaderboards[values[0]].Id),
+            new CheatParam("board") { Choices = static _ => Leaderboards.Select(static (board, i) => (board.Name, (long)i)) }),
+        new(Game, "Achievements of the linked account", static _ => SocialManager.Instance.ShowAchievement()),
+        new(Game, "Progress for the linked account", static values => SocialManager.Instance.ReportProgress($"{values[0]}", values[1]),
+            new("achievement", Default: 1), new CheatParam("per cent", Default: 100)),
+        new(Game, "Watch an advert", static _ => AdsManager.Instance.ShowVideo("developers", static () => AndroidUtils.ShowToast("The advert was watched")))
+        {
+            ClosesBoard = true
+        },
+        new(Game, "Try the connection", static values => TestConnection((int)values[0]),
+            new CheatParam("header") { Choices = static _ => [("2 bytes of length", 2), ("4 bytes of length", 4)] }),
+        new(Game, "Write and read values", static values => ShowReport("VALUES", TestByteBuffer.Run((int)Math.Clamp(values[0], 1, MaxTestValues), Random.Shared)
+            .Select(static error => new AccountLine(error)).DefaultIfEmpty(new AccountLine("All are read as they were written"))),
+            new CheatParam("values", Default: MaxTestValues)),
+        new(Game, "Report a made-up fault", static _ => Log.Guard(static () => throw new InvalidOperationException("Crash Game Test"), "a trial")),
+    ];
+
+    private static (string Name, string Id)[] Leaderboards =>
+    [
+        ("All", ""),
+        ("Score", LeaderboardIdManager.Instance.ScoreRank),
+        ("Pumpkins", LeaderboardIdManager.Instance.PumpkinRank),
+        ("Survival", LeaderboardIdManager.Instance.SurvivalRank),
+    ];
+
+    private static void TestConnection(int headerSize) => new SceneObject("connection").Add<TestConnector>(connector =>
+        (connector.HeaderSize, connector.OnFinished) = (headerSize, static log => ShowReport("THE CONNECTION", log)));
+}

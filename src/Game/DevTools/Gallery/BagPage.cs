@@ -1,0 +1,70 @@
+namespace Eightfold;
+
+/// <summary>Gallery page with a bag that contains all kinds of items, the spinning wheel and a price button.</summary>
+public sealed class BagPage : SceneComponent
+{
+    private static readonly TypeResources[] ItemTypes =
+    [
+        TypeResources.Equipment, TypeResources.Rune, TypeResources.ItemSelect, TypeResources.ChestItem, TypeResources.Costume,
+        TypeResources.EquipmentFragment, TypeResources.EnhanceCrystal, TypeResources.RandomFragment, TypeResources.PetEgg, TypeResources.FoodPet,
+    ];
+
+    private readonly List<ModuleItemReward> _wheelRewards = [];
+
+    [FromTemplate] private ModuleShowInventory Bag { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Strip { get; set; } = null!;
+    [FromTemplate] private SpinWheel Wheel { get; set; } = null!;
+    [FromTemplate] private Button SpinButton { get; set; } = null!;
+    [FromTemplate] private ModuleItemMoney Price { get; set; } = null!;
+
+    public void Spin()
+    {
+        SpinButton.Interactable = false;
+        var slot = RandNumber.Random(0, Wheel.MaxSlot);
+        Wheel.Rotate(slot, () =>
+        {
+            SpinButton.Interactable = true;
+            PopupManager_uGUI.Instance.ShowRewardPopup(null, [_wheelRewards[slot].ItemData]);
+        });
+    }
+
+    protected override void OnFirstFrame()
+    {
+        List<Resource> all = [.. ItemTypes.SelectMany(type => ItemRecords.Of(type)!.All.Select((item, i) => new Resource(type, item.Id, i * 7 + 1)))];
+        Bag.FillItem([.. CreateGear(), CreatePet(), .. all], cell =>
+        {
+            if (!RewardDetails.TryOpenConversion(cell.DataOfView!)) RewardDetails.ShowDetail(cell.DataOfView!, isOwn: true);
+        });
+        Strip.GenerateRewards([.. ItemTypes.Take(4).Select(type => all.FindLast(item => item.Type == type)!)], "×{0}");
+        Price.SetMoney(new Money(MoneyType.Gem, 120));
+        Wheel.Object.GetAllInChildren(_wheelRewards);
+        var money = new[]
+        {
+            MoneyType.Gold, MoneyType.Gem, MoneyType.KeyBasic, MoneyType.AwakenStone, MoneyType.Gold, MoneyType.KeyPremium, MoneyType.Stamina, MoneyType.Dice
+        };
+        for (var i = 0; i < _wheelRewards.Count; i++) _wheelRewards[i].InitData(new Resource(TypeResources.Money, (int)money[i], (i + 1) * 250), "×{0}",
+            isClaimed: false);
+    }
+
+    /// <summary>Upgraded and locked gear, as in a real bag.</summary>
+    private static IEnumerable<PlayerEquipment> CreateGear()
+    {
+        PlayerItemOpt Option(int id, float value) => new() { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = value } }] };
+        yield return new PlayerEquipment
+        {
+            UId = 1, Id = 1006, Level = 24, AwakenStar = 2, MainValue = 96, ListOpt = [Option(3, 41), Option(6, 0.036f), Option(2, 12)],
+            ListSocket = [3001, 3005, -1]
+        };
+        yield return new PlayerEquipment
+        {
+            UId = 2, Id = 1003, Level = 5, MainValue = 30, ListOpt = [Option(3, 41), Option(6, 0.036f)], ListSocket = [-1], LockState = 1
+        };
+    }
+
+    private static Pet CreatePet() => new()
+    {
+        UId = 3, PetId = 0, Level = 7, PassiveSkillId = 3,
+        ListOpt = [.. Enumerable.Range(1, 3)
+            .Select(id => new PlayerItemOpt { Id = id, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.03f } }] })],
+    };
+}

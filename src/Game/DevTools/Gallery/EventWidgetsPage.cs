@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Gallery page with the widgets of live events, sales and reward tracks, in every state.</summary>
+public sealed class EventWidgetsPage : WidgetStatesPage
+{
+    private const int WishedCardId = 2;
+
+    private static readonly Resource Gems = new(TypeResources.Money, (int)MoneyType.Gem, 120);
+    private static readonly Resource Runes = new(TypeResources.Rune, 4002, 3);
+    private static readonly Resource Chest = new(TypeResources.ChestItem, 5, 1);
+
+    [FromTemplate] private Transform Events { get; set; } = null!;
+    [FromTemplate] private Transform Things { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Way { get; set; } = null!;
+    [FromTemplate] private ModuleShowEquipments Gear { get; set; } = null!;
+    [FromTemplate] private UiTransform Traveller { get; set; } = null!;
+    [FromTemplate] private Transform[] Places { get; set; } = [];
+
+    /// <summary>Called by the button. Moves the traveller to the farthest of the places.</summary>
+    public void Travel()
+    {
+        StopRoutines();
+        var place = Places.MaxBy(place => Vector3.Distance(place.Position, Traveller.Position))!;
+        Start(UIAnimationUtils.MoveToPosition(Traveller, place.Position, new Curve(new Curve.Key(0, 0), new Curve.Key(0.5f, 2.5f))));
+    }
+
+    protected override void OnCreated() => ItemUI.SelectItemEvent += SelectItem;
+
+    protected override void OnTeardown() => ItemUI.SelectItemEvent -= SelectItem;
+
+    protected override void OnFirstFrame()
+    {
+        LiveEvents.SevenDayChallenge.Player = new PlayerEventQuests();
+        LiveEvents.MazeOfLove.Player = new PlayerEventValentineMazeOfLove { ValentineCardOpenData = { SelectedWish = WishedCardId } };
+
+        AddQuest("Quest goes on", "ui/menu/reward_7_day", Gems, QuestState.Doing);
+        AddQuest("Quest is done", "ui/menu/reward_7_day", Chest, QuestState.Done);
+        AddQuest("Claimed", "ui/menu/reward_new_year", Runes, QuestState.Claimed);
+        Add<ModuleItemRewardMazeLove>(Events, "Closed card", "ui/menu/reward_maze");
+        var card = Add<ModuleItemRewardMazeLove>(Events, "Opens", "ui/menu/reward_maze");
+        card.After(Wait.Seconds(1), () => card.TurnOver(Gems));
+        AddWish("Great reward", 1, round: 1);
+        AddWish("Wished for", WishedCardId, round: 1);
+        AddWish("Of a later maze", 3, round: 3);
+        Add<ModuleItemTrading>(Events, "Changes hands", "ui/menu/trading").FillData(IconHelper.GetSpriteResource(TypeResources.Equipment, 1005));
+
+        AddShining("Shines", Gems);
+        AddShining("By its rarity", new Resource(TypeResources.Costume, 101, 1));
+        AddItem("Worn", new PlayerEquipment { Id = 1004 }).SetStateEquip("equipped".Localize());
+        AddItem("To be sold", Runes).SelectSell(true);
+        AddItem("On offer", new PlayerEquipment { Id = 2003 }).SelectTrading(true);
+        AddItem("Press: chosen", new PlayerEquipment { Id = 3005 }).SelectItem();
+        AddFood(new Resource(TypeResources.EnhanceCrystal, 3, 99));
+
+        Way.GenerateRewardsExpedition([Gems, Runes, Chest, new Resource(TypeResources.Equipment, 1006, 1)], "×{0}");
+        Gear.GenerateRewards([new PlayerEquipment { Id = 1003, Level = 4 }, new PlayerEquipment { Id = 4005 }, new PlayerEquipment { Id = 6002 }]);
+    }
+
+    private static void SelectItem(ItemUI item) => item.SelectItem();
+
+    private void AddQuest(string caption, string template, Resource reward, QuestState state)
+    {
+        var cell = Add<ModuleItemRewardQuest>(Events, caption, template);
+        cell.LoadData(reward, questId: 1);
+        cell.SetClaimObj(state);
+    }
+
+    private void AddWish(string caption, int id, int round) =>
+        Add<ModuleItemBigRewardMazeLove>(Events, caption, "ui/menu/reward_wish").LoadData(id, new Resource(TypeResources.Equipment, 1005 + id * 10, 1), round);
+
+    private void AddShining(string caption, Resource reward)
+    {
+        var cell = Add<ModuleItemRewardWithEffect>(Things, caption, "ui/menu/reward_shining");
+        cell.InitData(reward, "×{0}", isClaimed: false);
+        cell.LoadEffectColorAndSetShowValue();
+    }
+
+    private ItemUI AddItem(string caption, ICellViewInventoryData entry)
+    {
+        var item = Add<ItemUI>(Things, caption, "ui/menu/item_for_sale");
+        item.Object.Get<ModuleItemAccessory>()!.LoadItem(entry);
+        return item;
+    }
+
+    /// <summary>Cell that adds XP with each click, repeatedly while it is held.</summary>
+    private void AddFood(ICellViewInventoryData food)
+    {
+        var cell = Add<ModuleItemAccessory>(Things, "Hold: feeds", "ui/ui_item/ItemInventory");
+        var (caption, totalExp) = (cell.Transform.Parent!.Parent!.Object.Child("caption")!.Get<Text>()!, 0);
+        cell.LoadItem(food);
+        cell.SetOnClick(_ => caption.Content = $"+{totalExp += RewardHelper.GetEnhanceExpGain(food)} exp", repeatsWhileHeld: true);
+    }
+}

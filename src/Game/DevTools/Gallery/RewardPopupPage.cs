@@ -1,0 +1,42 @@
+namespace Eightfold;
+
+/// <summary>Gallery page that opens popups for received rewards, level-ups and unlocked features.</summary>
+public sealed class RewardPopupPage : SceneComponent
+{
+    private static readonly Resource Gold = CreateMoney(MoneyType.Gold, 12_500);
+
+    private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
+
+    public void One() => Popups.ShowRewardPopup(null, [Gold]);
+
+    public void OneRare() => Popups.ShowRewardPopup([new PlayerEquipment { Id = 1006 }], null);
+
+    public void Few() => Popups.ShowRewardPopup([new PlayerEquipment { Id = 1003 }], [Gold, CreateMoney(MoneyType.Gem, 120)]);
+
+    public void Many() => Popups.ShowRewardPopup(
+        [new PlayerEquipment { Id = 1001 }, new PlayerEquipment { Id = 2005 }, new PlayerEquipment { Id = 3004 }],
+        [
+            Gold, CreateMoney(MoneyType.Gem, 120), CreateMoney(MoneyType.KeyPremium, 2), CreateResource(TypeResources.Rune, 3001, 4),
+                CreateResource(TypeResources.EnhanceCrystal, 2, 20),
+            CreateResource(TypeResources.ChestItem, 6, 1)
+        ]);
+
+    public void Chest() => Popups.ShowRewardPopup(
+        [new PlayerEquipment { Id = 1006 }],
+            [Gold, CreateMoney(MoneyType.Gem, 120), CreateResource(TypeResources.Rune, 3001, 4), CreateResource(TypeResources.EnhanceCrystal, 2, 20)],
+        container: IconHelper.GetSpriteResource(TypeResources.ChestItem, 6));
+
+    public void VeryMany() => Popups.ShowRewardPopup([.. Enumerable.Range(0, 40).Select(i => new PlayerEquipment { Id = 1001 + i % 6 + i % 7 * 1000 })], null);
+
+    public void Toast() => Popups.OpenToastRewards([Gold, CreateMoney(MoneyType.Gem, 120), CreateResource(TypeResources.Rune, 3001, 4)], 2);
+
+    public void LevelUp() => Popups.OpenLevelUpHero(0, 7, 8);
+
+    public void Feature() => Popups.OpenModuleUnlockFeature(FeatureType.ARENA);
+
+    public void Skill() => Popups.OpenModuleUnlockSkill(heroId: 0, skillId: 1);
+
+    private static Resource CreateMoney(MoneyType type, long value) => CreateResource(TypeResources.Money, (int)type, value);
+
+    private static Resource CreateResource(TypeResources type, int id, long value) => new(type, id, value);
+}

@@ -1,0 +1,80 @@
+namespace Eightfold;
+
+/// <summary>Starts any campaign stage or tower boss, with two heroes of the required strength.</summary>
+public sealed class StageSelectPage : SceneComponent
+{
+    /// <summary>Stage whose difficulty the tower bosses get: the last stage of the first world.</summary>
+    private const int TowerMap = 3, TowerStage = 10;
+
+    private static int _hero;
+    private static DifficultLevel _difficulty = DifficultLevel.Normal;
+    private static bool _isLastArena;
+
+    private static int[] Team => [_hero, (_hero + 1) % PlayerHeroes.PlayableCount];
+
+    [FromTemplate] private Transform Chapters { get; set; } = null!;
+    [FromTemplate] private Template Chapter { get; set; } = null!;
+    [FromTemplate] private Template Stage { get; set; } = null!;
+    [FromTemplate] private Text Difficulty { get; set; } = null!;
+    [FromTemplate] private Text Hero { get; set; } = null!;
+    [FromTemplate] private Text StartPoint { get; set; } = null!;
+
+    public void ChooseDifficulty()
+    {
+        _difficulty = _difficulty == DifficultLevel.Nightmare ? DifficultLevel.Normal : _difficulty + 1;
+        UpdateLabels();
+    }
+
+    public void ChooseHero()
+    {
+        _hero = (_hero + 1) % PlayerHeroes.PlayableCount;
+        UpdateLabels();
+    }
+
+    public void ChooseBegin()
+    {
+        _isLastArena = !_isLastArena;
+        UpdateLabels();
+    }
+
+    protected override void OnFirstFrame()
+    {
+        var config = Loaders.CampaignConfig.Get()!;
+        foreach (var world in (ReadOnlySpan<int>)[1, 2])
+            foreach (var map in config.GetMaps(world, DifficultLevel.Normal))
+            {
+                var row = AddRow($"{map}", $"map_name_{map}".Localize());
+                foreach (var stage in config.GetStages(map, DifficultLevel.Normal).Select(stage => CampaignHelper.ExpandFullStageId(stage).StageId))
+                    AddChoice(row, $"{stage}", $"{map}-{stage}",
+                        () => StageLauncher.StartStage(CampaignHelper.GetFullStageId(map, stage, _difficulty, world), Team, _isLastArena));
+            }
+        var tower = AddRow("tower", "Tower");
+        foreach (var (boss, ground) in StageLauncher.TowerBosses)
+            AddChoice(tower, $"{boss}", ground.Split('_')[^1],
+                () => StageLauncher.StartTowerBoss(boss, CampaignHelper.GetFullStageId(TowerMap, TowerStage, _difficulty, world: 1), Team));
+        UpdateLabels();
+    }
+
+    private Transform AddRow(string name, string label)
+    {
+        var row = Chapter.Create(Chapters);
+        row.Name = name;
+        row.Child("name")!.Get<Text>()!.Content = label;
+        return row.Child("stages")!.Transform;
+    }
+
+    private void AddChoice(Transform row, string name, string label, Action start)
+    {
+        var button = Stage.Create(row);
+        button.Name = name;
+        button.Child("label")!.Get<Text>()!.Content = label;
+        button.Get<Button>()!.Clicked.Add(_ => start());
+    }
+
+    private void UpdateLabels()
+    {
+        Difficulty.Content = UtilityGame.GetDifficultyName(_difficulty);
+        Hero.Content = HeroBannerInfo.Of(_hero).GetHeroNameLocalized();
+        StartPoint.Content = _isLastArena ? "Last arena" : "Beginning";
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Shows the visuals of all status effects, each on an enemy.</summary>
+public sealed class StatusEffectGallery : SceneComponent
+{
+    private static readonly (EffectId Id, int Look)[] ShownEffects =
+    [
+        (EffectId.Stun, -1), (EffectId.Burn, -1), (EffectId.Poison, -1), (EffectId.Poison, 1), (EffectId.Bleed, -1),
+        (EffectId.Freeze, -1), (EffectId.Beamed, -1), (EffectId.ExplosionMark, -1), (EffectId.BlockHealing, -1), (EffectId.Silent, -1),
+        (EffectId.StatChanger, 1), (EffectId.StatChanger, 0), (EffectId.StatChanger, 7), (EffectId.StatChanger, 8),
+        (EffectId.StatChanger, 9), (EffectId.Healing, -1),
+        (EffectId.DamageChanger, -1), (EffectId.Berserk, -1), (EffectId.Immunity, -1), (EffectId.Blessing, -1),
+        (EffectId.AbsorbDamage, -1), (EffectId.Boss5Shield, -1), (EffectId.Reflect, -1), (EffectId.ImmuneToCc, -1), (EffectId.Dodge, -1),
+    ];
+
+    private readonly List<EnemyController> _units = [];
+
+    public Template Unit { get; set; } = null!;
+
+    public Template Label { get; set; } = null!;
+
+    public int Columns { get; set; } = 10;
+
+    public Vector2 Spacing { get; set; } = new(2.3f, 4.1f);
+
+    protected override void OnFirstFrame()
+    {
+        foreach (var (i, (id, visual)) in ShownEffects.Index())
+        {
+            var position = Transform.Position + new Vector3(i % Columns * Spacing.X, -(i / Columns) * Spacing.Y, 0);
+            var unit = Unit.Create(position, Quaternion.Identity).Get<EnemyController>()!;
+            unit.OnSpawn();
+            unit.Statuses.Request(this, UnitStatus.Still);
+            _units.Add(unit);
+            Label.Create(position - new Vector3(0, 0.35f, 0), Quaternion.Identity).Get<WorldText>()!.Content = visual < 0 ? id.ToString() : $"{id} {visual}";
+            this.StartDelayMethod(2.5f, () => ApplyEffect(unit, id, visual));
+        }
+    }
+
+    private static void ApplyEffect(EnemyController unit, EffectId id, int visual)
+    {
+        var effect = new EffectData();
+        effect.ReplaceValue(OptParamType.EffectType, (int)id);
+        effect.ReplaceValue(OptParamType.VfxType, visual);
+        effect.ReplaceValue(OptParamType.Duration, 3600);
+        effect.ReplaceValue(OptParamType.Step, 4);
+        effect.ReplaceValue(OptParamType.StackType, (int)StackType.RESET_TIME_STACK_VALUE);
+        effect.ReplaceValue(OptParamType.Value, id switch { EffectId.AbsorbDamage => 1e6f, EffectId.Healing => 25, _ => 0 });
+        var source = Guid.NewGuid();
+        unit.EffectManager.AddEffect(effect, source);
+        if (id == EffectId.ExplosionMark) unit.EffectManager.AddEffect(effect, source);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Eightfold;
+
+/// <summary>
+/// Scripted sequence of all actions on items, such as enhancing, selling, fusing and rerolling. It also fills the bag,
+/// so that some actions are refused.
+/// </summary>
+internal static class ItemActionScenario
+{
+    private const int HelmId = 2003, RuneId = 1001, ChestId = 2, FragmentId = 3004, SwordId = 1001;
+
+    private static PlayerInventory Bag => DataAccountPlayer.PlayerInventory!;
+
+    /// <summary>Fully enhanced helmet that the test account owns.</summary>
+    public static PlayerEquipment Helm =>
+        DataAccountPlayer.Account.AllGear().First(piece => piece.Id == HelmId && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL);
+
+    private static IEnumerable<PlayerEquipment> WorstGear => Bag.Equipments.Where(piece => !piece.IsLock && piece != Helm).WorstFirst();
+
+    public static Action[] Steps =>
+    [
+        OpenChest,
+        () => ItemInteractsHandler.CombineFragmentItem(new Resource(TypeResources.EquipmentFragment, FragmentId,
+            Loaders.FragmentCosts.Get()!.GetRequired(ItemRecords.Find(TypeResources.EquipmentFragment, FragmentId)!.Rarity)), 1, _ => { }, DoNothing),
+        () => ForgeRequests.EnlargeBag(DoNothing),
+        () => ForgeRequests.CombineRunes(RuneId, DoNothing),
+        () => ForgeRequests.InsertRune(Helm.UId, RuneId + Runes.NextRarityOffset, DoNothing),
+        () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Helm.UId }, DoNothing),
+        () => HeroInteractsHandler.EquipHeroItem(0, EquipmentType.Helm, Helm.UId),
+        () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Helm.UId }, DoNothing),
+        () => ForgeRequests.Enhance(
+            new ItemUpgradeMessage { ItemUId = Helm.UId, ListCrystalsIds = { [1] = 4, [3] = 3 }, ListItemsUIds = [WorstGear.First().UId] }, DoNothing),
+        () => Reroll(RollKind.Options, isTaken: true),
+        () => Reroll(RollKind.Values, isTaken: false),
+        () => Reroll(RollKind.Awakening, isTaken: true),
+        () => ItemInteractsHandler.LockItem(WorstGear.First().UId, isLock: true, DoNothing),
+        () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListItemsUIds = [WorstGear.First().UId], ListCrystalsIds = { [1] = 2 } }),
+        () => ForgeRequests.Fuse([.. WorstGear.Where(piece => piece.Level > 0)
+            .GroupBy(piece => piece.Rarity)
+            .First(same => same.Count() >= Fusing.TripleSize)
+            .Take(Fusing.TripleSize)
+            .Select(piece => piece.UId)], _ => { }),
+        () => ForgeRequests.RemoveRunes(Helm.UId, [0], DoNothing),
+        () => CheatDataHandler.ExecuteWithoutReload(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, SwordId, Bag.FreeSlots(DataAccountPlayer.Rules),
+            0),
+        () => AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY),
+        // The bag is full, so the server refuses both.
+        OpenChest,
+        () => HeroInteractsHandler.EquipHeroItem(0, EquipmentType.Helm, Equipping.NoItem),
+        () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListItemsUIds = [.. WorstGear.Take(2).Select(piece => piece.UId)] }),
+        OpenChest,
+    ];
+
+    private static void OpenChest() => ItemInteractsHandler.OpenChestItem(new Resource(TypeResources.ChestItem, ChestId, 1), _ => { }, DoNothing);
+
+    private static void Reroll(RollKind kind, bool isTaken) =>
+        ForgeRequests.Reroll(Helm.UId, kind, () => ForgeRequests.AcceptOrReject(kind, isTaken, DoNothing));
+
+    private static void DoNothing() { }
+}

@@ -1,0 +1,76 @@
+namespace Eightfold;
+
+/// <summary>
+/// Developer page that opens the heroes' lands, with some stages already won, and starts their battles with two heroes
+/// of the required strength.
+/// </summary>
+public sealed class LandLauncher : SceneComponent
+{
+    private const int WonStages = 4, EventDays = 7;
+
+    private static readonly int[] Stages = [1, 5, 9, 10], TeamHeroIds = [0, 1];
+
+    /// <summary>Popups that announce the lands and their heroes.</summary>
+    private static readonly MainMenuPanelType[] Banners =
+    [
+        MainMenuPanelType.FrozenLandBannerPopup, MainMenuPanelType.RareduLandBannerPopup, MainMenuPanelType.RudevavLandBannerPopup,
+        MainMenuPanelType.DeraZududedLandBannerPopup, MainMenuPanelType.RudevavUnlockHeroPopup, MainMenuPanelType.DeraZududedUnlockHeroPopup,
+    ];
+
+    [FromTemplate] private Template ButtonTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Lands { get; set; } = null!;
+
+    protected override void OnFirstFrame()
+    {
+        foreach (var banner in Banners) AddButton($"{banner}", "Banner", () => MainMenuCanvas.Open(banner));
+        foreach (var land in Land.All)
+        {
+            AddButton(land.Name, $"{land.Name}", () => Open(land, HubNavigation.ScreenOf(land.ReturnScreens.Won)));
+            foreach (var difficulty in Enum.GetValues<DifficultLevel>())
+                foreach (var stage in Stages)
+                    if (new LandStage(land, CampaignHelper.GetFullStageId(1, stage, difficulty, world: 1)) is { Rules: not null } landStage)
+                        AddButton($"{land.Name}_{(int)difficulty}_{stage}", $"{(int)difficulty}: {stage}", () => StartBattle(landStage));
+        }
+    }
+
+    private void AddButton(string name, string label, Action onClick)
+    {
+        var button = ButtonTemplate.Create(Lands);
+        button.Name = name;
+        button.Child("label")!.Get<Text>()!.Content = label;
+        button.Get<Button>()!.Clicked.Add(_ => onClick());
+    }
+
+    private static void Open(Land land, MainMenuPanelType panel)
+    {
+        var record = new PlayerLand { BonusRewardClaimed = [CampaignConfig.FirstStage] };
+        for (var stage = CampaignConfig.FirstStage; stage < CampaignConfig.FirstStage + WonStages; stage++)
+        {
+            record.RecordVictory(stage, questMask: stage % 2 == 0 ? 7 : 3);
+            record.BonusRewardClaimable.Add(stage);
+        }
+        if (land.HeroId >= 0 && DataAccountPlayer.PlayerHeroes is { } heroes && !heroes.IsUnlock(land.HeroId)) heroes.Heroes.Add(new PlayerHero(land.HeroId));
+        if (land.Event is { } liveEvent)
+        {
+            liveEvent.Player = record;
+            var now = GameManager.GetCurrentTime();
+            DataAccountPlayer.PlayerEventTimes.EventTimes[liveEvent.Type] = new EventTime
+            {
+                EventType = liveEvent.Type, DataId = 1, StartTime = now, EndTime = now + EventDays * TimeHelper.SecondsInDay
+            };
+        }
+        else DataAccountPlayer.PlayerHeroBoosts[land.ProgressDataType] = record;
+        MainMenuCanvas.Open(panel);
+    }
+
+    private static void StartBattle(LandStage landStage) => CheatCommands.StartOnServer(landStage.Land, () => new(landStage.Id), () =>
+    {
+        // The server ignores heroes that the account doesn't own.
+        foreach (var hero in TeamHeroIds)
+            if (DataAccountPlayer.PlayerHeroes?.IsUnlock(hero) == false) CheatDataHandler.ExecuteWithoutReload(CheatDataType.ADD_HERO, hero, 1);
+        landStage.SelectForBattle(battleId: 0);
+        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [.. TeamHeroIds.Select(hero =>
+            TestHeroes.CreateHero(hero, landStage.Rules!))] };
+        World.Scenes.Load(landStage.Land.Scene.ToString());
+    });
+}

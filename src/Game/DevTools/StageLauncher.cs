@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Starts a campaign stage without a server, with heroes of the required strength.</summary>
+public static class StageLauncher
+{
+    /// <summary>Distance of the heroes' start position from the last arena.</summary>
+    private const float ArenaOffsetX = 1.5f;
+
+    /// <summary>Delay before the scene is left. A result popup would have opened by then.</summary>
+    private const float ReturnDelaySeconds = 2;
+
+    /// <summary>Maps of the tower bosses.</summary>
+    public static readonly Dictionary<EnemyIdEnum, string> TowerBosses = new()
+    {
+        [EnemyIdEnum.Vorazul] = "Tower_Vorazul", [EnemyIdEnum.BossTowerPhysic] = "Tower_Brandir", [EnemyIdEnum.BossTowerMagic] = "Tower_Numea",
+    };
+
+    /// <param name="isLastArena">Whether to start directly in front of the last arena, with all other fights skipped.</param>
+    public static void StartStage(int fullStageId, IEnumerable<int> heroes, bool isLastArena = false) =>
+        StartStage(fullStageId, heroes, Loaders.StageDefinition.Get(fullStageId)!.MapOverride, battle =>
+        {
+            if (isLastArena) GoToLastArena(battle);
+        });
+
+    /// <summary>Starts a fight against a tower boss, at the enemy level of the given stage.</summary>
+    public static void StartTowerBoss(EnemyIdEnum boss, int fullStageId, IEnumerable<int> heroes) =>
+        StartStage(fullStageId, heroes, TowerBosses[boss], battle =>
+        {
+            var wave =
+                $"TurnId,EnemyId,Level,Amount,SpawnType,HellGateId,IsMoveLeft\n0,{(int)boss},{battle.EnemyLevel},1,{SpawnType.PrePose},{(int)SpawnRow.Middle * SpawnPositions.PositionsPerRow},true";
+            battle.Zones[^1].ListTurnEnemy = new ZoneSpawn(Sheet.Read(wave, nameof(StartTowerBoss)));
+            GoToLastArena(battle);
+        });
+
+    private static void StartStage(int fullStageId, IEnumerable<int> heroes, string mapName, Action<ManagerModeBase> onStarted)
+    {
+        var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(fullStageId);
+        var stage = Loaders.StageDefinition.Get(fullStageId)!;
+        DataSceneManager.Instance.SaveDataPVE(difficulty, map, number, battleId: 0, mapName);
+        DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [.. heroes.Select(hero => TestHeroes.CreateHero(hero, stage))] };
+        const string Scene = nameof(SceneName.gameplayPVEMode);
+        var previousScene = World.Scenes.Current.Name;
+        World.Scenes.Load(Scene, () =>
+        {
+            World.Assets.Template($"scenes/{Scene}")!.Create();
+            onStarted(ManagerModeBase.Instance!);
+            ManagerModeBase.Instance!.StartPersistent(ReturnAfterBattle(ManagerModeBase.Instance!, previousScene));
+        });
+    }
+
+    /// <summary>Without a server, no result is shown after the battle. So this returns to the scene from which it was started.</summary>
+    private static IEnumerator<Wait> ReturnAfterBattle(ManagerModeBase battle, string previousScene)
+    {
+        do
+        {
+            yield return Wait.For(() => IsFinishedWithoutResult(battle));
+            yield return Wait.RealSeconds(ReturnDelaySeconds);
+        }
+        while (!IsFinishedWithoutResult(battle));
+        World.Scenes.Load(previousScene);
+    }
+
+    private static bool IsFinishedWithoutResult(ManagerModeBase battle) =>
+        battle.IsFinishGame && battle.TotalTimePlay > 0 && GameApp.IsGamePause
+            && MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.None;
+
+    private static void GoToLastArena(ManagerModeBase battle)
+    {
+        foreach (var zone in battle.Zones[..^1]) zone.NoCountDie = true;
+        foreach (var hero in battle.UserInGame.Controllers)
+            hero.SetPosition(new Vector3(battle.Map.GroundAt(battle.Zones[^1].Arena.Left - ArenaOffsetX), 0));
+    }
+}

@@ -1,0 +1,87 @@
+using System.Text;
+
+namespace Eightfold;
+
+/// <summary>Has the server simulate many rerolls of an item's bonuses, without changing the item, and shows their distribution.</summary>
+public static class RerollStatistics
+{
+    /// <summary>Maximum number of single rerolls in the list. The exported file has all of them.</summary>
+    private const int MaxShownDraws = 100;
+
+    private static Connector? _connector;
+    private static RarityType _rarity;
+    private static string _lastCsv = "";
+
+    public static void Simulate(CheatDataType cheat, int gearId, int count)
+    {
+        _rarity = DataAccountPlayer.Account.FindGear(gearId)?.Rarity ?? default;
+        RegisterHandlers(NetworkController.Instance.Connector);
+        CheatDataHandler.ExecuteWithoutReload(cheat, gearId, count);
+    }
+
+    /// <summary>Exports the last results.</summary>
+    public static void Export() => StatisticsFile.Save("statistic_reset_opt.csv", _lastCsv, "Saved Statistic Roll Opt in\n{0}\nOpen now?");
+
+    /// <summary>Creates the file: first the frequency of each bonus, then the single rerolls.</summary>
+    public static string CreateCsv(IReadOnlyList<PlayerItemOptList> draws, RarityType rarity)
+    {
+        var optionCounts = draws.SelectMany(static draw => draw.ListOpt).CountBy(static option => option.Id).OrderBy(static entry => entry.Key).ToList();
+        var text = new StringBuilder().AppendLine("NUMBER OF RESET").AppendLine($"{draws.Count}").AppendLine().AppendLine("id,name,number");
+        foreach (var (id, count) in optionCounts) text.AppendLine(StatisticsFile.JoinCells(id, NameOf(id, rarity), count));
+        text.AppendLine().AppendLine().AppendLine().AppendLine(StatisticsFile.JoinCells(["roll", "",
+            .. optionCounts.Select(static entry => (object)entry.Key)]));
+        foreach (var (i, draw) in draws.Index())
+            text.AppendLine(StatisticsFile.JoinCells([
+                i + 1, "", .. optionCounts.Select(entry => draw.ListOpt.Find(option => option.Id == entry.Key) is { } option ? Describe(option, rarity) : "")
+            ]));
+        return text.ToString();
+    }
+
+    /// <summary>Registers the handlers of the results, once per connection.</summary>
+    private static void RegisterHandlers(Connector? connector)
+    {
+        if (_connector == connector || connector is null) return;
+        _connector = connector;
+        foreach (var opCode in (OpCode[])[OpCode.ITEM_OPT_CHANGES_FAKE_GENERATE, OpCode.ITEM_VALUE_OPT_CHANGES_FAKE_GENERATE])
+            connector.RegisterReceiver(opCode, new ItemOptChangesFakeGenerateInbound(), static response =>
+            {
+                if (response.IsSuccess) Show(response.Result);
+                else PopupManager_uGUI.Instance.ShowLogicCode(response.LogicCode);
+            });
+    }
+
+    private static void Show(List<PlayerItemOptList> draws)
+    {
+        _lastCsv = CreateCsv(draws, _rarity);
+        CheatBoard.Instance?.ShowReport(
+            "DRAWN ANEW",
+                [.. Count(draws), AccountLine.Title("DRAW BY DRAW", draws.Count > MaxShownDraws ? $"the first {MaxShownDraws}" : ""),
+                    .. draws.Take(MaxShownDraws)
+                .Index().Select(static draw =>
+                    new AccountLine($"{draw.Index + 1}", string.Join(",  ", draw.Item.ListOpt.Select(option => Describe(option, _rarity)))))]);
+    }
+
+    /// <summary>Frequency and range of values of each bonus.</summary>
+    private static IEnumerable<AccountLine> Count(List<PlayerItemOptList> draws)
+    {
+        yield return AccountLine.Title("HOW OFTEN", $"{draws.Count:N0} draws");
+        var all = draws.SelectMany(static draw => draw.ListOpt).ToList();
+        foreach (var group in all.GroupBy(static option => option.Id).OrderByDescending(static group => group.Count()))
+        {
+            var fraction = (float)group.Count() / all.Count;
+            yield return new(NameOf(group.Key, _rarity),
+                $"{OptHelper.Percent(fraction)}, {Value(group.MinBy(static option => option.Value)!)} to {Value(group.MaxBy(static option => option.Value)!)}")
+            {
+                Progress = fraction
+            };
+        }
+
+        static string Value(PlayerItemOpt option) => OptHelper.GetValueBonus(Loaders.SubOpts.Get()!.Find(option.Id, _rarity)!.GetModifierStat(option));
+    }
+
+    private static string NameOf(int option, RarityType rarity) =>
+        Loaders.SubOpts.Get()!.Find(option, rarity) is { } range ? OptHelper.GetNameStat(range.Stat) : "";
+
+    private static string Describe(PlayerItemOpt option, RarityType rarity) =>
+        Loaders.SubOpts.Get()!.Find(option.Id, rarity) is { } range ? OptHelper.GetLineContentStatBonus(range.GetModifierStat(option)) : "";
+}

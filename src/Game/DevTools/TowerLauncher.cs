@@ -1,0 +1,16 @@
+namespace Eightfold;
+
+/// <summary>Starts a tower floor without a server, with heroes of the required strength.</summary>
+public static class TowerLauncher
+{
+    public static void StartFloor(int floorId, DifficultLevel difficulty, IReadOnlyList<int> heroes)
+    {
+        var floor = TowerFloors.Of(difficulty).GetFloor(floorId)!;
+        DataSceneManager.Instance.SaveDataTower(floorId, difficulty, battleId: 0, season: 1, floor.Map);
+        DataSceneManager.Instance.UserPlayData = new DataUserPlay
+        {
+            ListPlayerHero = [.. heroes.Select(hero => TestHeroes.CreateHero(hero, floor.HeroLevel, floor.CombatPowerRequired / heroes.Count))],
+        };
+        World.Scenes.Load(nameof(SceneName.gameplayTowerMode));
+    }
+}

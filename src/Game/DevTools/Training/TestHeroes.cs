@@ -1,0 +1,61 @@
+namespace Eightfold;
+
+/// <summary>Creates heroes for developer scenes, with gear, skills and upgrades.</summary>
+public static class TestHeroes
+{
+    private const int DefaultLevel = 20;
+
+    private const int AdultPetLevel = 20;
+
+    /// <summary>Pet of each hero. The last heroes have adult ones.</summary>
+    private static readonly int[] PetIds = [0, 9, 2, 10, 4, 8, 11, 7];
+
+    public static PlayerHero CreateHero(int heroId)
+    {
+        var hero = new PlayerHero(heroId)
+        {
+            Level = DefaultLevel,
+            Skills = new Dictionary<int, int> { [2] = 3, [6] = 2, [8] = 1 },
+            StatsUpgrade = new Dictionary<StatType, int> { [StatType.PhysicalDamage] = 12, [StatType.Health] = 10, [StatType.PhysicalDefense] = 6 },
+            Pets = [new Pet { PetId = PetIds[heroId], Level = heroId < 6 ? 5 : AdultPetLevel, PassiveSkillId = 6 }],
+        };
+        Wear(EquipmentType.Weapon, 1005 + 10 * heroId, main: 40, runes: [3001, 3006]);
+        Wear(EquipmentType.Helm, 2004, main: 240, runes: [3003]);
+        Wear(EquipmentType.Armor, 3004, main: 20, runes: [3004]);
+        Wear(EquipmentType.Boots, 4004, main: 20);
+        hero.LearnSkills(SkillConfig.Instance);
+        return hero;
+
+        void Wear(EquipmentType slot, int id, float main, params List<int> runes) => hero.Equipment[(int)slot] = new PlayerEquipment
+        {
+            UId = id, Id = id, Level = 5, MainValue = main, ListSocket = runes,
+            ListOpt = [new PlayerItemOpt { Id = 3, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 60 } }] }],
+        };
+    }
+
+    /// <summary>Creates a hero with the level and the combat power that a stage recommends.</summary>
+    public static PlayerHero CreateHero(int heroId, StageDefinition stage) => CreateHero(heroId, stage.HeroLevel, stage.Power);
+
+    /// <summary>Creates a hero whose gear is chosen so that the combat power is close to the given one.</summary>
+    public static PlayerHero CreateHero(int heroId, int level, int power)
+    {
+        var hero = new PlayerHero(heroId) { Level = level };
+        hero.LearnSkills(SkillConfig.Instance);
+        foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, hero.Level / 2);
+        var rarity = RarityType.Ultimate;
+        do Wear(rarity, level: 0);
+        while (UnitStatsDisplay.GetCombatPower(hero) > power && --rarity >= RarityType.Common);
+        for (var gearLevel = 1; rarity > RarityType.None && UnitStatsDisplay.GetCombatPower(hero) < power; gearLevel++) Wear(rarity, gearLevel);
+        return hero;
+
+        void Wear(RarityType rarity, int level)
+        {
+            hero.Equipment.Clear();
+            for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings && rarity >= RarityType.Common; slot++)
+            {
+                var id = 1000 * (int)slot + (slot == EquipmentType.Weapon ? 10 * heroId : 0) + (int)rarity;
+                hero.Equipment[(int)slot] = new PlayerEquipment { UId = id, Id = id, Level = level };
+            }
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Eightfold;
+
+/// <summary>Starts or resumes the tutorial with the account of this device: <c>./play --scene lessons</c></summary>
+public sealed class TutorialLauncher : SceneComponent
+{
+    private bool _isBegun;
+
+    protected override void OnFirstFrame()
+    {
+        LanguageManager.Instance.InitLanguage();
+        TutorialManager.KeepsNumberedTutorial = true;
+        AccountSignals.GetDataPlayer.Listen(this, Begin);
+    }
+
+    private void Begin()
+    {
+        if (_isBegun || DataAccountPlayer.PlayerBasicInfo is not { } account) return;
+        _isBegun = true;
+        if (!TutorialManager.IsInThisVariant)
+        {
+            AccountDataHandler.ChangeTutorialStep(0, isSkip: false, trackingStepId: 0);
+            account.TutorialStep = 0;
+        }
+        TutorialManager.Instance.LoadLastStep(account.TutorialStep);
+        TutorialManager.Instance.LoadStepScene();
+    }
+}

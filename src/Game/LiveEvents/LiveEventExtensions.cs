@@ -1,0 +1,80 @@
+namespace Eightfold;
+
+/// <summary>State of the live events for the local player.</summary>
+public static class LiveEventExtensions
+{
+    extension(LiveEvent liveEvent)
+    {
+        /// <summary>Whether the event is running and has a page that the player hasn't opened yet.</summary>
+        public bool HasNewPage => liveEvent.MarksNewPages && Array.Exists(liveEvent.Pages, liveEvent.IsNewPage);
+
+        /// <summary>
+        /// Number of things that the player can do now: claim rewards, take free packs, and spend the event's own
+        /// <see cref="Money"/>.
+        /// </summary>
+        public int PendingCount
+        {
+            get
+            {
+                if (liveEvent.ActiveContext is not { } context || liveEvent.Progress is not { } progress) return 0;
+                var player = PlayerContext.Local;
+                // At the maximum level of a pass, its quests have no more use.
+                var isAtMaxLevel = liveEvent.Leveling is { } leveling && ((IPass)progress).Level >= leveling.MaxLevelOf(context);
+                var count = liveEvent.Claims.Where(claim => !isAtMaxLevel || claim is not QuestClaim).Sum(claim => claim.ReadySteps(progress, context).Count())
+                    + liveEvent.Shops.Sum(shop => shop.Packs.OnSale(player).Count(pack => shop.IsClaimable(pack, player, liveEvent.Money)));
+                if (liveEvent.HasAvailableAction?.Invoke(progress, context, player) == true
+                    || liveEvent.PrizeWheel?.IsClaimable(progress, player, liveEvent.Money, context) == true) count++;
+                // The server has reported that a reward is ready, but not which one.
+                return count == 0 && !isAtMaxLevel && progress is ServerCountedProgress { IsComplete: true } ? 1 : count;
+            }
+        }
+
+        public bool IsNewPage(string page) => liveEvent.ActiveContext is { } context && PlayerLocalData.Instance.IsNew(page, context.Run.StartTime);
+
+        /// <summary>Marks a page of the event as seen.</summary>
+        public void MarkPageSeen(string page)
+        {
+            if (liveEvent.ActiveContext is { } context) PlayerLocalData.Instance.MarkSeen(page, context.Run.StartTime);
+        }
+
+        /// <summary>Updates the event after a notification from the server, which may concern any feature.</summary>
+        public void HandleNotification(NotificationType notification)
+        {
+            if (liveEvent.Progress is ServerCountedProgress progress)
+            {
+                progress.IsUpdate |= notification == liveEvent.ProgressNotification;
+                progress.IsComplete |= notification == liveEvent.ClaimableNotification;
+            }
+            if (liveEvent.RefreshNotifications.Contains(notification)) GameEventHandler.GetPlayerEventData(liveEvent.Type);
+        }
+
+        /// <summary>The player has claimed a reward of this event. Passes the id of the event step, or 0 after claiming all at once.</summary>
+        public Signal<int> Claimed => LiveEventSignals.Claimed(liveEvent.Type);
+    }
+
+    extension(PlayerEventBossTrial trial)
+    {
+        /// <summary>Fastest win in the current season, in seconds; -1 for none.</summary>
+        public long GetCurrentBestScore() =>
+            DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } run
+                ? trial.SeasonBestTimes.GetValueOrDefault(run.Season, -1)
+                : -1;
+    }
+
+    /// <summary>Returns the events that have a page on this screen, in the order of <see cref="LiveEvents.All"/>.</summary>
+    public static IEnumerable<LiveEvent> WithPageOn(MainMenuPanelType screen) =>
+        LiveEvents.All.Values.Where(liveEvent => liveEvent.Screen == screen && World.Assets.GetOptional<Template>($"ui/ui_event/{liveEvent.Name}") is not null);
+
+    /// <summary>Counts an action of the local player in all running events. The server counts it too.</summary>
+    public static void CountAction(QuestType action, long amount, int target)
+    {
+        foreach (var liveEvent in LiveEvents.All.Values)
+        {
+            if (liveEvent is { ScoredActions.Length: > 0, ActiveContext: { } ctx, Progress: { } progress }) liveEvent.Count(progress, action, amount, target,
+                ctx);
+            if (liveEvent.Leveling is { } leveling && action == QuestType.EARN_MONEY && target == (int)leveling.Experience
+                && liveEvent is { ActiveContext: { } context, Progress: IPass pass })
+                leveling.AddExperience(pass, amount, context);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Eightfold;
+
+/// <summary>Counts the player's income, spending and actions in the live events at once. The server counts them too.</summary>
+public sealed class LiveEventTracker : SceneComponent
+{
+    protected override void OnCreated()
+    {
+        AccountSignals.EarnMoney.ListenAlways(this, static income => LiveEventExtensions.CountAction(QuestType.EARN_MONEY, income.Value, income.Id));
+        AccountSignals.SpendMoneyCost.ListenAlways(this,
+            static cost => LiveEventExtensions.CountAction(QuestType.SPEND_MONEY, cost.Value, (int)cost.MoneyType));
+        QuestSignals.QuestActionDone.ListenAlways(this, static action =>
+        {
+            LiveEventExtensions.CountAction(action.Type, action.Amount, action.Target);
+            // Only the server knows which gear from a chest was the first of its kind, so this event's progress is loaded again.
+            if (action.Type is QuestType.OPEN_GACHA_BASIC or QuestType.OPEN_GACHA_PREMIUM && LiveEvents.Armoury.ActiveContext is not null)
+                GameEventHandler.GetPlayerEventData(LiveEvents.Armoury.Type);
+        });
+        AccountSignals.GetDataPlayer.ListenAlways(this, static answer =>
+        {
+            if (answer.Data.GetValueOrDefault(PlayerDataType.QUEST) is PlayerQuest { QuestProgress: { Count: > 0 } quests } && !quests.Any(QuestState.Doing))
+                LiveEventExtensions.CountAction(QuestType.ACCOUNT_COMPLETE_DAILY_QUEST, 1, BaseQuestData.AnyTarget);
+        });
+    }
+}

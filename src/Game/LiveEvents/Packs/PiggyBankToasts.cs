@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>Shows toasts with the amounts that a won stage adds to the piggy banks.</summary>
+public sealed class PiggyBankToasts : SceneComponent
+{
+    private const float ToastPauseSeconds = 0.3f, ToastSeconds = 1.35f;
+
+    protected override void OnCreated() => BattleSignals.StageCleared.Listen(this, stage => Start(ShowToasts(stage)));
+
+    private static IEnumerator<Wait> ShowToasts(int stage)
+    {
+        // The amounts are read before the first pause. By the second toast, the account already contains them.
+        foreach (var (bank, saved) in PiggyBank.All.Select(bank => (bank, bank.GetGain(PlayerContext.Local, stage))).ToList())
+        {
+            if (saved is not { } gain) continue;
+            yield return Wait.RealSeconds(ToastPauseSeconds);
+            PopupManager_uGUI.Instance.OpenToastOnTop(bank.GetGainText(gain), ToastSeconds);
+            yield return Wait.RealSeconds(ToastSeconds);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Eightfold;
+
+/// <summary>Resumes the tutorial, refreshes the live events and updates the pet bingo after account data has arrived.</summary>
+public sealed class AccountLoadHandler : SceneComponent
+{
+    private const int TrackingStepId = 200;
+
+    protected override void OnCreated() => AccountSignals.AccountPartsInstalled.ListenAlways(this, static answer =>
+    {
+        if (answer.Data.GetValueOrDefault(PlayerDataType.BASIC_INFO) is PlayerBasicInfo account) ResumeTutorial(account);
+        if (answer.Data.ContainsKey(PlayerDataType.EVENT_TIME)) GameEventHandler.RefreshAllActiveDataEvent();
+        if (answer.Data.ContainsKey(PlayerDataType.PET_BINGO)) LiveEventSignals.SyncEventPetBingoCompleted.Post();
+    });
+
+    private static void ResumeTutorial(PlayerBasicInfo account)
+    {
+        if (account.TutorialStep < TutorialManagerNew.STEP_CAMPAIGN11 && !TutorialManager.KeepsNumberedTutorial)
+        {
+            AccountDataHandler.ChangeTutorialStep(TutorialManagerNew.STEP_CAMPAIGN11, isSkip: false, TrackingStepId);
+            account.TutorialStep = TutorialManagerNew.STEP_CAMPAIGN11;
+        }
+        TutorialManager.Instance.LoadLastStep(account.TutorialStep);
+    }
+}

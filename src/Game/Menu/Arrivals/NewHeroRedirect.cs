@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>Opens the home screen after the player has obtained the hero who was announced last: the hero now stands there.</summary>
+public sealed class NewHeroRedirect : SceneComponent
+{
+    /// <summary>Leaves time for the popups about the new hero.</summary>
+    private const float DelaySeconds = 2;
+
+    private bool _isGoingHome;
+
+    /// <summary>Id of the hero who was announced last; -1 for none. Static, because the player may try him in a battle first.</summary>
+    public static int AnnouncedHeroId { get; set; } = -1;
+
+    protected override void OnCreated()
+    {
+        AccountSignals.AddHero.Listen(this, hero =>
+        {
+            if (hero != AnnouncedHeroId) return;
+            (AnnouncedHeroId, _isGoingHome) = (-1, true);
+            After(Wait.RealSeconds(DelaySeconds), () => PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.None, GoHome));
+        });
+        // The player has opened another screen from a popup, and stays there.
+        MenuSignals.LinkFollowed.Listen(this, () => _isGoingHome = false);
+    }
+
+    private void GoHome()
+    {
+        if (_isGoingHome) MainMenuCanvas.Instance?.GoHome();
+    }
+}

@@ -1,0 +1,24 @@
+namespace Eightfold;
+
+/// <summary>Shows the hero of the current release event. The template decides whether by name, icon, figure or home world.</summary>
+public sealed class NewHeroView : SceneComponent
+{
+    [FromTemplate] private Text? Label { get; set; }
+    [FromTemplate] private Image? Icon { get; set; }
+    [FromTemplate] private CostumedHero? Figure { get; set; }
+    [FromTemplate] private ParallaxBackground? HomeWorld { get; set; }
+
+    /// <summary>Key of a text with a placeholder for the hero's name; null to show only the name.</summary>
+    [TextKey] public string? FormatKey { get; set; }
+
+    protected override void OnActivated()
+    {
+        if (HeroTraining.GetNewHeroId(PlayerContext.Local) is not { } heroId) return;
+        var hero = HeroBannerInfo.Of(heroId);
+        if (Label.OrNull() is { } label)
+            label.Content = FormatKey is null ? hero.GetHeroNameLocalized() : UtilityGame.Format(FormatKey.Localize(), hero.GetHeroNameLocalized());
+        if (Icon.OrNull() is { } icon) icon.Sprite = hero.IconSquare;
+        Figure.OrNull()?.Show(heroId);
+        HomeWorld.OrNull()?.Show(Land.HomeWorldOf(heroId));
+    }
+}

@@ -1,0 +1,9 @@
+namespace Eightfold;
+
+/// <summary>Rarity filter with a toggle for each rarity, the lowest first.</summary>
+public sealed class RarityFilter : SceneComponent
+{
+    [FromTemplate] private Toggle[] Toggles { get; set; } = [];
+
+    public bool Includes(ICellViewInventoryData item) => Toggles[(int)ItemHelper.GetRarityByResource(item.GetTypeResource(), item.GetId()) - 1].On;
+}

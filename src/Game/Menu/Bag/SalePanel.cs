@@ -1,0 +1,152 @@
+namespace Eightfold;
+
+/// <summary>Items that are selected for a common sale, with the total price.</summary>
+public abstract class SalePanel : SceneComponent
+{
+    private const int MaxItems = 20;
+
+    private static readonly MoneyType[] PriceCurrencies = [MoneyType.Gold, MoneyType.BasicMaterial, MoneyType.PremiumMaterial, MoneyType.AwakenStone];
+
+    private readonly List<ICellViewInventoryData> _items = [];
+
+    /// <summary>Items that the player has removed from the sale. They aren't added automatically again.</summary>
+    private readonly HashSet<ICellViewInventoryData> _removedByPlayer = [];
+
+    private CellList<ModuleItemAccessory> _cells = null!;
+
+    /// <summary>Whether the sale was filled automatically. If so, it is refilled after each sale.</summary>
+    private bool _isAutoFilled;
+
+    /// <summary>Filter of the view that the items come from: hidden items aren't added automatically. Null if all are visible.</summary>
+    public Predicate<ICellViewInventoryData>? IsVisible { get; set; }
+
+    /// <summary>Called when items were added or removed.</summary>
+    public Action? Changed { get; set; }
+
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private Text[] PriceTexts { get; set; } = [];
+    [FromTemplate] private Button SellButton { get; set; } = null!;
+    [FromTemplate] private Text SellLabel { get; set; } = null!;
+
+    /// <summary>Slots of the selected items.</summary>
+    [FromTemplate] private SceneObject Places { get; set; } = null!;
+
+    [FromTemplate] private Template CellTemplate { get; set; } = null!;
+
+    /// <summary>Rarity filter for adding items automatically; null where there is no such choice.</summary>
+    [FromTemplate] private RarityFilter? RarityFilter { get; set; }
+
+    protected IReadOnlyList<ICellViewInventoryData> Items => _items;
+
+    /// <summary>Total price of the selected items.</summary>
+    protected abstract IEnumerable<Resource> TotalPrice { get; }
+
+    /// <summary>Items that may be added automatically, the weakest first.</summary>
+    protected abstract IEnumerable<ICellViewInventoryData> AutoSelectable { get; }
+
+    public void Clear()
+    {
+        _removedByPlayer.Clear();
+        RemoveAll();
+    }
+
+    /// <summary>Returns how many of an item are selected for sale.</summary>
+    public long AmountOf(ICellViewInventoryData item) => _items.Find(candidate => ItemHelper.IsSame(candidate, item))?.GetValue() ?? 0;
+
+    /// <summary>Adds one item. Returns false if it can't be sold or the sale is full.</summary>
+    public bool Add(ICellViewInventoryData item)
+    {
+        var index = _items.FindIndex(candidate => ItemHelper.IsSame(candidate, item));
+        var refusal = GetRefusalKey(item) ?? (index < 0 && _items.Count >= MaxItems ? "max_item_per_sell" : null);
+        if (refusal is not null)
+        {
+            AndroidUtils.ShowToast(refusal.Localize());
+            return false;
+        }
+        _removedByPlayer.Remove(item);
+        if (index >= 0) _items[index] = new Resource(item.GetTypeResource(), item.GetId(), _items[index].GetValue() + 1);
+        else _items.Add(ItemHelper.WithSingleCount(item));
+        Show();
+        Changed?.Invoke();
+        return true;
+    }
+
+    /// <summary>
+    /// Fills the sale automatically, with the weakest items first. Leaves out items that can't be sold and those that
+    /// the player has removed.
+    /// </summary>
+    public void AddWeakest()
+    {
+        var weakest = AutoSelectable.Where(item => GetRefusalKey(item) is null
+            && !_items.Contains(item)
+            && !_removedByPlayer.Contains(item)
+            && IsVisible?.Invoke(item) != false
+            && RarityFilter.OrNull()?.Includes(item) != false).Take(MaxItems - _items.Count).ToList();
+        if (weakest.Count == 0 && _items.Count < MaxItems) AndroidUtils.ShowToast("nothing_of_these_grades".Localize());
+        _items.AddRange(weakest);
+        _isAutoFilled = _items.Count == MaxItems;
+        Show();
+        Changed?.Invoke();
+    }
+
+    /// <summary>Asks for confirmation if valuable items are among them.</summary>
+    public void Sell() => SpendingPrompt.ConfirmIfValuable(_items, "confirm_sell_unique", Send);
+
+    protected abstract void Send(Action onSold);
+
+    /// <summary>Returns the text key of the reason why an item can't be sold; null if it can.</summary>
+    protected virtual string? GetRefusalKey(ICellViewInventoryData item) => null;
+
+    protected override void OnCreated()
+    {
+        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Places.Transform, cell => cell.SetOnClick(pressed => RemoveItem(pressed.DataOfView)));
+        SellButton.Clicked.Add(_ => Sell());
+        Show();
+    }
+
+    private void Send() => Send(() =>
+    {
+        var wasAutoFilled = _isAutoFilled;
+        RemoveAll();
+        if (wasAutoFilled) AddWeakest();
+        else Changed?.Invoke();
+    });
+
+    private void RemoveAll()
+    {
+        _isAutoFilled = false;
+        _items.Clear();
+        Show();
+    }
+
+    private void RemoveItem(ICellViewInventoryData? item)
+    {
+        if (item is null) return;
+        _items.Remove(item);
+        _removedByPlayer.Add(item);
+        Show();
+        Changed?.Invoke();
+    }
+
+    private void Show()
+    {
+        for (var i = 0; i < MaxItems; i++)
+        {
+            var cell = _cells.Show(i);
+            if (i < _items.Count) cell.LoadItem(_items[i]);
+            else cell.LoadDefaultSlot();
+        }
+        Title.Content = $"{_items.Count}<color={TextColors.Muted}>/{MaxItems}</color>";
+        var price = Resource.Combine(TotalPrice);
+        for (var i = 0; i < PriceTexts.Length; i++)
+        {
+            var amount = price.Find(reward => reward.Type == TypeResources.Money && reward.Id == (int)PriceCurrencies[i])?.Value ?? 0;
+            PriceTexts[i].Content = UtilityGame.ConvertKMT(amount);
+            PriceTexts[i].Color = amount > 0 ? Color.White : Color.White.Fade(0.35f);
+            // Only awakened gear yields awakening stones.
+            if (PriceCurrencies[i] == MoneyType.AwakenStone) PriceTexts[i].Rect.Parent!.Object.ActiveSelf = amount > 0;
+        }
+        SellButton.Interactable = _items.Count > 0;
+        SellLabel.Content = UtilityGame.Format("sell_so_many".Localize(), _items.Sum(item => item.GetValue()));
+    }
+}

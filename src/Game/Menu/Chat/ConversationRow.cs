@@ -1,0 +1,30 @@
+namespace Eightfold;
+
+/// <summary>Conversation with a friend, with its last message.</summary>
+public sealed class ConversationRow : SceneComponent
+{
+    private PlayerFriend _friend = null!;
+
+    public Action<PlayerFriend>? Picked { get; set; }
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private Image Avatar { get; set; } = null!;
+    [FromTemplate] private Text FriendName { get; set; } = null!;
+    [FromTemplate] private Text Level { get; set; } = null!;
+
+    /// <summary>The last message, or else when the friend was online.</summary>
+    [FromTemplate] private Text Last { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Unread { get; set; } = null!;
+
+    public void Show(PlayerFriend friend, PublicChatMessage? last, bool isUnread)
+    {
+        _friend = friend;
+        Avatar.Sprite = IconHelper.GetAccountIconSprite(friend.Avatar);
+        (FriendName.Content, Level.Content) = (RichText.Escape(friend.FriendName), $"{"lv".Localize()} {friend.Level}");
+        Last.Content = last is not null ? RichText.Escape(last.Text) : friend.IsOnline() ? "online".Localize() : friend.GetLastTimeLoginString();
+        Unread.ActiveSelf = isUnread;
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ => Picked?.Invoke(_friend));
+}

@@ -1,0 +1,15 @@
+namespace Eightfold;
+
+/// <summary>
+/// Today's two conditions for points in the three-day challenge, completing all daily quests and making a purchase.
+/// Each has a check mark when it is met.
+/// </summary>
+public sealed class DailyConditionsBlock : EventBlock
+{
+    [FromTemplate] private SceneObject QuestsDone { get; set; } = null!;
+    [FromTemplate] private SceneObject PurchaseDone { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object progress, EventContext context) =>
+        (QuestsDone.ActiveSelf, PurchaseDone.ActiveSelf) = progress is PlayerEventThreeDayChallenge today
+            ? (today.HasQuestPointToday, today.HasPurchasePointToday) : default;
+}

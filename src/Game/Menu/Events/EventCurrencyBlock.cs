@@ -1,0 +1,23 @@
+namespace Eightfold;
+
+/// <summary>Player's balance of an event's own currency, with a button that opens the shop for it.</summary>
+public sealed class EventCurrencyBlock : EventBlock
+{
+    /// <summary>Screen where the currency is spent.</summary>
+    public MainMenuPanelType ShopPanel { get; set; }
+
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Text Balance { get; set; } = null!;
+
+    /// <summary>Notification badge, shown while the player can afford something.</summary>
+    [FromTemplate] private SceneObject Badge { get; set; } = null!;
+
+    public void Open() => MainMenuCanvas.Open(ShopPanel);
+
+    internal override void Show(LiveEvent live, object progress, EventContext context)
+    {
+        Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)live.Money);
+        Balance.Content = UtilityGame.ConvertKMT(DataAccountPlayer.Account.Info.GetMoney(live.Money));
+        Badge.ActiveSelf = live.PendingCount > 0;
+    }
+}

@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Boxes that drop in the campaign during an event: how many the player found today, the drop rate of each world, and
+/// the possible contents.
+/// </summary>
+public sealed class BoxDropBlock : EventBlock
+{
+    private const float DropIntervalSeconds = 0.12f, FallSeconds = 0.3f, FallHeight = 420;
+
+    private readonly List<UiTransform> _pile = [];
+    private CellList<BoxDropCell> _lands = null!;
+    private BoxDrops? _drops;
+
+    /// <summary>Sprites of the boxes, used in turn.</summary>
+    public List<Sprite> BoxSprites { get; set; } = [];
+
+    /// <summary>Positions of the boxes in the pile, in the order in which they are found.</summary>
+    public List<Vector2> BoxPositions { get; set; } = [];
+
+    /// <summary>Text below the number of boxes. {0} is the daily limit.</summary>
+    [TextKey] public string CaptionKey { get; set; } = "";
+
+    public override bool UpdatesEverySecond => true;
+
+    [FromTemplate] private Template FoundTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Pile { get; set; } = null!;
+    [FromTemplate] private Text Count { get; set; } = null!;
+    [FromTemplate] private Text CaptionText { get; set; } = null!;
+
+    /// <summary>Time until the daily limit is reset; empty if there is no limit.</summary>
+    [FromTemplate] private Text LimitResetTime { get; set; } = null!;
+    [FromTemplate] private Template LandTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Lands { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards PossibleContents { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object progress, EventContext context)
+    {
+        if (context.Get(live.Drops!)?.Content is not { } drops) return;
+        var foundToday = ((PlayerEventBoxes)progress).DailyBoxCount;
+        Count.Content = drops.Limit > 0 ? $"{foundToday}<color={TextColors.Primary}><size=44>/{drops.Limit}</size></color>"
+            : foundToday.ToString(CultureInfo.InvariantCulture);
+        Count.Color = drops.Limit > 0 && foundToday >= drops.Limit ? TextColors.Gold : foundToday > 0 ? TextColors.Good : TextColors.Primary;
+        CaptionText.Content = UtilityGame.Format(CaptionKey.Localize(), drops.Limit);
+        LimitResetTime.Content = drops.Limit > 0 && IEventCountdown.SecondsToNextDay(context) is { } secondsLeft
+            ? UtilityGame.Format("new_limit_reset".Localize(), TimeHelper.ToTimeSpanString(secondsLeft))
+            : "";
+        if (_drops != drops) ShowDrops(_drops = drops);
+        FillPile(Math.Min(foundToday, BoxPositions.Count));
+    }
+
+    protected override void OnCreated() => _lands = new CellList<BoxDropCell>(LandTemplate, Lands);
+
+    /// <summary>Lists the drop rates of the worlds and the possible contents.</summary>
+    private void ShowDrops(BoxDrops drops)
+    {
+        _lands.Show(drops.Lands, (cell, land) => cell.Show(land));
+        if (ItemRecords.Find(TypeResources.ChestItem, drops.Chest) is { } chest && ItemRatePacks.Instance[chest.LootTable] is { } lootTable)
+            PossibleContents.Show([.. Enumerable.Range(0, lootTable.ItemRarities.Count)
+                .SelectMany(rarity => lootTable.GetChances(rarity))
+                .GroupBy(static item => (item.Thing.Type, item.Thing.Id))
+                .Select(duplicates => (duplicates.First().Thing, string.Create(Text.Culture, $"{duplicates.Sum(static item => item.Chance) * 100:0.#}%")))]);
+    }
+
+    /// <summary>Drops the boxes onto the pile that were found since the last visit.</summary>
+    private void FillPile(int count)
+    {
+        for (var (i, order) = (_pile.Count, 0); i < count; i++, order++)
+        {
+            var box = FoundTemplate.Create(Pile).Get<Image>()!;
+            box.Sprite = BoxSprites[i % BoxSprites.Count];
+            box.Rect.SizeDelta = box.Sprite.BodySize;
+            _pile.Add(box.Rect);
+            box.Rect.SlideTo(BoxPositions[i],
+                FallSeconds).From(BoxPositions[i] + new Vector2(0, FallHeight)).Ease(Ease.InCubic).Delay(order * DropIntervalSeconds).InRealTime()
+                .OnComplete(() => SoundManager.Instance.PlayAudioFile(World.Assets.Get<SoundClip>("event/falls_in")));
+        }
+        for (var i = 0; i < _pile.Count; i++) _pile[i].Object.ActiveSelf = i < count;
+    }
+}

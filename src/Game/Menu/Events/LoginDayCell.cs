@@ -1,0 +1,18 @@
+namespace Eightfold;
+
+/// <summary>Day of an event, with a mark if the player logged in or missed it.</summary>
+public sealed class LoginDayCell : SceneComponent
+{
+    [FromTemplate] private Text Day { get; set; } = null!;
+    [FromTemplate] private SceneObject LoggedInMark { get; set; } = null!;
+    [FromTemplate] private SceneObject MissedMark { get; set; } = null!;
+    [FromTemplate] private SceneObject UpcomingMark { get; set; } = null!;
+
+    public void Show(string day, LoginDayState state, bool isToday)
+    {
+        Day.Content = day;
+        Day.Color = isToday ? TextColors.Gold : state == LoginDayState.Missed ? TextColors.Muted : TextColors.Primary;
+        (LoggedInMark.ActiveSelf, MissedMark.ActiveSelf, UpcomingMark.ActiveSelf) = (state == LoginDayState.LoggedIn, state == LoginDayState.Missed,
+            state == LoginDayState.Upcoming);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>Costume that is for sale: icon, name, and the hero who can wear it.</summary>
+public sealed class CostumeRow : SceneComponent
+{
+    [FromTemplate] private ModuleItemReward? Icon { get; set; }
+    [FromTemplate] private Text CostumeName { get; set; } = null!;
+    [FromTemplate] private Text HeroLabel { get; set; } = null!;
+
+    public void Show(Resource costume)
+    {
+        Icon.OrNull()?.InitData(costume);
+        CostumeName.Content = ItemTexts.GetLocalizeFromType(costume.Type, costume.Id);
+        CostumeName.Color = ItemHelper.GetRarityColor(ItemHelper.GetRarityByResource(costume.Type, costume.Id));
+        HeroLabel.Content = DescribeHero(costume);
+    }
+
+    /// <summary>Returns the id of the hero who can wear the costume; null for other items.</summary>
+    internal static int? HeroOf(Resource item) => item.Type == TypeResources.Costume ? ItemRecords.Find(item.Type, item.Id)?.RequiredHeroId : null;
+
+    internal static string DescribeHero(Resource item) => HeroOf(item) is not { } hero ? ""
+        : PlayerContext.Local.Account.Heroes.IsUnlock(hero) ? UtilityGame.Format("for_hero".Localize(), HeroName(hero))
+        : $"<color={TextColors.Bad}>{UtilityGame.Format("hero_not_owned".Localize(), HeroName(hero))}</color>";
+
+    private static string HeroName(int hero) => ItemTexts.GetLocalizeFromType(TypeResources.Hero, hero);
+
+    protected override void OnCreated() => Icon.OrNull()?.SetOnClick(RewardDetails.OnClickReward);
+}

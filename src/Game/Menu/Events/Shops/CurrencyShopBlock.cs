@@ -1,0 +1,36 @@
+namespace Eightfold;
+
+/// <summary>Shop of an event where the player pays with currencies that he earns in the game.</summary>
+public sealed class CurrencyShopBlock : EventBlock
+{
+    private CellList<CurrencyShopCell> _cells = null!;
+
+    /// <summary>Index of the pack family in <see cref="LiveEvent.Shops"/>.</summary>
+    public int ShopIndex { get; set; }
+
+    /// <summary>Whether packs are hidden whose content the player already owns.</summary>
+    public bool HidesOwned { get; set; }
+
+    /// <summary>Icon of the shop's main currency, and the player's balance of it; null if another part of the page shows them.</summary>
+    [FromTemplate] private Image? MoneyIcon { get; set; }
+
+    [FromTemplate] private Text? Balance { get; set; }
+    [FromTemplate] private Template ItemTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Items { get; set; } = null!;
+
+    internal override void Show(LiveEvent live, object progress, EventContext context)
+    {
+        var (family, player) = (live.Shops[ShopIndex], PlayerContext.Local);
+        var packs = family.Packs.OnSale(player).Where(pack => !HidesOwned || !pack.Rewards.Exists(player.Owns)).ToList();
+        // Highlights the last pack that the player can afford, which is usually the most expensive one.
+        var recommended = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.Money
+            && family.Check(pack, player) == LogicCode.SUCCESS
+            && pack.Costs.TrueForAll(player.Info.IsEnough));
+        var money = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.Money)?.Cost.MoneyType ?? live.Money;
+        if (MoneyIcon.OrNull() is { } icon) icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)money);
+        if (Balance.OrNull() is { } balance) balance.Content = UtilityGame.ConvertKMT(player.Info.GetMoney(money));
+        _cells.Show(packs, (cell, pack) => cell.Show(family, pack, player, isRecommended: pack == recommended));
+    }
+
+    protected override void OnCreated() => _cells = new CellList<CurrencyShopCell>(ItemTemplate, Items);
+}

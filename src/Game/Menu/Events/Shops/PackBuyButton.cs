@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Buy button of a pack, with the remaining stock. When the pack isn't available, it shows whether the pack is sold
+/// out, already owned, or when it comes back.
+/// </summary>
+public sealed class PackBuyButton : SceneComponent
+{
+    private PurchaseFamily _family = null!;
+    private PurchasePack _pack = null!;
+    private bool _isComingBack;
+    private Vector2 _labelPosition, _labelSize;
+
+    /// <summary>Shows a question before the purchase, and calls its argument if the player agrees; null for no question.</summary>
+    internal Action<Action>? AskFirst { get; set; }
+
+    [FromTemplate] private PriceButton Button { get; set; } = null!;
+    [FromTemplate] private Text Stock { get; set; } = null!;
+    [FromTemplate] private Text? OldPrice { get; set; }
+
+    /// <summary>Label of the price, next to <see cref="Stock"/>.</summary>
+    [FromTemplate] private UiTransform Label { get; set; } = null!;
+
+    /// <summary>Gets the initial keyboard focus if the button is golden.</summary>
+    [FromTemplate] private Button KeyboardControl { get; set; } = null!;
+
+    /// <param name="isRecommended">Whether this is the recommended pack, with a golden button. Packs for real money or an ad never are.</param>
+    internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, bool isRecommended = false)
+    {
+        (_family, _pack) = (family, pack);
+        isRecommended = pack.PaymentMethod == PaymentMethod.Free || isRecommended && pack.PaymentMethod == PaymentMethod.Money;
+        var (remaining, availableAt) = (family.RemainingOf(pack, player), family.AvailableAgainAt(pack, player));
+        _isComingBack = availableAt is not null;
+        Stock.Color = isRecommended ? TextColors.OnGold : TextColors.Good;
+        Stock.Content = remaining is > 0 && availableAt is null
+            ? UtilityGame.Format((pack.IsDaily ? "number_left_today" : "number_left").Localize(), remaining) : "";
+        PlaceLabel(hasStock: Stock.Content.Length > 0);
+        if (remaining == 0)
+            Button.Show(family.IsOwned(pack, player) ? $"<color={TextColors.Good}>{"owned".Localize()}</color>" : "sold_out".Localize(), null,
+                isEnabled: false, isGold: false);
+        else if (availableAt is { } time) Button.Show(TimeHelper.ToTimeSpanString(time - player.Rules.Now), null, isEnabled: true, isGold: false);
+        else Button.Show(pack, isEnabled: true, isRecommended);
+        if (OldPrice.OrNull() is { } label) label.Content = remaining == 0 ? "" : OldPriceOf(pack);
+        KeyboardControl.IsDefault = isRecommended;
+    }
+
+    protected override void OnCreated()
+    {
+        (_labelPosition, _labelSize) = (Label.AnchoredPosition, Label.SizeDelta);
+        Button.Clicked.Add(_ =>
+        {
+            if (_family.AvailableAgainAt(_pack, PlayerContext.Local) is { } availableAt)
+                AndroidUtils.ShowToast(UtilityGame.Format("pack_in_refresh_time".Localize(),
+                    TimeHelper.ToTimeSpanString(availableAt - GameManager.GetCurrentTime())));
+            else if (AskFirst is null) Buy();
+            else AskFirst(Buy);
+        });
+    }
+
+    /// <summary>Updates the countdown of a pack that comes back.</summary>
+    protected override void OnActivated() => Every(1, () =>
+    {
+        if (_isComingBack) Show(_family, _pack, PlayerContext.Local);
+    });
+
+    /// <summary>Centres the price if there is no stock number next to it.</summary>
+    private void PlaceLabel(bool hasStock) => (Label.AnchoredPosition, Label.SizeDelta) = hasStock
+        ? (_labelPosition, _labelSize) : (_labelPosition with { X = 0 }, _labelSize with { X = _labelSize.X + 2 * Math.Abs(_labelPosition.X) });
+
+    private void Buy() => ShopHandler.Buy(_family, _pack);
+
+    private static string OldPriceOf(PurchasePack pack) =>
+        pack.DiscountPercent <= 0 ? ""
+        : ShopPackCell.StrikeThrough(pack.PaymentMethod == PaymentMethod.Money ? pack.OriginalCost.Value.Format()
+            : IAPManager.Instance.ChangeNumberInPriceLocal(pack.StoreProductId, 100f / (100 - pack.DiscountPercent), pack.OriginalPrice));
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Packs of an event or offer, side by side on a shelf that rises to the right. Three or four are visible at once;
+/// arrows scroll to the others.
+/// </summary>
+public sealed class PackShelfBlock : EventBlock
+{
+    internal const string DefaultImageFolder = "event_loop";
+
+    private const int MaxVisiblePacks = 4;
+    private const float StepHeight = 24, MaxTotalHeight = 72, ScrollSeconds = 0.5f;
+
+    /// <summary>Width that the shelf's edge needs in addition to the packs.</summary>
+    private const float EdgeWidth = 12;
+
+    private CellList<PackShelfCell> _cells = null!;
+
+    /// <summary>Index of the pack family in <see cref="LiveEvent.Shops"/>.</summary>
+    public int ShopIndex { get; set; }
+
+    /// <summary>Folder of the packs' images.</summary>
+    public string ImageFolder { get; set; } = DefaultImageFolder;
+
+    /// <summary>Beginning of the sprite names for the stands. The number of visible packs follows.</summary>
+    public string StandSpritePrefix { get; set; } = "event/stand_plain";
+
+    /// <summary>Whether sold-out packs move to the end.</summary>
+    public bool MovesSoldOutToEnd { get; set; }
+
+    /// <summary>Whether the last pack is labelled as the best one.</summary>
+    public bool LabelsLastAsBest { get; set; }
+
+    /// <summary>Whether all packs but the first are labelled as hot.</summary>
+    public bool LabelsOthersAsHot { get; set; }
+
+    [FromTemplate] private Template PackTemplate { get; set; } = null!;
+    [FromTemplate] private ScrollView View { get; set; } = null!;
+    [FromTemplate] private Button Previous { get; set; } = null!;
+    [FromTemplate] private Button Next { get; set; } = null!;
+
+    /// <summary>Range of pack ids on this page, if an event divides its packs between several pages.</summary>
+    public int FirstId { get; set; }
+
+    /// <inheritdoc cref="FirstId"/>
+    public int LastId { get; set; } = int.MaxValue;
+
+    /// <summary>Leaves out packs with a hero: they have their own page.</summary>
+    internal override void Show(LiveEvent live, object progress, EventContext context) =>
+        Show(live.Shops[ShopIndex], PacksOf(live.Shops[ShopIndex]).FindAll(pack => pack.HeroId < 0));
+
+    /// <summary>Shows packs that don't belong to an event.</summary>
+    public void Show(PurchaseFamily family) => Show(family, PacksOf(family));
+
+    /// <summary>Shows some packs of a family.</summary>
+    internal void Show(PurchaseFamily family, List<PurchasePack> packs)
+    {
+        var player = PlayerContext.Local;
+        if (MovesSoldOutToEnd) packs = [.. packs.OrderBy(pack => family.RemainingOf(pack, player) == 0)];
+        var visible = Math.Clamp(packs.Count, 3, MaxVisiblePacks);
+        var width = (View.Rect.Size.X - EdgeWidth) / visible;
+        _cells.Show([.. packs.Index()], (cell, pack) =>
+        {
+            // Height 0 means the height of the shelf, even if the window is resized.
+            cell.Rect.Size = new Vector2(width, 0);
+            cell.SetStand(this, visible, pack.Index * Math.Min(StepHeight, MaxTotalHeight / packs.Count));
+            cell.Show(family, pack.Item, player, LabelsLastAsBest && pack.Index == packs.Count - 1 ? "best" : LabelsOthersAsHot && pack.Index > 0 ? "hot" : "");
+        });
+        ShowArrows();
+    }
+
+    protected override void OnCreated()
+    {
+        _cells = new CellList<PackShelfCell>(PackTemplate, View.Content);
+        View.Scrolled.Add(_ => ShowArrows());
+        Previous.Clicked.Add(_ => View.ScrollTo(Vector2.Zero, ScrollSeconds));
+        Next.Clicked.Add(_ => View.ScrollTo(View.MaxPosition, ScrollSeconds));
+    }
+
+    private List<PurchasePack> PacksOf(PurchaseFamily family) =>
+        [.. family.Packs.OnSale(PlayerContext.Local).Where(pack =>
+            pack.Id >= FirstId && pack.Id <= LastId && pack.IsFor(DataAccountPlayer.Account.Info.IsFreeUser))];
+
+    private void ShowArrows() =>
+        (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (View.Position.X > EdgeWidth, View.MaxPosition.X - View.Position.X > EdgeWidth);
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Pack on a shelf, with its contents and price.</summary>
+public sealed class PackShelfCell : SceneComponent
+{
+    /// <summary>Height of images that weren't made for a shelf.</summary>
+    private const float DefaultImageHeight = 170;
+
+    private CellList<PackItemRow> _rows = null!;
+    private CellList<SelectionSlot> _slots = null!;
+    private PurchaseFamily _family = null!;
+    private PurchasePack _pack = null!;
+    private PackShelfBlock _shelf = null!;
+    private Vector2 _basePosition;
+
+    /// <summary>Everything except the price, which is at the same height for all packs.</summary>
+    [FromTemplate] private UiTransform RaisedContent { get; set; } = null!;
+
+    [FromTemplate] private Image StandImage { get; set; } = null!;
+    [FromTemplate] private Group PackContent { get; set; } = null!;
+    [FromTemplate] private Image PackImage { get; set; } = null!;
+    [FromTemplate] private Text PackName { get; set; } = null!;
+    [FromTemplate] private Text Discount { get; set; } = null!;
+
+    /// <summary>Number of pass levels in the pack.</summary>
+    [FromTemplate] private Text Levels { get; set; } = null!;
+
+    [FromTemplate] private Template LineTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Lines { get; set; } = null!;
+    [FromTemplate] private SceneObject SelectionArea { get; set; } = null!;
+    [FromTemplate] private Template SlotTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Slots { get; set; } = null!;
+    [FromTemplate] private Text ChooseTxt { get; set; } = null!;
+    [FromTemplate] private Button ChooseButton { get; set; } = null!;
+    [FromTemplate] private PackItemRow VipPointRow { get; set; } = null!;
+    [FromTemplate] private SceneObject Pennant { get; set; } = null!;
+    [FromTemplate] private Text PennantText { get; set; } = null!;
+    [FromTemplate] private PackBuyButton Price { get; set; } = null!;
+
+    /// <param name="visiblePacks">Number of visible packs, which determines the width of the stand.</param>
+    internal void SetStand(PackShelfBlock shelf, int visiblePacks, float height)
+    {
+        _shelf = shelf;
+        StandImage.Sprite = World.Assets.Sprite($"{shelf.StandSpritePrefix}_{visiblePacks}");
+        RaisedContent.AnchoredPosition = _basePosition with { Y = _basePosition.Y + height };
+    }
+
+    internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, string pennantKey)
+    {
+        (_family, _pack) = (family, pack);
+        var (isSoldOut, selected) = (family.RemainingOf(pack, player) == 0, family.SelectedFor(pack, player));
+        PackContent.Alpha = isSoldOut ? 0.4f : 1;
+        SetImage(ImageOf(pack));
+        PackName.Content = pack.GetName();
+        Discount.Content = pack.DiscountLabel;
+        var levels = family.Levels(player, pack);
+        Levels.Object.ActiveSelf = levels > 0;
+        Levels.Content = UtilityGame.Format("instant_unlock_level".Localize(), levels);
+        _rows.Show(MergeItems(family.VariableRewards?.Invoke(player, pack)
+            ?? [.. pack.Rewards, .. pack.Bonus, .. family.Selection?.BonusOf(pack, player) ?? []]),
+            (line, item) => line.Show(item));
+        SelectionArea.ActiveSelf = family.Selection is not null && pack.SelectionCount > 0;
+        _slots.Show(SelectionSlot.SlotsOf(pack, selected), (slot, item) => slot.Show(item));
+        ChooseTxt.Content = (selected.Count == 0 ? "choose" : "change").Localize();
+        ChooseButton.Object.ActiveSelf = !isSoldOut;
+        VipPointRow.Object.ActiveSelf = pack.VipPoint > 0;
+        VipPointRow.Show(new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoint));
+        if (Pennant.ActiveSelf = pennantKey.Length > 0 && !isSoldOut) PennantText.Content = pennantKey.Localize();
+        Price.Show(family, pack, player);
+    }
+
+    protected override void OnCreated()
+    {
+        _basePosition = RaisedContent.AnchoredPosition;
+        _rows = new CellList<PackItemRow>(LineTemplate, Lines);
+        _slots = new CellList<SelectionSlot>(SlotTemplate, Slots);
+        ChooseButton.Clicked.Add(_ => ModuleUIPackChooser.Open(_family, _pack, PackImage.Sprite));
+    }
+
+    /// <summary>Sets the image in its original size, with its lower edge on the stand. Images that weren't made for a shelf are scaled.</summary>
+    private void SetImage(Sprite? image)
+    {
+        PackImage.Sprite = image;
+        PackImage.ResizeToSprite();
+        var isMadeForShelf = image is { Pivot.Y: < 0.3f };
+        if (!isMadeForShelf) PackImage.Rect.Size *= DefaultImageHeight / PackImage.Rect.Size.Y;
+        PackImage.Rect.Pivot = new Vector2(0.5f, isMadeForShelf ? image!.Pivot.Y : 0);
+    }
+
+    /// <summary>Returns the pack's image for the current season, or else the general one for events, or else that of the shop.</summary>
+    private Sprite? ImageOf(PurchasePack pack) =>
+        (pack.Icon.Length > 0 ? FindImage(_shelf.ImageFolder, pack) ?? FindImage(PackShelfBlock.DefaultImageFolder, pack) : null) ?? ShopPackCell.ImageOf(pack);
+
+    private static Sprite? FindImage(string folder, PurchasePack pack) =>
+        World.Assets.GetOptional<Sprite>($"{folder}/{ImagePrefixOf(pack)}{pack.Icon}") ?? World.Assets.GetOptional<Sprite>($"{folder}/{pack.Icon}");
+
+    /// <summary>Merges entries of the same item. VIP points are left out, because they have their own row.</summary>
+    private static List<Resource> MergeItems(List<Resource> items) =>
+        Resource.Combine(items.Where(item => item is not { Type: TypeResources.Money, Id: (int)MoneyType.VipPoint }));
+
+    /// <summary>Returns the prefix of images that show the pack's main content.</summary>
+    private static string ImagePrefixOf(PurchasePack pack) =>
+        pack.Rewards.Exists(item => item.Type == TypeResources.EnhanceCrystal) ? "forge_"
+            : pack.Rewards.Exists(item => item.Type == TypeResources.PetEgg) ? "eggs_"
+            : "";
+}

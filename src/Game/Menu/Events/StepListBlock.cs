@@ -1,0 +1,45 @@
+namespace Eightfold;
+
+/// <summary>List of an event's quests or milestones. Those that can be claimed come first.</summary>
+public sealed class StepListBlock : EventBlock
+{
+    private CellList<QuestRow> _rows = null!;
+    private LiveEvent _live = null!;
+
+    /// <summary>Key of the text before a milestone's required number. Quests have their own descriptions.</summary>
+    [TextKey] public string? RequirementKey { get; set; }
+
+    /// <summary>Screen where the player makes progress towards the milestones.</summary>
+    public MainMenuPanelType TargetPanel { get; set; }
+
+    [FromTemplate] private ScrollView View { get; set; } = null!;
+    [FromTemplate] private Template RowTemplate { get; set; } = null!;
+
+    internal override ModuleShowRewards? RewardsOf(int step) => FindRewards(_rows, step);
+
+    internal override void Show(LiveEvent live, object progress, EventContext context)
+    {
+        _live = live;
+        var claim = live.Claims[0];
+        var isFirst = true;
+        _rows.Show([.. claim.Steps(context)
+            .Where(step => progress is not IEventQuests quests || quests.QuestProgress.ContainsKey(step.Id))
+            .OrderBy(step => claim.StateOf(progress, step, context) switch { StepState.Ready => 0, StepState.Claimed => 2, _ => 1 })], (row, step) =>
+        {
+            if (step is EventQuestData quest) row.Show(quest, ((IEventQuests)progress).QuestProgress.GetProgress(quest.Id));
+            else Show(row, (RewardStep)step, claim.StateOf(progress, step, context), ((IEventProgress)progress).GetProgress(context));
+            row.IsFirst = isFirst;
+            isFirst = false;
+        });
+    }
+
+    protected override void OnCreated() => _rows = new CellList<QuestRow>(RowTemplate, View.Content, row =>
+        row.Claimed = step => GameEventHandler.Claim(_live, _live.Claims[0], step));
+
+    private void Show(QuestRow row, RewardStep step, StepState state, long points) => row.Show(
+        step, new QuestProgress
+        {
+            Progress = points, State = state switch { StepState.Ready => QuestState.Done, StepState.Claimed => QuestState.Claimed, _ => QuestState.Doing }
+        },
+        step.Required, $"{RequirementKey!.Localize()} {step.Required.Format()}", IconHelper.GetSpriteResource(step.Rewards[0]), TargetPanel);
+}

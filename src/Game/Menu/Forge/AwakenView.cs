@@ -1,0 +1,152 @@
+namespace Eightfold;
+
+/// <summary>Forge view that awakens a piece of gear. Each star takes two intermediate steps, and raises the maximum level.</summary>
+public sealed class AwakenView : ForgeModeView
+{
+    private readonly List<PlayerEquipment> _selectedCopies = [];
+    private CellList<CostRow> _costs = null!;
+    private CellList<ModuleItemAccessory> _cells = null!;
+    private CellList<Image> _stars = null!;
+
+    [FromTemplate] private Text NameText { get; set; } = null!;
+    [FromTemplate] private SceneObject Stars { get; set; } = null!;
+
+    /// <summary>Maximum level.</summary>
+    [FromTemplate] private Text CapText { get; set; } = null!;
+
+    [FromTemplate] private Text OptionName { get; set; } = null!;
+    [FromTemplate] private Text OptionValue { get; set; } = null!;
+
+    /// <summary>Progress to the next star: two intermediate steps, then the star itself.</summary>
+    [FromTemplate] private Image[] Steps { get; set; } = [];
+    [FromTemplate] private Text StepText { get; set; } = null!;
+
+    /// <summary>Currencies that the next step costs.</summary>
+    [FromTemplate] private SceneObject Needed { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Copies { get; set; } = null!;
+    [FromTemplate] private Text CopiesText { get; set; } = null!;
+    [FromTemplate] private Template CostTemplate { get; set; } = null!;
+    [FromTemplate] private Template CellTemplate { get; set; } = null!;
+    [FromTemplate] private Template StarTemplate { get; set; } = null!;
+
+    public override string Title => NextStep is not { } next
+        ? "all_stars".Localize()
+        : UtilityGame.Format((next.IsStar ? "for_star" : "for_step").Localize(), next.IsStar ? next.Star : next.Step);
+
+    public override string Hint => NextStep is { Copies: > 0 } ? "choose_copy".Localize() : "";
+
+    public override string ActionLabel => (NeedsEnhancing ? "enhance_first" : "awaken").Localize();
+
+    public override AccountChange PlannedChange =>
+        NeedsEnhancing ? new AccountChange([], () => { }) : Awakening.Awaken(Account, Message, Rules, _ => PlayerItemOpt.Create(0, 0));
+
+    public override IEnumerable<(string Name, float Chance)> ResultChances =>
+        Piece.AwakenOpt is null && NextStep is { } next ? GetAwakenBonuses(Piece.Rarity, next.Star, next.Step) : [];
+
+    private ItemAwakenMessage Message => new() { ItemUId = Piece.UId, CopyItemUIds = _selectedCopies.ConvertAll(copy => copy.UId) };
+
+    /// <summary>Whether the piece has to reach its maximum level before it can get the next star.</summary>
+    private bool NeedsEnhancing => NextStep is { IsStar: true } && Piece.Level < Rules.MaxLevelOf(Piece);
+
+    private NextAwakenStep? NextStep => Rules.Get(Loaders.AwakenData).GetNextStep(Piece, Piece.Rarity);
+
+    /// <summary>Unlocked copies of the piece in the bag, the weakest first.</summary>
+    private List<PlayerEquipment> AvailableCopies =>
+        [.. Account.Bag.Equipments.Where(other => other.Id == Piece.Id && other != Piece && !other.IsLock).WorstFirst()];
+
+    public override void Initialize()
+    {
+        _selectedCopies.Clear();
+        _selectedCopies.AddRange(AvailableCopies.Take(NextStep?.Copies ?? 0));
+    }
+
+    public override void Show()
+    {
+        var (data, next, rarity) = (Rules.Get(Loaders.AwakenData), NextStep, Piece.Rarity);
+        NameText.Content = Piece.ItemInfo!.Name.ToUpper();
+        NameText.Color = ItemHelper.GetRarityColor(rarity);
+        ShowStars(data.GetMaxStar(rarity), next?.Star ?? Piece.AwakenStar);
+        var maxLevel = Rules.MaxLevelOf(Piece);
+        CapText.Content = FormatChange(maxLevel.ToString(), next is { IsStar: true } ? (maxLevel + data.GetLevelAdd(rarity)).ToString() : maxLevel.ToString());
+        ShowOption(data, next, rarity);
+        for (var i = 0; i < Steps.Length; i++)
+            Steps[i].Color = i < (Piece.AwakenStar == 0 || next is null ? Steps.Length : Piece.AwakenPreUpLevel) ? Color.Hex("#FFC35A") : Color.Hex("#3A3440");
+        StepText.Content = next is null ? ""
+            : NeedsEnhancing ? UtilityGame.Format("awaken_needs_level".Localize(), maxLevel)
+            : next.IsStar ? "one_step_to_star".Localize()
+            : UtilityGame.Format("steps_to_star".Localize(), 4 - next.Step);
+        _costs.Show(next?.Costs ?? [], (row, cost) => row.Show(cost));
+        var availableCopies = next is { Copies: > 0 } ? AvailableCopies : [];
+        Copies.ActiveSelf = CopiesText.Object.ActiveSelf = next is { Copies: > 0 };
+        CopiesText.Content = availableCopies.Count == 0 ? "no_copy".Localize()
+            : UtilityGame.Format("copy_is_used".Localize(), _selectedCopies.Count, next?.Copies ?? 0);
+        _cells.Show(availableCopies, (cell, copy) =>
+        {
+            cell.LoadItem(copy);
+            cell.IsSelected = _selectedCopies.Contains(copy);
+        });
+    }
+
+    public override void Execute()
+    {
+        if (NeedsEnhancing)
+        {
+            Forge.SwitchMode(ForgeMode.Enhance);
+            return;
+        }
+        var isStar = NextStep!.IsStar;
+        SpendingPrompt.ConfirmIfValuable(_selectedCopies.Where(ItemHelper.IsUpgraded), "use_up_precious",
+            () => ForgeRequests.Awaken(Message, IfStillOpen(() => OnAwakened(isStar))));
+    }
+
+    protected override void OnCreated()
+    {
+        _stars = new CellList<Image>(StarTemplate, Stars.Transform);
+        _costs = new CellList<CostRow>(CostTemplate, Needed.Transform);
+        _cells = new CellList<ModuleItemAccessory>(CellTemplate, Copies.Transform, cell => cell.SetOnClick(pressed => ToggleCopy(pressed.PlayerEquipment!)));
+    }
+
+    private void OnAwakened(bool isStar)
+    {
+        Initialize();
+        Forge.Celebrate(isStar);
+        Emphasize(isStar ? _stars.Cells[Piece.AwakenStar - 1] : Steps[Piece.AwakenPreUpLevel - 1]);
+    }
+
+    /// <summary>Selects or deselects a copy. If enough copies are selected already, it replaces the last one.</summary>
+    private void ToggleCopy(PlayerEquipment copy)
+    {
+        if (!_selectedCopies.Remove(copy))
+        {
+            if (_selectedCopies.Count >= NextStep!.Copies) _selectedCopies.RemoveAt(_selectedCopies.Count - 1);
+            _selectedCopies.Add(copy);
+        }
+        Forge.Refresh();
+    }
+
+    private void ShowStars(int maxStars, int next)
+    {
+        for (var i = 0; i < maxStars; i++)
+        {
+            var star = _stars.Show(i);
+            star.Color = i < Piece.AwakenStar ? Color.White : Color.White.Fade(i < next ? 0.6f : 0.15f);
+            star.Sprite = IconHelper.GetAwakenStarSprite(isNormalStar: i < 4);
+        }
+        for (var i = maxStars; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
+    }
+
+    private void ShowOption(AwakenData data, NextAwakenStep? next, RarityType rarity)
+    {
+        if (Piece.AwakenOpt is not { } option || GameLoaders.AwakenOpts.Get()![option.Id] is not { } record)
+        {
+            (OptionName.Content, OptionValue.Content) = ("new_awakening".Localize(), $"<color={TextColors.Good}>?</color>");
+            return;
+        }
+        var current = record.GetModifier(option).ListStat[0];
+        var improved = next is null ? current
+            : record.GetModifier(PlayerItemOpt.Create(option.Id, data.GetValue(option.Id, rarity, next.Star, next.Step))).ListStat[0];
+        (OptionName.Content, OptionValue.Content) =
+            (OptHelper.GetNameStat((StatType)current.StatId), FormatChange(OptHelper.GetValueBonus(current), OptHelper.GetValueBonus(improved)));
+    }
+}

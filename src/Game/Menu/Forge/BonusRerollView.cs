@@ -1,0 +1,133 @@
+namespace Eightfold;
+
+/// <summary>Forge view that rerolls bonuses of a piece: the random bonuses, only their values, or the awakening bonus.</summary>
+public sealed class BonusRerollView : ForgeModeView
+{
+    private readonly List<Toggle> _tabs = [];
+    private CellList<BonusRow> _currentRows = null!;
+    private CellList<BonusRow> _newRows = null!;
+    private RollKind _kind;
+
+    [FromTemplate] private Text NameText { get; set; } = null!;
+
+    /// <summary>Current bonuses.</summary>
+    [FromTemplate] private SceneObject Now { get; set; } = null!;
+
+    /// <summary>Rerolled bonuses.</summary>
+    [FromTemplate] private SceneObject New { get; set; } = null!;
+
+    /// <summary>Tabs for the kinds of rerolls.</summary>
+    [FromTemplate] private ToggleGroup Kinds { get; set; } = null!;
+
+    /// <summary>Explains what the selected kind of reroll does.</summary>
+    [FromTemplate] private Text About { get; set; } = null!;
+
+    /// <summary>Shown while a reroll waits for the player's decision.</summary>
+    [FromTemplate] private SceneObject Choice { get; set; } = null!;
+    [FromTemplate] private Button AgainButton { get; set; } = null!;
+    [FromTemplate] private Text AgainPrice { get; set; } = null!;
+    [FromTemplate] private Image AgainIcon { get; set; } = null!;
+
+    /// <summary>Rejects the reroll and keeps the current bonuses.</summary>
+    [FromTemplate] private Button KeepButton { get; set; } = null!;
+
+    [FromTemplate] private Template BonusTemplate { get; set; } = null!;
+
+    public override string Title => "";
+
+    public override string Hint => Rerolling.CanReroll(Piece, _kind, Rules) ? "enhance_need_level_20".Localize() : "";
+
+    public override string ActionLabel => (PendingReroll is null ? "draw_anew" : "take_new").Localize();
+
+    public override AccountChange PlannedChange =>
+        PendingReroll is null ? Rerolling.Reroll(Account, Piece.UId, _kind, Rules, _ => []) : new AccountChange([], () => { });
+
+    public override IEnumerable<(string Name, float Chance)> ResultChances => _kind switch
+    {
+        RollKind.Options => Rules.Get(Loaders.OptionRates)
+            .GetChances(Piece.ItemInfo!.Slot, Piece.Rarity)
+            .Select(option => (Describe(Loaders.SubOpts.Get()!.Find(option.Id, Piece.Rarity)!), option.Chance)),
+        RollKind.Awakening => GetAwakenBonuses(Piece.Rarity, Piece.AwakenStar, Piece.AwakenPreUpLevel),
+        _ => [],
+    };
+
+    public override string ChancesNote => _kind == RollKind.Options ? "chances_of_first_bonus".Localize() : "";
+
+    /// <summary>Rerolled bonuses that the player has neither accepted nor rejected yet. They are kept across sessions.</summary>
+    private List<PlayerItemOpt>? PendingReroll =>
+        Account.Bag.PendingRerolls.GetValueOrDefault(_kind) is { } pending && pending.ItemUId == Piece.UId ? pending.Options : null;
+
+    private List<PlayerItemOpt> CurrentBonuses => _kind == RollKind.Awakening ? [Piece.AwakenOpt!] : Piece.ListOpt;
+
+    public override void Initialize()
+    {
+        foreach (var (kind, pending) in Account.Bag.PendingRerolls)
+            if (pending.ItemUId == Piece.UId) _kind = kind;
+        if (!Rerolling.CanReroll(Piece, _kind, Rules)) _kind = Rerolling.CanReroll(Piece, RollKind.Options, Rules) ? RollKind.Options : RollKind.Awakening;
+        _tabs[(int)_kind].On = true;
+    }
+
+    public override void Show()
+    {
+        NameText.Content = Piece.ItemInfo!.Name.ToUpper();
+        NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
+        var pending = PendingReroll;
+        foreach (var (i, tab) in _tabs.Index())
+            (tab.Object.ActiveSelf, tab.Interactable) = (Rerolling.CanReroll(Piece, (RollKind)i, Rules), i == (int)_kind || pending is null);
+        var currentBonuses = CurrentBonuses;
+        _currentRows.Show(currentBonuses, (row, option) => row.Show(option, Piece, _kind, null));
+        _newRows.Show(pending ?? [],
+            (row, option) => row.Show(option, Piece, _kind, _kind == RollKind.Values ? currentBonuses[pending!.IndexOf(option)] : null));
+        About.Content = pending is null ? $"draw_{_kind}".ToLowerInvariant().Localize() : "";
+        Choice.ActiveSelf = pending is not null;
+        if (Rerolling.CostsOf(Piece, _kind, Rules) is not [var cost, ..]) return;
+        var current = Account.Info.GetMoney(cost.MoneyType);
+        AgainIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
+        AgainPrice.Content = $"<color={(current >= cost.Value ? TextColors.Good : TextColors.Bad)}>{UtilityGame.ConvertKMT(current)}</color>/{cost.Value}";
+        AgainButton.Interactable = current >= cost.Value;
+    }
+
+    public override void Execute()
+    {
+        if (PendingReroll is null) Reroll();
+        else PopupManager_uGUI.Instance.OpenNotification(
+            UtilityGame.Format("are_you_sure_to_choose".Localize(), string.Join('\n', CurrentBonuses.Select(Describe))), () =>
+                AcceptOrReject(isAccepted: true), isYesNo: true);
+    }
+
+    protected override void OnCreated()
+    {
+        (_currentRows, _newRows) = (new CellList<BonusRow>(BonusTemplate, Now.Transform), new CellList<BonusRow>(BonusTemplate, New.Transform));
+        Kinds.Object.GetAllInChildren(_tabs, includeInactive: true);
+        foreach (var (i, tab) in _tabs.Index())
+            tab.Changed.Add(isOn =>
+            {
+                if (!isOn || _kind == (RollKind)i) return;
+                _kind = (RollKind)i;
+                Forge.Refresh();
+            });
+        AgainButton.Clicked.Add(_ => Reroll());
+        KeepButton.Clicked.Add(_ => AcceptOrReject(isAccepted: false));
+    }
+
+    /// <summary>Lists the stats of a bonus with their minimum and maximum values.</summary>
+    private static string Describe(OptRange range) =>
+        string.Join(", ", range.GetModifierStats(range.MinRoll).Zip(range.GetModifierStats(range.MaxRoll), static (min, max) =>
+            $"{OptHelper.GetNameStat((StatType)min.StatId)}  {OptHelper.GetValueBonus(min)} – {OptHelper.GetValueBonus(max)}"));
+
+    private string Describe(PlayerItemOpt current) => string.Join(", ", (_kind == RollKind.Awakening
+        ? GameLoaders.AwakenOpts.Get()![current.Id]!.GetModifier(current).ListStat
+        : Loaders.SubOpts.Get()!.Find(current.Id, Piece.Rarity)!.GetModifierStats(current)).Select(OptHelper.GetLineContentStatBonus));
+
+    private void Reroll()
+    {
+        var (uid, kind) = (Piece.UId, _kind);
+        if (Account.Bag.PendingRerolls.GetValueOrDefault(kind) is { } pending && pending.ItemUId != uid && Account.FindGear(pending.ItemUId) is { } other)
+            SpendingPrompt.Confirm([other], "other_draw_waits", Roll);
+        else Roll();
+
+        void Roll() => ForgeRequests.Reroll(uid, kind, ThenCelebrate(() => _tabs[(int)kind].On = true));
+    }
+
+    private void AcceptOrReject(bool isAccepted) => ForgeRequests.AcceptOrReject(_kind, isAccepted, isAccepted ? IfStillOpen(Forge.Celebrate) : () => { });
+}

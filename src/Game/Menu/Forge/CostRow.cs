@@ -1,0 +1,18 @@
+namespace Eightfold;
+
+/// <summary>Required amount of a currency, and how much the player has.</summary>
+public sealed class CostRow : SceneComponent
+{
+    [FromTemplate] private Image Icon { get; set; } = null!;
+    [FromTemplate] private Text Label { get; set; } = null!;
+    [FromTemplate] private Text Amount { get; set; } = null!;
+
+    public void Show(Money cost)
+    {
+        var owned = DataAccountPlayer.Account.Info.GetMoney(cost.MoneyType);
+        Icon.Sprite = IconHelper.GetSpriteResource(TypeResources.Money, (int)cost.MoneyType);
+        Label.Content = ItemTexts.GetLocalizeFromType(TypeResources.Money, (int)cost.MoneyType);
+        Amount.Content = $"<color={(owned >= cost.Value ? TextColors.Good
+            : TextColors.Bad)}>{UtilityGame.ConvertKMT(owned)}</color> / {UtilityGame.ConvertKMT(cost.Value)}";
+    }
+}

@@ -1,0 +1,162 @@
+namespace Eightfold;
+
+/// <summary>Forge view that enhances a piece of gear by using up crystals and other gear.</summary>
+public sealed class EnhanceView : ForgeModeView
+{
+    private const int LevelsPerBonus = 5;
+
+    private readonly List<ICellViewInventoryData> _materials = [];
+    private CellList<ModuleItemAccessory> _cells = null!;
+
+    /// <summary>Selects materials automatically.</summary>
+    [FromTemplate] public UiTransform FillButton { get; private set; } = null!;
+
+    [FromTemplate] private Text NameText { get; set; } = null!;
+    [FromTemplate] private Text LevelText { get; set; } = null!;
+
+    /// <summary>Experience bar: the current amount.</summary>
+    [FromTemplate] private UiTransform Held { get; set; } = null!;
+
+    /// <summary>Experience bar: the amount after enhancing.</summary>
+    [FromTemplate] private UiTransform Won { get; set; } = null!;
+
+    [FromTemplate] private Text WonText { get; set; } = null!;
+    [FromTemplate] private Text MainName { get; set; } = null!;
+    [FromTemplate] private Text MainValue { get; set; } = null!;
+
+    /// <summary>Slots of the selected materials.</summary>
+    [FromTemplate] private SceneObject Fire { get; set; } = null!;
+
+    [FromTemplate] private UiTransform Flames { get; set; } = null!;
+    [FromTemplate] private Template CellTemplate { get; set; } = null!;
+
+    public override string Title => "feed_fire".Localize();
+
+    public override string CountText => $"{_materials.Count}<color={TextColors.Muted}>/{Enhancing.MaxMaterials}</color>";
+
+    public override string Hint => Piece.Level >= Rules.MaxLevelOf(Piece) ? "max_item_level_reach".Localize()
+        : Account.Info.IsEnough(PricePerMaterial) ? "choose_food".Localize() : LogicCode.NOT_ENOUGH_RESOURCES.Localize();
+
+    public override string ActionLabel => "enhance".Localize();
+
+    public override AccountChange PlannedChange => Enhancing.Enhance(Account, Message, Rules);
+
+    public override IEnumerable<ICellViewInventoryData> SelectableItems => ItemRecords.Of(TypeResources.EnhanceCrystal)!.All.Reverse()
+        .Select(crystal => (ICellViewInventoryData)new Resource(TypeResources.EnhanceCrystal, crystal.Id,
+            Account.Bag.GetCount(TypeResources.EnhanceCrystal, crystal.Id) - CountSelected(crystal.Id)))
+        .Where(crystal => crystal.GetValue() > 0)
+        .Concat(Account.Bag.Equipments.Where(piece => piece != Piece && !_materials.Contains(piece)).WorstFirst());
+
+    private ItemUpgradeMessage Message => new()
+    {
+        ItemUId = Piece.UId, ListItemsUIds = [.. _materials.OfType<PlayerEquipment>().Select(piece => piece.UId)],
+        ListCrystalsIds = _materials.OfType<Resource>().GroupBy(crystal => crystal.Id).ToDictionary(same => same.Key, same => same.Count()),
+    };
+
+    /// <summary>Price for each material used.</summary>
+    private Money PricePerMaterial => Rules.Get(Loaders.ItemEnhanceData).GetCost(Piece.Rarity);
+
+    private int ExperienceGain => _materials.Sum(ExperienceOf);
+
+    public override void Initialize() => _materials.Clear();
+
+    public override void Select(ICellViewInventoryData item) => AddMaterial(item);
+
+    /// <summary>
+    /// Click handler: selects materials until the next bonus is unlocked, the slots are full or the money runs out.
+    /// Each material costs the same, so the largest crystals come first, as long as all of their experience is needed.
+    /// Then follow the smallest ones, and at last gear that no hero needs.
+    /// </summary>
+    public void Fill()
+    {
+        var max = Account.Info.CountAffordable(PricePerMaterial, Enhancing.MaxMaterials);
+        var targetLevel = Math.Min(Rules.MaxLevelOf(Piece), (Piece.Level / LevelsPerBonus + 1) * LevelsPerBonus);
+        foreach (var crystal in SelectableItems.OfType<Resource>().OrderByDescending(ExperienceOf).ToList()) AddWhileNeeded(crystal,
+            extraExperience: ExperienceOf(crystal) - 1);
+        var piecesForHeroes = BestGear.FindPiecesForAllHeroes(Account);
+        foreach (var material in SelectableItems.Where(material =>
+            IsExpendable(material) && !(material is PlayerEquipment piece && piecesForHeroes.Contains(piece.UId)))
+            .OrderBy(material => material is PlayerEquipment).ThenBy(ExperienceOf).ToList()) AddWhileNeeded(material, extraExperience: 0);
+        Forge.Refresh();
+
+        void AddWhileNeeded(ICellViewInventoryData material, int extraExperience)
+        {
+            for (var i = 0; i < material.GetValue() && _materials.Count < max
+                && Enhancing.LevelAfter(Piece, ExperienceGain + extraExperience, Rules).Level < targetLevel; i++) AddMaterial(material);
+        }
+    }
+
+    public override void Show()
+    {
+        var (newLevel, exp) = Enhancing.LevelAfter(Piece, ExperienceGain, Rules);
+        var (max, neededExp) = (Rules.MaxLevelOf(Piece), Math.Max(1, Rules.Get(Loaders.ItemEnhanceData).GetItemExpNeed(Piece.Rarity)));
+        NameText.Content = Piece.ItemInfo!.Name.ToUpper();
+        NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
+        LevelText.Content = $"{Keys.LV.Localize()} {FormatChange(Piece.Level.ToString(), newLevel.ToString())}<color={TextColors.Muted}>/{max}</color>";
+        var (currentFraction, newFraction) = ((float)Piece.Exp / neededExp, newLevel >= max ? 1 : (float)exp / neededExp);
+        Held.AnchorMax = Held.AnchorMax with { X = Piece.Level >= max ? 1 : currentFraction };
+        Won.AnchorMax = Won.AnchorMax with { X = _materials.Count == 0 ? 0 : newLevel > Piece.Level ? Math.Max(newFraction, currentFraction) : newFraction };
+        WonText.Content = _materials.Count == 0 ? "" : "+" + OptHelper.Percent(newLevel >= max ? max - Piece.Level : ExperienceGain * 100 / neededExp / 100f);
+        // Without a level-up, the previous level is compared, so that the value is precise enough to show the last gain.
+        var isRaised = newLevel > Piece.Level;
+        var (now, after) = (MainStatAt(isRaised ? Piece.Level : Math.Max(0, newLevel - 1)), MainStatAt(newLevel));
+        MainName.Content = OptHelper.GetNameStat((StatType)now.StatId);
+        var (value, newValue) = OptHelper.GetChangeOfStat((StatType)now.StatId, now.Value, after.Value);
+        MainValue.Content = isRaised ? FormatChange(value, newValue) : newValue;
+        for (var i = 0; i < Enhancing.MaxMaterials; i++)
+        {
+            var cell = _cells.Show(i);
+            if (i < _materials.Count) cell.LoadItem(_materials[i]);
+            else cell.LoadDefaultSlot();
+        }
+        // The flames rise with the number of materials.
+        Flames.LocalScale = new System.Numerics.Vector3(1, 0.35f + 0.65f * _materials.Count / Enhancing.MaxMaterials, 1);
+    }
+
+    public override void Execute()
+    {
+        var isLevelUp = Enhancing.LevelAfter(Piece, ExperienceGain, Rules).Level > Piece.Level;
+        SpendingPrompt.ConfirmIfValuable(_materials.OfType<PlayerEquipment>(), "use_up_precious",
+            () => ForgeRequests.Enhance(Message, IfStillOpen(() => OnEnhanced(isLevelUp)) + BagSignals.EnhanceEquipment.Post));
+    }
+
+    protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(CellTemplate, Fire.Transform, cell => cell.SetOnClick(pressed =>
+    {
+        if (pressed.DataOfView is { } material) _materials.Remove(material);
+        Forge.Refresh();
+    }));
+
+    private void OnEnhanced(bool isLevelUp)
+    {
+        _materials.Clear();
+        Forge.Celebrate(isLevelUp);
+        if (!isLevelUp) return;
+        Emphasize(LevelText);
+        Emphasize(MainValue);
+    }
+
+    private static int ExperienceOf(ICellViewInventoryData material) => Enhancing.GetExpGain(material, Rules);
+
+    private bool AddMaterial(ICellViewInventoryData item)
+    {
+        if (item is PlayerEquipment { IsLock: true }) return Refuse("cannot_select_lock");
+        if (Enhancing.LevelAfter(Piece, ExperienceGain, Rules).Level >= Rules.MaxLevelOf(Piece)) return Refuse("max_item_level_reach");
+        if (_materials.Count >= Enhancing.MaxMaterials) return Refuse("cant_add_more");
+        _materials.Add(ItemHelper.WithSingleCount(item));
+        return true;
+    }
+
+    /// <summary>Whether a material may be selected automatically: crystals, and unlocked gear below epic without upgrades or runes.</summary>
+    private static bool IsExpendable(ICellViewInventoryData material) =>
+        material is not PlayerEquipment piece
+            || piece is { IsLock: false, Level: <= 1, AwakenStar: 0, Rarity: < RarityType.Epic } && !piece.ListSocket.Exists(Runes.IsRune);
+
+    private int CountSelected(int crystal) => _materials.Count(material => material is Resource && material.GetId() == crystal);
+
+    private ModifierStat MainStatAt(int level)
+    {
+        var itemRecord = Piece.ItemInfo!;
+        var main = Loaders.MainOpts.Get()!.Find((int)itemRecord.Slot, itemRecord.Rarity)!;
+        return HeroBonuses.MainBonus(main, new PlayerEquipment { Id = Piece.Id, MainValue = Piece.MainValue, Level = level }, itemRecord);
+    }
+}

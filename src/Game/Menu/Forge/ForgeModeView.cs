@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Base class for the view of a forge operation: selectable items, the current selection, and a preview of the result.</summary>
+public abstract class ForgeModeView : SceneComponent
+{
+    private const float InitialScale = 1.6f, ScaleSeconds = 0.5f;
+
+    /// <summary>Piece of gear to work on; null for fusions.</summary>
+    protected PlayerEquipment Piece => Forge.Piece!;
+
+    protected static IAccount Account => DataAccountPlayer.Account;
+
+    protected static RuleBook Rules => DataAccountPlayer.Rules;
+
+    /// <summary>Runes in the player's bag, with their counts.</summary>
+    protected static IEnumerable<Resource> OwnedRunes => ItemRecords.Of(TypeResources.Rune)!.All
+        .Select(rune => new Resource(TypeResources.Rune, rune.Id, Account.Bag.GetCount(TypeResources.Rune, rune.Id))).Where(rune => rune.Value > 0);
+
+    internal ForgeScreen Forge { get; set; } = null!;
+
+    /// <summary>Heading of the selectable items.</summary>
+    public abstract string Title { get; }
+
+    /// <summary>Number of selected items, and how many are needed.</summary>
+    public virtual string CountText => "";
+
+    /// <summary>Tells what is missing while the operation isn't possible.</summary>
+    public virtual string Hint => "";
+
+    /// <summary>Label of the main button.</summary>
+    public abstract string ActionLabel { get; }
+
+    /// <summary>Change to the account that the main button would make, with its price.</summary>
+    public abstract AccountChange PlannedChange { get; }
+
+    /// <summary>Possible random results with their probabilities.</summary>
+    public virtual IEnumerable<(string Name, float Chance)> ResultChances => [];
+
+    /// <summary>Text below the probabilities.</summary>
+    public virtual string ChancesNote => "";
+
+    /// <summary>Selectable items; null if the view shows them itself.</summary>
+    public virtual IEnumerable<ICellViewInventoryData>? SelectableItems => null;
+
+    /// <summary>Image over the anvil: the piece, or a preview of the result.</summary>
+    public virtual Sprite? AnvilSprite => IconHelper.GetSpriteResource(Forge.Piece);
+
+    /// <summary>Called when the view is opened, to reset the selection.</summary>
+    public virtual void Initialize() { }
+
+    public virtual bool CanSelect(ICellViewInventoryData item) => true;
+
+    public virtual bool IsSelected(ICellViewInventoryData item) => false;
+
+    public virtual void Select(ICellViewInventoryData item) { }
+
+    /// <summary>Shows the current selection and a preview of the result.</summary>
+    public abstract void Show();
+
+    /// <summary>Performs the operation. Called by the main button.</summary>
+    public abstract void Execute();
+
+    /// <summary>Wraps a callback for a server response. It is skipped if the player has switched to another piece or operation meanwhile.</summary>
+    protected Action IfStillOpen(Action callback)
+    {
+        var (piece, mode) = (Forge.Piece, Forge.Mode);
+        return () =>
+        {
+            if (Forge.IsOpened && Equals(Forge.Piece, piece) && Forge.Mode == mode) callback();
+        };
+    }
+
+    /// <inheritdoc cref="IfStillOpen"/>
+    protected Action ThenCelebrate(Action callback) => IfStillOpen(callback + Forge.Celebrate);
+
+    /// <summary>Draws attention to a new value: it appears enlarged and shrinks to its normal size.</summary>
+    protected static void Emphasize(SceneComponent element) =>
+        element.Transform.ScaleTo(1, ScaleSeconds).From(new Vector3(InitialScale)).Ease(Ease.OutBack).InRealTime();
+
+    /// <summary>Possible awakening bonuses with their probabilities.</summary>
+    protected static IEnumerable<(string, float)> GetAwakenBonuses(RarityType rarity, int star, int steps)
+    {
+        var data = Rules.Get(Loaders.AwakenData);
+        var options = data.GetOptions(rarity);
+        return options.Select(id =>
+            (OptHelper.GetLineContentStatBonus(
+                GameLoaders.AwakenOpts.Get()![id]!.GetModifier(PlayerItemOpt.Create(id, data.GetValue(id, rarity, star, steps))).ListStat[0]),
+                    1f / options.Count));
+    }
+
+    protected static string FormatChange(string before, string after) => before == after ? before : $"{before} <color={TextColors.Good}>→ {after}</color>";
+
+    protected static bool Refuse(string key)
+    {
+        AndroidUtils.ShowToast(key.Localize());
+        return false;
+    }
+}

@@ -1,4 +1,0 @@
-namespace Eightfold;
-
-/// <summary>Operations of the forge. The first four work on a single piece of gear, the others fuse several items.</summary>
-public enum ForgeWay { Enhance, Awaken, Runes, Bonuses, FuseGear, FusePairs, FuseRunes }

@@ -1,0 +1,79 @@
+namespace Eightfold;
+
+/// <summary>Forge view that fuses pairs of fully enhanced gear, each into one piece of the next rarity.</summary>
+public sealed class PairFusionView : ForgeModeView
+{
+    private readonly List<PlayerEquipment> _pieces = [];
+
+    /// <summary>Rows with two slots and a result each.</summary>
+    [FromTemplate] private FusionPairRow[] Pairs { get; set; } = [];
+
+    public override string Title => UtilityGame.Format("fuse_from_level".Localize(), UtilityGame.MAX_EQUIPMENT_LEVEL);
+
+    public override string CountText => UtilityGame.Format("so_many_pairs".Localize(), _pieces.Count / Fusing.PairSize);
+
+    public override string Hint => "choose_pairs".Localize();
+
+    public override string ActionLabel =>
+        _pieces.Count < Fusing.PairSize ? "fuse".Localize() : UtilityGame.Format("fuse_pairs".Localize(), _pieces.Count / Fusing.PairSize);
+
+    /// <summary>A single piece without a partner is left out.</summary>
+    public override AccountChange PlannedChange => PairedUIds.Count == 0 ? LogicCode.INVALID_INPUT_DATA : Fusing.Fuse(Account, PairedUIds, Rules);
+
+    public override Sprite? AnvilSprite => null;
+
+    public override IEnumerable<ICellViewInventoryData> SelectableItems => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
+        && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL && piece.Rarity < RarityType.Ultimate).BestFirst();
+
+    public override IEnumerable<(string Name, float Chance)> ResultChances => _pieces.Chunk(Fusing.PairSize).Where(pair => pair.Length == Fusing.PairSize)
+        .SelectMany(pair => Fusing.GetResults(pair, Rules).GroupBy(result => result.Name)).Select(group => (group.Key, (float)group.Count() / Fusing.PairSize));
+
+    private List<int> PairedUIds => [.. _pieces.Take(_pieces.Count / Fusing.PairSize * Fusing.PairSize).Select(piece => piece.UId)];
+
+    private PlayerEquipment? Unpaired => _pieces.Count % Fusing.PairSize == 1 ? _pieces[^1] : null;
+
+    public override void Initialize() => _pieces.Clear();
+
+    /// <summary>Both pieces of a pair need the same rarity.</summary>
+    public override bool CanSelect(ICellViewInventoryData item) =>
+        _pieces.Count < Pairs.Length * Fusing.PairSize && (Unpaired is not { } unpaired || ((PlayerEquipment)item).Rarity == unpaired.Rarity);
+
+    public override void Select(ICellViewInventoryData item)
+    {
+        if (!CanSelect(item)) return;
+        if (((PlayerEquipment)item).IsLock) Refuse("cannot_select_lock");
+        else _pieces.Add((PlayerEquipment)item);
+    }
+
+    public override void Show()
+    {
+        for (var i = 0; i < Pairs.Length; i++) Pairs[i].Show(_pieces.ElementAtOrDefault(Fusing.PairSize * i),
+            _pieces.ElementAtOrDefault(Fusing.PairSize * i + 1));
+    }
+
+    public override void Execute()
+    {
+        var pairedUIds = PairedUIds;
+        SpendingPrompt.Confirm(_pieces.Where(piece => pairedUIds.Contains(piece.UId)), "confirm_fuse_item", () =>
+        {
+            var celebrate = ThenCelebrate(() => _pieces.RemoveAll(piece => pairedUIds.Contains(piece.UId)));
+            ForgeRequests.Fuse(pairedUIds, results =>
+            {
+                celebrate();
+                PopupManager_uGUI.Instance.ShowRewardPopup(results, null);
+            });
+        });
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var pair in Pairs)
+            pair.Pressed = piece =>
+            {
+                // Removes both pieces of the pair, because the remaining one would be paired with the next piece, whatever its rarity.
+                var first = _pieces.IndexOf(piece) / Fusing.PairSize * Fusing.PairSize;
+                _pieces.RemoveRange(first, Math.Min(Fusing.PairSize, _pieces.Count - first));
+                Forge.Refresh();
+            };
+    }
+}

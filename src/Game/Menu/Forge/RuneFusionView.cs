@@ -1,0 +1,63 @@
+namespace Eightfold;
+
+/// <summary>Forge view that fuses three equal runes into one of the next rarity.</summary>
+public sealed class RuneFusionView : ForgeModeView
+{
+    private int _runeId;
+
+    [FromTemplate] private Text NameText { get; set; } = null!;
+    [FromTemplate] private Text PowerText { get; set; } = null!;
+    [FromTemplate] private RuneSocket[] Sockets { get; set; } = [];
+
+    public override string Title => "bag_runes".Localize();
+
+    public override string CountText => $"{OwnedCount}<color={TextColors.Muted}>/{Runes.CombineCount}</color>";
+
+    public override string Hint => (_runeId == 0 ? "choose_rune_to_fuse" : IsMaxRarity ? "fusion_rune_max_quality" : "three_alike").Localize();
+
+    public override string ActionLabel => "fuse".Localize();
+
+    public override AccountChange PlannedChange => Runes.Combine(Account, _runeId, Rules);
+
+    public override Sprite? AnvilSprite =>
+        _runeId == 0 ? null : IconHelper.GetSpriteResource(TypeResources.Rune, IsMaxRarity ? _runeId : _runeId + Runes.NextRarityOffset);
+
+    public override IEnumerable<ICellViewInventoryData> SelectableItems => OwnedRunes
+        .OrderByDescending(rune => rune.Value >= Runes.CombineCount && !IsMaxRarityOf(rune.Id)).ThenByDescending(rune => rune.Id);
+
+    private int OwnedCount => Math.Min(Runes.CombineCount, Account.Bag.GetCount(TypeResources.Rune, _runeId));
+
+    private bool IsMaxRarity => IsMaxRarityOf(_runeId);
+
+    public override void Initialize() => _runeId = 0;
+
+    public override bool IsSelected(ICellViewInventoryData item) => item.GetId() == _runeId;
+
+    /// <summary>Whether the player has enough of this rune. The others are greyed out.</summary>
+    public override bool CanSelect(ICellViewInventoryData item) => item.GetValue() >= Runes.CombineCount;
+
+    public override void Select(ICellViewInventoryData item) => _runeId = item.GetId();
+
+    public override void Show()
+    {
+        var rune = ItemRecords.Find(TypeResources.Rune, _runeId);
+        NameText.Content = rune?.Name.ToUpper() ?? "";
+        NameText.Color = ItemHelper.GetRarityColor(rune is null || IsMaxRarity ? RarityType.Common : rune.Rarity + 1);
+        PowerText.Content = "";
+        if (rune is not null && GameLoaders.RuneOpts.Get()![_runeId]!.GetModifierStats() is [var current, ..])
+        {
+            var next = GameLoaders.RuneOpts.Get()![_runeId + Runes.NextRarityOffset]?.GetModifierStats()[0] ?? current;
+            PowerText.Content = $"{OptHelper.GetNameStat((StatType)current.StatId)}  {FormatChange(OptHelper.GetValueBonus(current),
+                OptHelper.GetValueBonus(next))}";
+        }
+        for (var i = 0; i < Sockets.Length; i++) Sockets[i].Show(i < OwnedCount ? _runeId : Runes.EmptySocket, isHighlighted: i < OwnedCount);
+    }
+
+    private static bool IsMaxRarityOf(int rune) => ItemRecords.Find(TypeResources.Rune, rune + Runes.NextRarityOffset) is null;
+
+    public override void Execute()
+    {
+        var result = new Resource(TypeResources.Rune, _runeId + Runes.NextRarityOffset, 1);
+        ForgeRequests.CombineRunes(_runeId, IfStillOpen(Forge.Celebrate) + (() => PopupManager_uGUI.Instance.ShowRewardPopup(null, [result])));
+    }
+}

@@ -1,0 +1,108 @@
+namespace Eightfold;
+
+/// <summary>Forge view that inserts runes into the sockets of a piece, and removes them.</summary>
+public sealed class RuneSocketView : ForgeModeView
+{
+    private const int NoId = -1;
+
+    /// <summary>Indices of the sockets whose runes are selected for removal.</summary>
+    private readonly SortedSet<int> _socketsToClear = [];
+
+    private int _runeId = NoId;
+
+    /// <summary>Unique id of the piece that was shown last.</summary>
+    private int _shownPieceUId = NoId;
+
+    [FromTemplate] private Text NameText { get; set; } = null!;
+    [FromTemplate] private RuneSocket[] Sockets { get; set; } = [];
+
+    /// <summary>Hint that a press on a rune removes it.</summary>
+    [FromTemplate] private SceneObject How { get; set; } = null!;
+
+    [FromTemplate] private SceneObject Info { get; set; } = null!;
+    [FromTemplate] private Image RuneIcon { get; set; } = null!;
+    [FromTemplate] private Text RuneName { get; set; } = null!;
+    [FromTemplate] private Text RunePower { get; set; } = null!;
+    [FromTemplate] private Text RuneText { get; set; } = null!;
+
+    public override string Title => "bag_runes".Localize();
+
+    public override string Hint => (Piece.ListSocket.TrueForAll(Runes.IsRune) ? "item_not_have_empty_rune_slot" : "must_choose_rune").Localize();
+
+    public override string ActionLabel => (IsInserting ? "set_in" : "take_out").Localize();
+
+    public override AccountChange PlannedChange =>
+        IsInserting ? Runes.Insert(Account, Piece.UId, _runeId, Rules) : Runes.Remove(Account, Piece.UId, _socketsToClear, Rules);
+
+    public override IEnumerable<ICellViewInventoryData> SelectableItems => OwnedRunes.OrderByDescending(rune => rune.Id);
+
+    private bool IsInserting => _socketsToClear.Count == 0;
+
+    public override void Initialize()
+    {
+        _runeId = NoId;
+        _socketsToClear.Clear();
+    }
+
+    public override bool IsSelected(ICellViewInventoryData item) => item.GetId() == _runeId;
+
+    public override void Select(ICellViewInventoryData item)
+    {
+        _runeId = item.GetId();
+        _socketsToClear.Clear();
+    }
+
+    public override void Show()
+    {
+        NameText.Content = $"{Piece.ItemInfo!.Name.ToUpper()} +{Piece.Level}";
+        NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
+        var freeSocket = Piece.ListSocket.FindIndex(socket => !Runes.IsRune(socket));
+        for (var i = 0; i < Sockets.Length; i++)
+        {
+            Sockets[i].Object.ActiveSelf = i < Piece.ListSocket.Count;
+            if (i >= Piece.ListSocket.Count) continue;
+            Sockets[i].Neighbour = Sockets[(i + 1) % Piece.ListSocket.Count];
+            Sockets[i].Show(Piece.ListSocket[i], isHighlighted: IsInserting ? i == freeSocket : _socketsToClear.Contains(i), "socket_free".Localize(),
+                isSamePiece: _shownPieceUId == Piece.UId);
+        }
+        _shownPieceUId = Piece.UId;
+        How.ActiveSelf = Piece.ListSocket.Exists(Runes.IsRune);
+        var shownRune = IsInserting ? _runeId : Piece.ListSocket[_socketsToClear.Max];
+        Info.ActiveSelf = ItemRecords.Find(TypeResources.Rune, shownRune) is not null;
+        if (ItemRecords.Find(TypeResources.Rune, shownRune) is not { } rune) return;
+        RuneIcon.Sprite = IconHelper.GetSpriteResource(TypeResources.Rune, shownRune);
+        (RuneName.Content, RuneName.Color, RuneText.Content) = (rune.Name, ItemHelper.GetRarityColor(rune.Rarity), rune.Description);
+        RunePower.Content = string.Join(", ", GameLoaders.RuneOpts.Get()![shownRune]!.GetModifierStats().Select(OptHelper.GetLineContentStatBonus));
+    }
+
+    public override void Execute()
+    {
+        if (IsInserting)
+        {
+            ForgeRequests.InsertRune(Piece.UId, _runeId, ThenCelebrate(KeepRuneIfAvailable));
+            return;
+        }
+        var (piece, sockets) = (Piece.UId, _socketsToClear.ToList());
+        PopupManager_uGUI.Instance.OpenNotification(
+            UtilityGame.Format("are_you_sure_to_remove_rune".Localize(), CurrencyTexts.FormatAmount(PlannedChange.Costs)),
+            () => ForgeRequests.RemoveRunes(piece, sockets, ThenCelebrate(Initialize)), isYesNo: true);
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var (i, socket) in Sockets.Index())
+            socket.Pressed = () =>
+            {
+                if (!Runes.IsRune(Piece.ListSocket[i])) return;
+                _runeId = NoId;
+                if (!_socketsToClear.Remove(i)) _socketsToClear.Add(i);
+                Forge.Refresh();
+            };
+    }
+
+    /// <summary>Keeps the rune selected while the player has more of it.</summary>
+    private void KeepRuneIfAvailable()
+    {
+        if (Account.Bag.GetCount(TypeResources.Rune, _runeId) == 0) Initialize();
+    }
+}

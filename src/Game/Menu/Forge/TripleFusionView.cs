@@ -1,0 +1,78 @@
+namespace Eightfold;
+
+/// <summary>Forge view that fuses three pieces of gear into one of the next rarity.</summary>
+public sealed class TripleFusionView : ForgeModeView
+{
+    private readonly List<PlayerEquipment> _pieces = [];
+    private CellList<FusionResultRow> _resultRows = null!;
+
+    [FromTemplate] private ModuleItemAccessory[] Slots { get; set; } = [];
+    [FromTemplate] private Text ChancesText { get; set; } = null!;
+    [FromTemplate] private SceneObject Chances { get; set; } = null!;
+    [FromTemplate] private Template ChanceTemplate { get; set; } = null!;
+
+    public override string Title => UtilityGame.Format("fuse_from_level".Localize(), Fusing.MinLevel(Fusing.TripleSize, Rules));
+
+    public override string CountText => $"{_pieces.Count}<color={TextColors.Muted}>/{Fusing.TripleSize}</color>";
+
+    public override string Hint => "choose_three".Localize();
+
+    public override string ActionLabel => "fuse".Localize();
+
+    public override AccountChange PlannedChange =>
+        _pieces.Count < Fusing.TripleSize ? LogicCode.INVALID_INPUT_DATA : Fusing.Fuse(Account, _pieces.ConvertAll(piece => piece.UId), Rules);
+
+    public override Sprite? AnvilSprite => _pieces.Count == 0 ? null : World.Assets.Sprite($"item_1/random_item_{(int)_pieces[0].Rarity + 1}");
+
+    /// <summary>Once a piece is selected, only pieces of the same rarity are offered.</summary>
+    public override IEnumerable<ICellViewInventoryData> SelectableItems => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
+        && piece.Level >= Fusing.MinLevel(Fusing.TripleSize, Rules)
+        && piece.Rarity < RarityType.Ultimate
+        && (_pieces.Count == 0 || piece.Rarity == _pieces[0].Rarity)).WorstFirst();
+
+    public override void Initialize() => _pieces.Clear();
+
+    public override void Select(ICellViewInventoryData item)
+    {
+        var piece = (PlayerEquipment)item;
+        if (piece.IsLock) Refuse("cannot_select_lock");
+        else if (_pieces.Count >= Fusing.TripleSize) Refuse("cant_add_more");
+        else _pieces.Add(piece);
+    }
+
+    public override void Show()
+    {
+        for (var i = 0; i < Slots.Length; i++)
+            if (i < _pieces.Count) Slots[i].LoadItem(_pieces[i]);
+            else Slots[i].LoadDefaultSlot();
+        var results = _pieces.Count == Fusing.TripleSize ? Fusing.GetResults(_pieces, Rules) : [];
+        ChancesText.Object.ActiveSelf = results.Count > 0;
+        _resultRows.Show([.. results.GroupBy(result => result.Id).OrderByDescending(group => group.Count())],
+            (cell, group) => cell.Show(group.Key, (float)group.Count() / results.Count));
+    }
+
+    public override void Execute()
+    {
+        var pieces = _pieces.ConvertAll(piece => piece.UId);
+        SpendingPrompt.Confirm(_pieces, "confirm_fuse_item", () =>
+        {
+            var celebrate = ThenCelebrate(_pieces.Clear);
+            ForgeRequests.Fuse(pieces, results =>
+            {
+                celebrate();
+                PopupManager_uGUI.Instance.ShowRewardPopup(results, null);
+            });
+        });
+    }
+
+    protected override void OnCreated()
+    {
+        _resultRows = new CellList<FusionResultRow>(ChanceTemplate, Chances.Transform);
+        foreach (var slot in Slots)
+            slot.SetOnClick(pressed =>
+            {
+                if (pressed.PlayerEquipment is { } piece) _pieces.Remove(piece);
+                Forge.Refresh();
+            });
+    }
+}

@@ -1,0 +1,54 @@
+namespace Eightfold;
+
+/// <summary>Island on the guild war map that stands for a stage: won, current, or not reached yet.</summary>
+public sealed class GuildWarStageIsland : SceneComponent
+{
+    /// <summary>Two alternating heights of the ground, and how far the image extends below it. The current island's image is larger.</summary>
+    private const float LowGroundY = 316, HighGroundY = 560, ImageDepth = 116, CurrentImageDepth = 170;
+
+    private int _stage;
+
+    public Action<int>? Pressed { get; set; }
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private UiTransform Ground { get; set; } = null!;
+    [FromTemplate] private Image IslandImage { get; set; } = null!;
+    [FromTemplate] private Image Banner { get; set; } = null!;
+    [FromTemplate] private Image Badge { get; set; } = null!;
+    [FromTemplate] private Text Number { get; set; } = null!;
+    [FromTemplate] private SceneObject Chest { get; set; } = null!;
+    [FromTemplate] private SceneObject Done { get; set; } = null!;
+    [FromTemplate] private SceneObject Ring { get; set; } = null!;
+    [FromTemplate] private Image ProgressRing { get; set; } = null!;
+    [FromTemplate] private Text Percent { get; set; } = null!;
+    [FromTemplate] private SceneObject Hero { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private Image Bridge { get; set; } = null!;
+
+    /// <param name="canFight">Whether the guild can fight now.</param>
+    public void Show(int stage, int emblem, PlayerEventGuildWar playerWar, bool canFight, bool isSelected, bool isLast)
+    {
+        _stage = stage;
+        var (isWon, isCurrent, isHigh) = (stage < playerWar.War.CurrentGuildStageId, stage == playerWar.War.CurrentGuildStageId, stage % 2 == 1);
+        Ground.AnchoredPosition = new(0, isHigh ? HighGroundY : LowGroundY);
+        IslandImage.Sprite = World.Assets.Sprite(isWon ? "guild/isle_won" : isCurrent ? "guild/isle_now" : "guild/isle_dark");
+        IslandImage.Rect.AnchoredPosition = new(0, isCurrent ? -CurrentImageDepth : -ImageDepth);
+        IslandImage.Rect.Size = new(IslandImage.Sprite!.Size.X, IslandImage.Sprite.Size.Y);
+        Banner.Object.ActiveSelf = isWon;
+        Banner.Sprite = IconHelper.GetGuildIconSprite(emblem);
+        Badge.Object.ActiveSelf = isWon || isCurrent;
+        (Badge.Color, Number.Color) = isCurrent ? (TextColors.Gold, Color.Hex("#2A1606")) : (Color.Hex(isSelected ? "#5A76B8" : "#2B3450"), TextColors.Primary);
+        Number.Content = $"{stage}";
+        Chest.ActiveSelf = playerWar.CanClaimReward(stage);
+        Done.ActiveSelf = isWon && playerWar.ClaimedStageIds.Contains(stage);
+        var percent = playerWar.War.GetStageCompletePercent(stage);
+        Ring.ActiveSelf = isCurrent && canFight;
+        (ProgressRing.Fill, Percent.Content) = (percent / GuildWar.MaxPercent, $"{(int)percent}%");
+        Hero.ActiveSelf = isCurrent;
+        if (isCurrent) Figure.Show(DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.GuildMode)[0].HeroId);
+        Bridge.Object.ActiveSelf = !isLast;
+        Bridge.Sprite = World.Assets.Sprite($"guild/bridge_{(isHigh ? "down" : "up")}{(isWon ? "" : "_dark")}");
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ => Pressed?.Invoke(_stage));
+}

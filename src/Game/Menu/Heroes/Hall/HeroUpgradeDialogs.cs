@@ -1,0 +1,32 @@
+namespace Eightfold;
+
+/// <summary>Dialogs and messages that the upgrade pages of heroes share.</summary>
+internal static class HeroUpgradeDialogs
+{
+    /// <param name="refund">Refund for the upgrades.</param>
+    public static void ConfirmReset(bool hasUpgrades, string question, List<Resource> refund, Action<Action> reset, Action done)
+    {
+        if (!hasUpgrades)
+        {
+            AndroidUtils.ShowToast("nothing_to_reset".Localize());
+            return;
+        }
+        var price = Loaders.SkillCostReset.Get()!.Cost;
+        PopupManager_uGUI.Instance.OpenNotificationWithReward(null, UtilityGame.Format(question.Localize(), price.Value), refund, () =>
+        {
+            if (ResourcesUtil.Instance.IsEnough(price)) reset(done);
+            else ShowMissingCurrency(new AccountChange([price], () => { }));
+        });
+    }
+
+    /// <summary>Shows a message about the first currency that the player has too little of.</summary>
+    public static void ShowMissingCurrency(AccountChange change)
+    {
+        foreach (var cost in change.Costs)
+            if (!ResourcesUtil.Instance.IsEnough(cost))
+            {
+                AndroidUtils.ShowToast(ItemTexts.GetNotEnoughMessage(cost.MoneyType));
+                return;
+            }
+    }
+}

@@ -1,0 +1,68 @@
+namespace Eightfold;
+
+/// <summary>Page for a hero that the player doesn't have: description, some skills, and how to get the hero.</summary>
+public sealed class LockedHeroPage : HeroPage
+{
+    /// <summary>Ids of the skills that characterise a hero best.</summary>
+    private static readonly int[] ShownSkillIds = [1, 4, 10];
+
+    private PurchasePack? _pack;
+    private int _heroId;
+    private int _skin;
+
+    [FromTemplate] private Text About { get; set; } = null!;
+    [FromTemplate] private ModuleItemSlotSkill[] Skills { get; set; } = [];
+    [FromTemplate] private SceneObject Offer { get; set; } = null!;
+    [FromTemplate] private PriceLabel Price { get; set; } = null!;
+    [FromTemplate] private Button BuyButton { get; set; } = null!;
+    [FromTemplate] private Button TryButton { get; set; } = null!;
+    [FromTemplate] private Button StoreButton { get; set; } = null!;
+    [FromTemplate] private Text StorePrice { get; set; } = null!;
+    [FromTemplate] private SceneObject Hint { get; set; } = null!;
+    [FromTemplate] private Text HintText { get; set; } = null!;
+
+    public override void Show(PlayerHero hero)
+    {
+        (_heroId, _skin) = (hero.HeroId, hero.Skin);
+        _pack = HeroPacks.Of(hero.HeroId, DataAccountPlayer.Rules);
+        About.Content = HeroBannerInfo.Of(hero.HeroId).Description.Localize();
+        for (var i = 0; i < Skills.Length; i++) Skills[i].LoadData(hero.HeroId, ShownSkillIds[i]);
+        var isOpen = _pack?.IsOpen(DataAccountPlayer.Account) == true;
+        (Offer.ActiveSelf, Hint.ActiveSelf) = (isOpen, !isOpen);
+        if (isOpen)
+        {
+            Price.Show(_pack!.Cost);
+            BuyButton.Object.ActiveSelf = _pack.Cost.Value > 0;
+            StoreButton.Object.ActiveSelf = _pack.StoreProductId.Length > 0;
+            StorePrice.Content = _pack.GetPrice();
+            return;
+        }
+        var (_, _, map, stage) = CampaignHelper.ExpandFullStageId(HeroStages.Of(hero.HeroId, DataAccountPlayer.Rules));
+        HintText.Content = UtilityGame.Format("win_stage_to_meet".Localize(), map, stage);
+    }
+
+    /// <summary>Offers to buy the hero after a tryout battle. Does nothing if the hero isn't for sale yet.</summary>
+    public void OfferToBuy()
+    {
+        if (Offer.ActiveSelf) PopupManager_uGUI.Instance.OpenNotification(Keys.DO_YOU_WANT_OWN_THIS_HERO.Localize(), BuyInStore, isYesNo: true);
+    }
+
+    protected override void OnCreated()
+    {
+        BuyButton.Clicked.Add(_ => Buy());
+        StoreButton.Clicked.Add(_ => BuyInStore());
+        TryButton.Clicked.Add(_ => TryoutBattle.Start(_heroId, _skin));
+    }
+
+    private void Buy()
+    {
+        var change = HeroPacks.Buy(DataAccountPlayer.Account, _heroId, DataAccountPlayer.Rules);
+        if (!ResourcesUtil.Instance.IsEnough([.. change.Costs])) HeroUpgradeDialogs.ShowMissingCurrency(change);
+        else SpendingPrompt.ConfirmIfExpensive(change.Costs, () => HeroPurchaseHandler.BuyHero(_heroId));
+    }
+
+    private void BuyInStore()
+    {
+        if (_pack is { StoreProductId.Length: > 0 }) ShopHandler.Buy(PurchaseFamily.Heroes, _pack);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Eightfold;
+
+/// <summary>Icons of the passive skills: sprites under art/passives.</summary>
+public sealed class PassiveSkillIcons : SheetAsset<PassiveSkillIcons>
+{
+    private readonly Dictionary<(int Hero, int Skill), string> _icons = [];
+
+    public static Sprite? Of(int hero, int skill) =>
+        World.Assets.Sprite($"passives/{GameLoaders.PassiveSkillIcons.Get()!._icons.GetValueOrDefault((hero, skill), "star")}");
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows) _icons[(row.Int("hero"), row.Int("skill"))] = row.String("mark");
+    }
+}

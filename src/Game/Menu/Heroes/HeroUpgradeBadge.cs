@@ -1,0 +1,41 @@
+namespace Eightfold;
+
+/// <summary>Tracks whether upgrades of heroes have become available that the player hasn't seen yet.</summary>
+public static class HeroUpgradeBadge
+{
+    private static readonly Func<PlayerHero, bool>[] UpgradeChecks =
+        [HeroHelper.IsNotifySoul, HeroHelper.IsNotifySkillActive, HeroHelper.IsNotifyPassive, hero => hero.SkillUnlockNew.Count > 0];
+
+    /// <summary>Available upgrades that the player has seen.</summary>
+    private static readonly HashSet<(int HeroId, int Check)> SeenUpgrades = [];
+
+    /// <summary>
+    /// Whether an upgrade is available that the player hasn't seen. An upgrade that was unavailable in between counts
+    /// as new again.
+    /// </summary>
+    public static bool HasUnseen()
+    {
+        var hasUnseen = false;
+        foreach (var (hero, check, isAvailable) in AllUpgrades())
+            if (!isAvailable) SeenUpgrades.Remove((hero, check));
+            else hasUnseen |= !SeenUpgrades.Contains((hero, check));
+        return hasUnseen;
+    }
+
+    /// <summary>Marks all available upgrades as seen.</summary>
+    public static void MarkAllSeen()
+    {
+        foreach (var (hero, check, isAvailable) in AllUpgrades())
+            if (isAvailable) SeenUpgrades.Add((hero, check));
+    }
+
+    /// <summary>Counts all available upgrades as new again. Called whenever the hub is entered.</summary>
+    public static void Reset() => SeenUpgrades.Clear();
+
+    private static IEnumerable<(int HeroId, int Check, bool IsAvailable)> AllUpgrades()
+    {
+        foreach (var hero in DataAccountPlayer.PlayerHeroes?.Heroes ?? [])
+            for (var check = 0; check < UpgradeChecks.Length; check++)
+                yield return (hero.HeroId, check, UpgradeChecks[check](hero));
+    }
+}

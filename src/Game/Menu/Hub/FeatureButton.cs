@@ -1,0 +1,68 @@
+namespace Eightfold;
+
+/// <summary>
+/// Button that opens the screen of a feature. While the feature is locked, a press tells how to unlock it. Buttons of
+/// events are only visible while the event runs.
+/// </summary>
+public sealed class FeatureButton : SceneComponent
+{
+    private const float LockedAlpha = 0.5f;
+
+    public MainMenuPanelType Panel { get; set; }
+
+    /// <summary>Features that have to be unlocked, all of them. If empty, the button is never locked.</summary>
+    public FeatureType[] Features { get; set; } = [];
+
+    /// <summary>Events of which one has to run for the button to be visible. If empty, it is always visible.</summary>
+    public GameEventType[] Events { get; set; } = [];
+
+    /// <summary>Configuration of the event that has to run; 0 for any.</summary>
+    public int DataId { get; set; }
+
+    public bool IsOpen => IsVisible && Array.TrueForAll(Features, Requirements.CanPlay);
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+
+    [FromTemplate] private Image Icon { get; set; } = null!;
+
+    [FromTemplate] private SceneObject? Lock { get; set; }
+
+    private static PlayerEventTimes Times => DataAccountPlayer.PlayerEventTimes;
+
+    private static FeatureRequiredConfigAsset Requirements => Loaders.FeatureRequiredConfigAsset.Get()!;
+
+    private FeatureButtonRules Rules => FeatureButtonRules.For(Panel);
+
+    private bool IsVisible => Rules.IsVisible?.Invoke() != false && (Events.Length == 0 || Array.Exists(Events, IsRunning));
+
+    /// <summary>Updates the visibility and the lock.</summary>
+    public void ShowLock()
+    {
+        Object.ActiveSelf = IsVisible;
+        if (Lock == null) return;
+        Lock.ActiveSelf = !IsOpen;
+        Icon.Color = Color.White.Fade(IsOpen ? 1 : LockedAlpha);
+    }
+
+    public void OpenFeature()
+    {
+        if (MainMenuCanvas.Instance is null) return;
+        if (Rules.Name is { } name) FeatureButtonRules.LogPress(name, Rules.Id);
+        if (!IsVisible)
+        {
+            Object.ActiveSelf = false;
+            PopupManager_uGUI.Instance.OpenNotification(Rules.HiddenMessageKey.Localize());
+        }
+        else if (Rules.Season is { } season && Times.GetEventTime(season) is null) AndroidUtils.ShowToast(UtilityGame.NotificationComingSoon);
+        else if (!IsOpen) AndroidUtils.ShowToast(Requirements.GetNoticeCantPlay(Array.Find(Features, feature => !Requirements.CanPlay(feature))));
+        else if (Rules.OnPressed is { } onPressed) onPressed(OpenPanel);
+        else OpenPanel();
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ => OpenFeature());
+
+    private bool IsRunning(GameEventType type) =>
+        Times.GetEventTime(type) is { } run && run.IsInTime() && (DataId == 0 || run.DataId == DataId);
+
+    private void OpenPanel() => MainMenuCanvas.Open(Panel);
+}

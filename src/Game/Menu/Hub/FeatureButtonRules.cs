@@ -1,0 +1,110 @@
+using static Eightfold.MainMenuPanelType;
+
+namespace Eightfold;
+
+/// <summary>Special rules of a button on the home screen, in addition to the settings in its template.</summary>
+/// <param name="Name">Name of the button for analytics, logged when it is pressed; null for no event.</param>
+/// <param name="Id">Id of the button for analytics.</param>
+/// <param name="Season">Event that has to be scheduled. Before that, a press tells that the feature is coming soon.</param>
+/// <param name="IsVisible">Condition for the button to be visible; null for always.</param>
+/// <param name="HiddenMessageKey">Text key of the message if the feature is opened from elsewhere while its button is hidden.</param>
+/// <param name="OnPressed">
+/// Called when the button is pressed, with the action that opens the screen. It can prepare something first, or open
+/// another screen instead.
+/// </param>
+internal sealed record FeatureButtonRules(
+    string? Name = null, int Id = 0, GameEventType? Season = null, Func<bool>? IsVisible = null, string HiddenMessageKey = "not_have_any_event_active",
+    Action<Action>? OnPressed = null)
+{
+    private static readonly FeatureButtonRules Default = new();
+
+    private static readonly Dictionary<MainMenuPanelType, FeatureButtonRules> All = new()
+    {
+        [CampaignScreen] = new("story", 8, OnPressed: open =>
+        {
+            // If there is a second world, the player first chooses one.
+            if (DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.WORLD_2))
+                MainMenuCanvas.Open(WorldMapScreen);
+            else open();
+            MenuSignals.OpenCampaign.Post();
+        }),
+        [CharacterSelectScreen] = new("hero", 5),
+        [EquipmentScreen] = new("inventory", 6),
+        [ShopScreen] = new("shop", 4, OnPressed: open =>
+        {
+            open();
+            (MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel() as ModuleUIShop).OrNull()?.ClickFirstTab();
+        }),
+        [GachaPanel] = new("gacha", 3, OnPressed: open =>
+        {
+            open();
+            (MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel() as ModuleUIGacha).OrNull()?.ClickFirstTab();
+        }),
+        [HomeAds] = new("ads", 17),
+        [DailyReward] = new("daily_reward"),
+        [QuestScreen] = new("quest", 7, OnPressed: open =>
+        {
+            if (DataAccountPlayer.PlayerQuest is not { IsOutdated: true }) open();
+            else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.QUEST), open);
+        }),
+        [DailyDungeonScreen] = new("daily_dungeon", 10, OnPressed: open =>
+        {
+            MenuSignals.OpenDailyDungeon.Post();
+            open();
+        }),
+        [SurvivalScreen] = new("survival", 11),
+        [TowerScreen] = new(Season: GameEventType.TOWER),
+        [ArenaScreen] = new(Season: GameEventType.ARENA, OnPressed: open => ModuleUIBindingPopupBlock.RequireBoundAccount(() =>
+        {
+            LogPress("arena", 9);
+            open();
+            MenuSignals.OpenArenaScreen.Post();
+        })),
+        [GuildScene] = new(OnPressed: open =>
+        {
+            if (DataAccountPlayer.PlayerGuild is not { } guild) AndroidUtils.ShowToast("not_available".Localize());
+            else if (!guild.IsNeedUpdate) open();
+            else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.GUILD_BASIC_INFO), open);
+        }),
+        // In some weeks, all running events have their own screens, and the common event screen would be empty.
+        [EventScreen] = new(IsVisible: () =>
+            Times.IsActiveAnyEvent() && LiveEventExtensions.WithPageOn(EventScreen).Any(live => live.ActiveContext is not null), OnPressed: open =>
+        {
+            LogPress("event", 2);
+            open();
+        }),
+        [CustomPack] = new("flash_sale"),
+        [WeeklyShop] = new(IsVisible: () => GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen),
+        // The following events and offers start at a different time for each player.
+        [EventPetScreen] = new(IsVisible: () => LiveEvents.PetBingo.ActiveContext is not null),
+        [StarterPack] = new("starter_pack", IsVisible: () => PurchaseFamily.StarterPacks.IsOffered(PlayerContext.Local)),
+        [FlashSale] = new("flash_sale", IsVisible: () => PurchaseFamily.FlashSales.IsOffered(PlayerContext.Local)),
+        [FirstPurchasePack] = new("first_purchase", 21, IsVisible: () => DataAccountPlayer.PlayerSpecialOffer?.IsFirstPurchaseGiftSent == false),
+        [FlashSale3] = new("flash_sale", IsVisible: () => PurchaseFamily.FlashSales3.IsOffered(PlayerContext.Local)),
+        [StarterPack2] = new("starter_pack_2", IsVisible: () => PurchaseFamily.StarterPacks2.IsOffered(PlayerContext.Local)),
+        [StarterWeapon] = new(IsVisible: () => PurchaseFamily.StarterWeapons.IsOffered(PlayerContext.Local)
+            || DataAccountPlayer.PlayerStarterWeapon?.HasRewardsLeft(DataAccountPlayer.Rules) == true),
+        [StarterAccumulation] = new(IsVisible: () => LiveEvents.StarterAccumulation is { Player.StartTime: > 0 and var startTime, ActiveContext: { } run }
+            && run.Now < startTime + (run.Get(Loaders.StarterAccumulationConditionData)?.Content.Duration ?? 0)),
+        [FullSetOffer] = new(IsVisible: () => PurchaseFamily.FullSets.IsOffered(PlayerContext.Local)),
+        [SkinPackAfterStarterPack] = new(IsVisible: () => PurchaseFamily.StarterSkins.IsOffered(PlayerContext.Local)),
+        [HeroWeaponOffer] = new(IsVisible: () => PurchaseFamily.HeroWeapons.IsOffered(PlayerContext.Local)),
+        [DailyEnhanceOffer] = new(IsVisible: () => PurchaseFamily.DailyEnhance.IsOffered(PlayerContext.Local)),
+        [EventPiggyBank] = new(IsVisible: () => PiggyBank.Gem.NextPack(PlayerContext.Local) is not null),
+        [EventPiggyBankGold] = new(IsVisible: () => PiggyBank.Gold.NextPack(PlayerContext.Local) is not null),
+        [EventDeraZududedPassScreen] = new(IsVisible: () => DataAccountPlayer.PlayerDeraZududedPass is not null
+            && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.DERA_ZUDUDED_PASS)),
+        [EventBossTrialMenuScreen] = new(IsVisible: () => GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen, HiddenMessageKey: Keys.TRIAL_BOSS_UNLOCK,
+            OnPressed: open =>
+        {
+            if (Times.GetEventTime(GameEventType.EVENT_BOSS_TRIAL) is { } trial) EventBossTrialHandler.RequestQuestBossTrial(trial.Season);
+            open();
+        }),
+    };
+
+    private static PlayerEventTimes Times => DataAccountPlayer.PlayerEventTimes;
+
+    public static FeatureButtonRules For(MainMenuPanelType panel) => All.GetValueOrDefault(panel, Default);
+
+    public static void LogPress(string name, int id) => AnalyticsEvents.ButtonClick.LogEvent("main_menu", name, id);
+}

@@ -1,0 +1,40 @@
+namespace Eightfold;
+
+/// <summary>Chooses what a hero says in a menu.</summary>
+internal static class HeroSpeechLines
+{
+    private const int LinesPerHero = 6;
+
+    private static readonly Queue<int> LineQueue = [];
+    private static int _lastHeroId;
+
+    /// <summary>
+    /// Returns a random line: one that all heroes share, or one of this hero's own. Each series begins with a hint at
+    /// the next feature, if there is one, and uses every line once.
+    /// </summary>
+    public static string NextLine(int heroId, int sharedLineCount)
+    {
+        if (heroId != _lastHeroId) LineQueue.Clear();
+        _lastHeroId = heroId;
+        if (LineQueue.Count == 0)
+        {
+            XMathf.GetRandomListUnique(sharedLineCount + LinesPerHero, 0, sharedLineCount + LinesPerHero).ForEach(LineQueue.Enqueue);
+            if (DescribeNextFeature() is { } hint) return hint;
+        }
+        var line = LineQueue.Dequeue();
+        var key = line < sharedLineCount ? $"mes_char_{line}" : $"mes_char_{heroId}_{line - sharedLineCount}";
+        // A missing text gives an empty line instead of showing its key.
+        return Localize.Has(key) ? key.Localize() : "";
+    }
+
+    /// <summary>Tells which stage unlocks the next feature, or that the campaign is completed. Null if there is nothing to tell.</summary>
+    private static string? DescribeNextFeature()
+    {
+        if (MapLevelManager.Campaign.IsAllCompleted) return "mes_campaign_over".Localize();
+        var next = Loaders.FeatureRequiredConfigAsset.Get()!.Requirements
+            .Where(row => row.StageRequired > 0 && DataAccountPlayer.PlayerCampaign?.IsPassStage(row.StageRequired) == false).MinBy(row => row.StageRequired);
+        if (next is null) return null;
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(next.StageRequired);
+        return difficulty == DifficultLevel.Normal ? UtilityGame.Format("mes_ahead".Localize(), map, stage, ModuleUIUnlockFeature.NameOf(next.Feature)) : null;
+    }
+}

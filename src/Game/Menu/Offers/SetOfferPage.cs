@@ -1,0 +1,82 @@
+namespace Eightfold;
+
+/// <summary>Offer page for full equipment sets: the hero wears the costume of the set, next to its pieces and the pet that comes with it.</summary>
+public sealed class SetOfferPage : OfferPage
+{
+    /// <summary>Level of the pet in the preview, at which it is fully grown.</summary>
+    private const int PreviewPetLevel = 51;
+
+    private CellList<Image> _dots = null!;
+    private List<PurchasePack> _packs = [];
+    private PurchaseFamily _family = null!;
+    private int _index;
+    private PurchasePack? _trackedPack;
+
+    [FromTemplate] private Text Title { get; set; } = null!;
+    [FromTemplate] private CostumedHero Hero { get; set; } = null!;
+    [FromTemplate] private Skeleton HeroSkeleton { get; set; } = null!;
+    [FromTemplate] private SetPieceCallout[] Pieces { get; set; } = [];
+    [FromTemplate] private SkinGraphicUIPet Pet { get; set; } = null!;
+    [FromTemplate] private CostumeRow Costume { get; set; } = null!;
+    [FromTemplate] private Text Count { get; set; } = null!;
+    [FromTemplate] private Text Rarity { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Bonus { get; set; } = null!;
+    [FromTemplate] private Text Discount { get; set; } = null!;
+    [FromTemplate] private PackBuyButton Price { get; set; } = null!;
+    [FromTemplate] private Button Previous { get; set; } = null!;
+    [FromTemplate] private Button Next { get; set; } = null!;
+    [FromTemplate] private Template DotTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Dots { get; set; } = null!;
+
+    internal override void Show(PurchaseFamily family, List<PurchasePack> packs, PlayerContext player)
+    {
+        if (packs[0].HeroId != _packs.FirstOrDefault()?.HeroId) _index = 0;
+        (_family, _packs) = (family, packs.FindAll(pack => family.RemainingOf(pack, player) != 0));
+        ShowSet(0);
+    }
+
+    protected override void OnCreated()
+    {
+        _dots = new CellList<Image>(DotTemplate, Dots);
+        Previous.Clicked.Add(_ => ShowSet(-1));
+        Next.Clicked.Add(_ => ShowSet(1));
+    }
+
+    protected override void OnActivated() => _trackedPack = null;
+
+    private void ShowSet(int offset)
+    {
+        _index = Math.Clamp(_index + offset, 0, _packs.Count - 1);
+        var pack = _packs[_index];
+        if (pack != _trackedPack) AnalyticsEvents.ViewFullSet.LogEvent(pack.Id);
+        _trackedPack = pack;
+        var (costume, pieces) = (pack.Rewards
+            .Find(item => item.Type == TypeResources.Costume), pack.Rewards.FindAll(item => item.Type == TypeResources.Equipment));
+        Title.Content = pack.GetName();
+        Hero.Show(costume?.Id ?? pack.HeroId);
+        foreach (var piece in Pieces) piece.Show(pieces, HeroSkeleton);
+        Costume.Object.ActiveSelf = costume is not null;
+        if (costume is not null) Costume.Show(DataAccountPlayer.Account.ReplaceDuplicateCostume(costume));
+        Count.Content = UtilityGame.Format("set_pieces".Localize(), pieces.Count);
+        Rarity.Content = UtilityGame.Format("set_pieces_beside".Localize(),
+            ItemHelper.GetRarityName(pieces.Max(piece => ItemHelper.GetRarityByResource(piece.Type, piece.Id))));
+        Bonus.GenerateRewards([.. pack.Bonus, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, pack.VipPoint)], "×{0}");
+        Discount.Content = pack.DiscountLabel;
+        Price.Show(_family, pack, PlayerContext.Local);
+        ShowPet(pack.Bonus);
+        _dots.Show([.. _packs.Count > 1 ? Enumerable.Range(0, _packs.Count) : []],
+            (dot, set) => dot.Color = set == _index ? TextColors.Primary : TextColors.Secondary);
+        (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (_index > 0, _index < _packs.Count - 1);
+    }
+
+    /// <summary>Shows the pet of the pack. For an egg, it is the most likely one.</summary>
+    private void ShowPet(List<Resource> bonus)
+    {
+        var pet = bonus.Find(item => item.Type == TypeResources.Pet)
+            ?? (bonus.Find(item => item.Type == TypeResources.PetEgg) is { } egg
+                ? ItemHelper.GetHatchablePets(ItemRecords.Find(egg.Type, egg.Id)!).FirstOrDefault()
+                : null);
+        Pet.Object.ActiveSelf = pet is not null;
+        if (pet is not null) Pet.Show(new Pet { PetId = pet.Id, Level = PreviewPetLevel, PassiveSkillId = -1 });
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>Track of the daily quest points, with the reward chests. The hero runs to the current number of points.</summary>
+public sealed class DailyQuestTrack : SceneComponent
+{
+    private const float RunSeconds = 0.6f;
+
+    /// <summary>Start of the track, and its length up to the last chest, as fractions of the total width.</summary>
+    private const float StartX = 0.12f, TrackLength = 0.81f;
+
+    private CellList<QuestChest> _chests = null!;
+    private float _points = -1;
+
+    /// <summary>Height profile of the ground, sampled at equal distances from the left edge to the right one.</summary>
+    public float[] GroundHeights { get; set; } = [];
+
+    [FromTemplate] private Template ChestTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Chests { get; set; } = null!;
+
+    /// <summary>Clips the line at the hero's position.</summary>
+    [FromTemplate] private UiTransform Walked { get; set; } = null!;
+
+    [FromTemplate] private UiTransform Line { get; set; } = null!;
+
+    /// <summary>Follows the hero along the track.</summary>
+    [FromTemplate] private UiTransform Sun { get; set; } = null!;
+
+    [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
+
+    /// <summary>Shows the current number of points.</summary>
+    [FromTemplate] private UiTransform Sign { get; set; } = null!;
+
+    [FromTemplate] private Text Points { get; set; } = null!;
+
+    private static MultiQuestData Quests => Loaders.QuestData.Get()!;
+
+    /// <summary>First chest that can be claimed; null if there is none.</summary>
+    internal static QuestLandmarkData? ClaimableChest => DataAccountPlayer.PlayerQuest is { } player
+        ? Quests.QuestLandmark.Find(chest => PlayerPoints >= chest.PointRequired && !player.LandmarkClaimed.Contains(chest.Id)) : null;
+
+    private static long PlayerPoints => DataAccountPlayer.Account.Info.GetMoney(MoneyType.QuestPoint);
+
+    private Skeleton Figure => Hero.Object.Get<Skeleton>()!;
+
+    /// <param name="isInstant">Whether to place the hero at once, instead of letting him run there.</param>
+    public void Show(PlayerQuest player, bool isInstant)
+    {
+        var points = PlayerPoints;
+        _chests.Show(Quests.QuestLandmark, (chest, landmark) =>
+        {
+            chest.Show(landmark, points, player.LandmarkClaimed.Contains(landmark.Id));
+            PlaceOnTrack(chest.Rect, landmark.PointRequired);
+        });
+        Hero.Show(DataAccountPlayer.PlayerHeroes?.SelectedHero ?? 0);
+        Points.Content = $"{points}";
+        if (isInstant || _points < 0) ShowPoints(points);
+        else if (points != (long)_points)
+        {
+            Figure.Set(0, "run", loop: true);
+            Object.Count(_points, points, RunSeconds, ShowPoints).OnComplete(() => Figure.Set(0, Hero.IdleAnimation, loop: true));
+        }
+    }
+
+    protected override void OnCreated() => _chests = new CellList<QuestChest>(ChestTemplate, Chests);
+
+    private void ShowPoints(float points)
+    {
+        _points = points;
+        var x = PlaceOnTrack(Hero.Rect, points);
+        // The line has the length of the whole track. Its parent clips it at the hero's position.
+        (Walked.AnchorMax, Line.AnchorMax) = (new Vector2(x, 1), new Vector2(1 / x, 1));
+        Sun.AnchorMin = Sun.AnchorMax = Sign.AnchorMin = Sign.AnchorMax = new Vector2(x, 1);
+    }
+
+    private float PlaceOnTrack(UiTransform element, float points)
+    {
+        var x = StartX + TrackLength * Math.Min(1, points / Quests.PointMaxReward);
+        element.AnchorMin = element.AnchorMax = new Vector2(x, 1);
+        var groundIndex = x * (GroundHeights.Length - 1);
+        element.AnchoredPosition = new Vector2(0, -float.Lerp(GroundHeights[(int)groundIndex], GroundHeights[(int)groundIndex + 1], groundIndex % 1));
+        return x;
+    }
+}

@@ -1,9 +1,0 @@
-namespace Eightfold;
-
-/// <summary>Shakes the camera when its object is activated.</summary>
-public sealed class Tremor : SceneComponent
-{
-    public ShakeStrength Strength { get; set; }
-
-    protected override void OnActivated() => World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>().OrNull()?.Shake(Strength);
-}

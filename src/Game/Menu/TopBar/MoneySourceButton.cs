@@ -1,0 +1,64 @@
+namespace Eightfold;
+
+/// <summary>Button beside a <see cref="MoneyCounter"/> that leads to where the player can get more of the currency.</summary>
+public sealed class MoneySourceButton : SceneComponent
+{
+    /// <summary>Shop tabs that sell a currency.</summary>
+    internal static readonly Dictionary<MoneyType, ShopTab> ShopTabs = new()
+    {
+        [MoneyType.Gold] = ShopTab.BUNDLES_DAILY, [MoneyType.Gem] = ShopTab.CURRENCY_GEM, [MoneyType.Stamina] = ShopTab.CURRENCY_STAMINA,
+        [MoneyType.SkipTicket] = ShopTab.CURRENCY_SKIP_TICKET, [MoneyType.ReAwakenStone] = ShopTab.BUNDLES_WEEKLY,
+    };
+
+    /// <summary>Name and id of the button for analytics.</summary>
+    private static readonly Dictionary<MoneyType, (string Name, int Id)> AnalyticsButtons = new()
+    {
+        [MoneyType.Gold] = ("add_gold", 1), [MoneyType.Gem] = ("add_crystal", 2), [MoneyType.SkipTicket] = ("add_crystal", 2),
+        [MoneyType.Stamina] = ("add_stamina", 0), [MoneyType.HeroCoin] = ("ads", 17),
+    };
+
+    [FromTemplate] private Button AddButton { get; set; } = null!;
+
+    protected override void OnCreated() => AddButton.Clicked.Add(_ => GetMore());
+
+    private void GetMore()
+    {
+        var money = Object.Get<MoneyCounter>()!.Money;
+        // The button does nothing while the tutorial leads the player to the campaign.
+        if (MainMenuCanvas.Instance is not { CanCloseCurrent: true } || TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP) return;
+        if (AnalyticsButtons.TryGetValue(money, out var button)) AnalyticsEvents.ButtonClick.LogEvent("all", button.Name, button.Id);
+        if (money is MoneyType.Gem or MoneyType.SkipTicket)
+        {
+            AnalyticsEvents.AddGem.LogEvent();
+            AnalyticsEvents.AddGemClick.LogEvent();
+        }
+        switch (money)
+        {
+            case MoneyType.HeroCoin:
+                MainMenuCanvas.Open(MainMenuPanelType.HomeAds);
+                break;
+            case MoneyType.PVPTicket:
+                ArenaTickets.Offer();
+                break;
+            case MoneyType.SurvivalTicket:
+                SurvivalTicketOffer.Show();
+                break;
+            case MoneyType.DygitStone when !Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay(FeatureType.ARENA):
+                AndroidUtils.ShowToast("arena_unlock".Localize());
+                break;
+            case MoneyType.DygitStone:
+                ModuleUIBindingPopupBlock.RequireBoundAccount(() => MainMenuCanvas.Open(MainMenuPanelType.ArenaScreen));
+                break;
+            case MoneyType.PuriStone when DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_WEEKLY_SHOP)
+                && GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen:
+                MainMenuCanvas.Open(MainMenuPanelType.WeeklyShop);
+                break;
+            case MoneyType.PuriStone:
+                AndroidUtils.ShowToast("weekly_shop_unlock".Localize());
+                break;
+            default:
+                ModuleUIShop.Open(ShopTabs.GetValueOrDefault(money, ShopTab.CURRENCY_GEM));
+                break;
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace Eightfold;
+
+/// <summary>Buttons in the top bar of the home screen: mail, friends, chat and settings.</summary>
+public sealed class TopBarButtons : SceneComponent
+{
+    public void OpenSettings() => MainMenuCanvas.Open(MainMenuPanelType.SettingOnMain);
+
+    /// <summary>Reloads the mailbox first, if it is outdated.</summary>
+    public void OpenMail()
+    {
+        FeatureButtonRules.LogPress("mail", 16);
+        if (DataAccountPlayer.PlayerMailbox is not { IsOutdated: true }) OpenMailScreen();
+        else ModuleUIWaiting.WaitFor(answered => AccountDataHandler.GetPlayerData(answered, PlayerDataType.MAIL), OpenMailScreen);
+    }
+
+    public void OpenFriends()
+    {
+        FeatureButtonRules.LogPress("friend", 1);
+        FriendHelper.OnClickFriend();
+    }
+
+    public void OpenChat()
+    {
+        FeatureButtonRules.LogPress("chat", 18);
+        // Checks the same condition as the server, which drops messages of players who haven't unlocked the chat.
+        var required = Loaders.FeatureRequiredConfigAsset.Get()!;
+        if (required.IsUnlocked(FeatureType.CHAT, DataAccountPlayer.Account)) MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
+        else AndroidUtils.ShowToast(required.GetNoticeCantPlay(FeatureType.CHAT));
+    }
+
+    /// <summary>A purchase may have sent a mail to the player.</summary>
+    protected override void OnCreated() => ShopSignals.PurchaseSuccess.Listen(this, () =>
+    {
+        if (DataAccountPlayer.PlayerMailbox is { } mails) mails.IsNewPurchase = true;
+    });
+
+    private static void OpenMailScreen() => MainMenuCanvas.Open(MainMenuPanelType.MailScreen);
+}

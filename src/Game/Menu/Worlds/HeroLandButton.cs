@@ -1,0 +1,46 @@
+namespace Eightfold;
+
+/// <summary>Button that opens a hero's land, with the stars that the player has won on the current map there.</summary>
+public sealed class HeroLandButton : SceneComponent
+{
+    private const float ToastSeconds = 2;
+
+    public int HeroId { get; set; }
+
+    /// <summary>Features that have to be unlocked, all of them.</summary>
+    public FeatureType[] Features { get; set; } = [];
+
+    public MainMenuPanelType Panel { get; set; }
+
+    /// <summary>Campaign stage that has to be completed first; 0 for none.</summary>
+    public int RequiredStage { get; set; }
+
+    [FromTemplate] private Button Button { get; set; } = null!;
+    [FromTemplate] private SlantedImage Ground { get; set; } = null!;
+    [FromTemplate] private SlantedImage Figure { get; set; } = null!;
+    [FromTemplate] private Text LandName { get; set; } = null!;
+    [FromTemplate] private Text Stars { get; set; } = null!;
+
+    /// <summary>Whether the land is visible. False if the server has closed it, or if its hero can't be bought yet.</summary>
+    public bool IsOpen => Array.TrueForAll(Features, Loaders.FeatureRequiredConfigAsset.Get()!.CanPlay)
+        && HeroPacks.Of(HeroId, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Account) != false;
+
+    public void Show()
+    {
+        Object.ActiveSelf = IsOpen;
+        var hero = HeroBannerInfo.Of(HeroId);
+        (Ground.Sprite, Figure.Sprite) = (hero.BgAvatar, hero.Banner);
+        LandName.Content = UtilityGame.Format("hero_land".Localize(), hero.GetHeroNameLocalized());
+        var land = Array.Find(Land.HeroLands, land => land.HeroId == HeroId)!;
+        var (config, player) = (land.Config, land.Player ?? new PlayerLand());
+        var (world, difficulty, map, _) = CampaignHelper.ExpandFullStageId(new LandProgress(config, player).NextStage);
+        var stars = CampaignHelper.GetTotalStar(player.QuestMasks, CampaignHelper.GetFullMapId(map, difficulty, world));
+        Stars.Content = $"{stars}/{config.GetStages(map, difficulty).Count * UtilityGame.MAX_STAR_OF_STAGE}";
+    }
+
+    protected override void OnCreated() => Button.Clicked.Add(_ =>
+    {
+        if (RequiredStage == 0 || MapLevelManager.Campaign.IsCompletedStage(RequiredStage)) MainMenuCanvas.Open(Panel);
+        else PopupManager_uGUI.Instance.OpenToast("require_pass_3_10".Localize(), ToastSeconds);
+    });
+}

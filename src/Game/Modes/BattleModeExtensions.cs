@@ -1,0 +1,40 @@
+namespace Eightfold;
+
+/// <summary>Applies the results of a battle to the local account, after the server has confirmed them.</summary>
+public static class BattleModeExtensions
+{
+    extension(BattleMode mode)
+    {
+        /// <summary>Pays the price of a battle after the server has accepted the entry.</summary>
+        /// <param name="playerAtRequest">The player at the time of the request. The event of the battle may have ended since.</param>
+        public void SettleEntry(PlayerContext playerAtRequest, BattleEntry request)
+        {
+            var entry = mode.Enter(playerAtRequest, request);
+            PlayerLocalData.Instance.SaveFightStamina(entry.Costs.Where(cost => cost.MoneyType == MoneyType.Stamina).Sum(cost => cost.Value));
+            ResourcesUtil.Instance.ApplyChange(entry);
+            if (request.IsWatchAds == true) ResourcesUtil.Instance.CountAd();
+        }
+
+        /// <summary>Shows the rewards of a victory, then adds them to the account.</summary>
+        public void SettleVictory(BattlePlace place, BattleResultMessage result, FullReward reward, Action<FullReward> show)
+        {
+            PlayerLocalData.Instance.SaveFightStamina(0);
+            Log.Guard(() => show(reward), "the result of a battle");
+            ResourcesUtil.Instance.AddFullReward(reward);
+            mode.RecordVictory(PlayerContext.Local, place, result);
+            AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS);
+        }
+    }
+
+    extension(AdBonus bonus)
+    {
+        /// <summary>Shows the rewards for an ad, then adds them to the account.</summary>
+        public void Settle(FullReward reward, Action<FullReward> show)
+        {
+            bonus.CountAd(DataAccountPlayer.Account);
+            ResourcesUtil.Instance.CountAd();
+            Log.Guard(() => show(reward), "the result of a battle");
+            ResourcesUtil.Instance.AddFullReward(reward);
+        }
+    }
+}

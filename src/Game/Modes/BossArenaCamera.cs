@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>
+/// Fixes the camera on a boss's arena so that the whole arena is in view. In a very wide arena, the view keeps a usual
+/// width and scrolls with the hero.
+/// </summary>
+internal sealed class BossArenaCamera(CameraRig rig, ManagerTurnSpawnEnemy zone)
+{
+    /// <summary>Visible space beyond the barriers on either side, in world units.</summary>
+    private const float Margin = 0.4f;
+
+    /// <summary>Minimum height of the visible ground below the arena's floor, in world units.</summary>
+    private const float MinGroundHeight = 2.3f;
+
+    /// <summary>Fraction of the view's height that the HUD covers at the bottom, and maximum height of the visible ground in world units.</summary>
+    private const float HudHeightFraction = 0.2f, MaxGroundHeight = 3.6f;
+
+    /// <summary>Arenas wider than the maximum are shown with the usual width, because the fighters would look too small.</summary>
+    private const float MaxWidth = 30, UsualWidth = 21;
+
+    /// <summary>Minimum distance between the view's edge and a hero who leaves the arena after the fight.</summary>
+    private const float HeroMargin = 3;
+
+    /// <summary>Edges of the view in world units; null until the camera has arrived.</summary>
+    private (float Left, float Right, float Bottom, float Top)? _edges;
+
+    /// <returns>The camera movement to the arena, to be played by the caller. The camera stays there.</returns>
+    public Cinematic Show(float seconds, float hold, Action reached)
+    {
+        var (camera, arena) = (rig.Object.Get<Camera>()!, zone.Arena);
+        var arenaWidth = arena.Right - arena.Left + 2 * Margin;
+        var width = arenaWidth > MaxWidth ? UsualWidth : arenaWidth;
+        var height = width * World.Painter.Size.Y / World.Painter.Size.X;
+        var groundHeight = Math.Clamp(height * HudHeightFraction, MinGroundHeight, MaxGroundHeight);
+        // Some arenas are higher than the rest of the map.
+        var floor = ManagerModeBase.Instance!.Map.GroundAt(arena.Right - Margin).Y - groundHeight;
+        var bottom = Math.Max(floor, (rig.Bottom ?? floor) + MinGroundHeight - groundHeight);
+        rig.Object.Count(camera.Size.X, width, seconds, value => camera.MinWidth = value).Named("arena").Ease(Ease.InOutSine);
+        return new Cinematic
+        {
+            Stops =
+            {
+                new CameraStop(zone.Transform)
+                {
+                    Offset = new Vector2(0, bottom + height / 2 - zone.Transform.Position.Y), MoveSeconds = seconds, HoldSeconds = 0,
+                    OnReached = () =>
+                    {
+                        (rig.Left, rig.Right, rig.Bottom, rig.Top) = (arena.Left - Margin, arena.Right + Margin, bottom, bottom + height);
+                        _edges = (rig.Left.Value, rig.Right.Value, bottom, bottom + height);
+                        reached();
+                    },
+                },
+                // Aims at the lower edge, so that the ground stays in view if the window's height changes meanwhile.
+                new CameraStop(zone.Transform) { Offset = new Vector2(0, bottom - zone.Transform.Position.Y), MoveSeconds = 0, HoldSeconds = hold },
+            },
+        };
+    }
+
+    /// <summary>If the window becomes taller, shows more sky instead of the empty space below the ground.</summary>
+    public void FitWindow()
+    {
+        if (_edges is { } edges) rig.Top = Math.Max(edges.Top, edges.Bottom + rig.Object.Get<Camera>()!.Size.Y);
+    }
+
+    /// <summary>Extends the view's limits so that the hero stays visible when leaving the arena after the fight.</summary>
+    public void KeepInView(Vector2 hero)
+    {
+        if (_edges is not { } edges) return;
+        var visibleRange = ManagerModeBase.Instance!.Map.CameraRange;
+        (rig.Left, rig.Right) = (Math.Min(edges.Left, Math.Max(visibleRange.Left, hero.X - HeroMargin)),
+            Math.Max(edges.Right, Math.Min(visibleRange.Right, hero.X + HeroMargin)));
+        (rig.Bottom, rig.Top) = (Math.Min(edges.Bottom, hero.Y - MinGroundHeight / 2), Math.Max(edges.Top, hero.Y + HeroMargin));
+    }
+}

@@ -1,0 +1,28 @@
+namespace Eightfold;
+
+/// <summary>Difficulty tab of the boss trial: number of completed tasks, or the level that unlocks the difficulty.</summary>
+public sealed class BossTrialDifficultyTab : SceneComponent
+{
+    public DifficultLevel Difficulty { get; set; }
+
+    public Toggle Toggle => Object.Get<Toggle>()!;
+
+    [FromTemplate] private Text Label { get; set; } = null!;
+    [FromTemplate] private Image[] Stars { get; set; } = [];
+    [FromTemplate] private SceneObject Closed { get; set; } = null!;
+    [FromTemplate] private Text Level { get; set; } = null!;
+
+    public void Show()
+    {
+        var (player, isOpen) = (PlayerContext.Local, BossTrialBattles.IsOpen(PlayerContext.Local, Difficulty));
+        Label.Content = UtilityGame.GetDifficultyName(Difficulty);
+        var done = BossTrialBattles.CompletedTasks(player.Account, Difficulty).Count;
+        for (var i = 0; i < Stars.Length; i++)
+        {
+            Stars[i].Object.ActiveSelf = isOpen;
+            Stars[i].Sprite = IconHelper.GetStageStar(i < done);
+        }
+        Closed.ActiveSelf = !isOpen;
+        Level.Content = $"{"level".Localize()} {Loaders.EventBossTrialLevelConfigData.Get()!.GetMinLevel(Difficulty)}";
+    }
+}

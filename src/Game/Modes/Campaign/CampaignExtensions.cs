@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>The local player's progress in the campaign, and the layout of its maps.</summary>
+public static class CampaignExtensions
+{
+    private static LandProgress Progress => MapLevelManager.Campaign;
+
+    private static PlayerCampaign? Player => DataAccountPlayer.PlayerCampaign;
+
+    /// <summary>Whether the player can claim a star reward on a map.</summary>
+    public static bool IsHaveUnClaimMapStarReward(int fullMapId) =>
+        Player is { } player && Loaders.GameStarReward.Get()!.HasUnclaimedReward(fullMapId, player.QuestMasks, player.ClaimedStarRewards);
+
+    /// <summary>Whether the player can claim a star reward on any map.</summary>
+    public static bool GetIsNewStarRewardAll() => MapsWithReward.Any();
+
+    /// <summary>Whether the player can claim a star reward on any map of a world.</summary>
+    public static bool IsHaveStarRewardIn(int world) =>
+        MapsWithReward.Any(map => CampaignHelper.ExpandFullStageId(map * CampaignHelper.MapFactor).World == world);
+
+    private static IEnumerable<int> MapsWithReward =>
+        Player?.QuestMasks.Keys.Select(stage => stage / CampaignHelper.MapFactor).Distinct().Where(IsHaveUnClaimMapStarReward) ?? [];
+
+    /// <summary>Limits a map to the furthest one that the player has reached.</summary>
+    public static int GetMaxMapId(int fullMapId) => Math.Min(fullMapId, Progress.NextStage / CampaignHelper.MapFactor);
+
+    /// <summary>Returns the furthest unlocked map of a world in that difficulty, or the player's current map if none is unlocked.</summary>
+    public static int GetMaxMapByDifficult(DifficultLevel difficulty, int world)
+    {
+        var (progress, currentMap) = (Progress, Progress.NextStage / CampaignHelper.MapFactor);
+        return Loaders.CampaignConfig.Get()!.GetMaps(world, difficulty).Where(map => progress.IsUnlocked(map, 1, difficulty))
+            .Select(map => CampaignHelper.GetFullMapId(map, difficulty, world)).Where(map => map <= currentMap).DefaultIfEmpty(currentMap).Max();
+    }
+
+    public static bool IsPassWorldWithId(int worldId) => Player?.Stage >= Loaders.CampaignConfig.Get()!.GetLastStageOfWorld(worldId);
+
+    /// <summary>Position of a stage on its map, in pixels. Stages alternate between two heights.</summary>
+    public static Vector2 GetPosition(int stageId) => new(80 + 160 * (stageId - 1), stageId % 2 == 1 ? -110 : 190);
+}

@@ -1,9 +1,0 @@
-namespace Eightfold;
-
-/// <summary>Map images of the campaign's lands. They are large, so each is loaded only when it's shown.</summary>
-public static class LandPicture
-{
-    private static readonly string[] Names = ["forest", "ice", "ash", "fields", "sands", "crypt"];
-
-    public static Sprite Of(int map) => World.Assets.Sprite($"map/{Names[Math.Max(0, map - 1) % Names.Length]}")!;
-}

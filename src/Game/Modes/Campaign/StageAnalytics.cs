@@ -1,0 +1,32 @@
+namespace Eightfold;
+
+/// <summary>Analytics events about progress in the campaign. Of the harder difficulties, only one stage is tracked.</summary>
+public static class StageAnalytics
+{
+    /// <summary>Id of the tracked stage with a higher difficulty.</summary>
+    private const int TrackedHardStage = 120107;
+
+    /// <summary>Reports the start of a battle.</summary>
+    public static void TrackStart(int fullStageId)
+    {
+        UserProperty.StageLast.Set(fullStageId);
+        Track(AnalyticsEvents.StageStart, fullStageId);
+    }
+
+    /// <summary>Reports the first victory in a stage.</summary>
+    /// <param name="unlockedStage">Stage that the victory unlocks.</param>
+    public static void TrackFirstVictory(int fullStageId, int unlockedStage)
+    {
+        UserProperty.StageMax.Set(fullStageId);
+        Track(AnalyticsEvents.StageComplete, fullStageId);
+        if (IsNormal(fullStageId)) AnalyticsEvents.NormalStageComplete.LogNumberedEvent(fullStageId);
+        AnalyticsEvents.StageUnlock.LogEvent(unlockedStage);
+    }
+
+    public static void Track(AnalyticsEvent analyticsEvent, int fullStageId)
+    {
+        if (IsNormal(fullStageId) || fullStageId == TrackedHardStage) analyticsEvent.LogNumberedEvent(fullStageId);
+    }
+
+    private static bool IsNormal(int fullStageId) => CampaignHelper.ExpandFullStageId(fullStageId).Difficulty == DifficultLevel.Normal;
+}

@@ -1,0 +1,73 @@
+namespace Eightfold;
+
+/// <summary>Row of the key settings: an action with its keyboard, mouse and gamepad bindings. A click on a binding changes it.</summary>
+public sealed class KeyBindingRow : SceneComponent
+{
+    /// <summary>Actions of this row: two for movement in opposite directions, otherwise one.</summary>
+    public BindableAction[] Actions { get; set; } = [];
+
+    /// <summary>Text key of the label. Rows for skills show the hero's own skill names instead.</summary>
+    public string Title { get; set; } = "";
+
+    /// <summary>Labels of the keyboard bindings, one for each action.</summary>
+    [FromTemplate] private Text[] KeyTexts { get; set; } = [];
+
+    [FromTemplate] private Image Icon { get; set; } = null!;
+
+    [FromTemplate] private Text Label { get; set; } = null!;
+
+    [FromTemplate] private Image Mouse { get; set; } = null!;
+
+    /// <summary>Button with the gamepad binding.</summary>
+    [FromTemplate] private SceneObject Pad { get; set; } = null!;
+
+    /// <summary>Hero whose skills are shown: the active one in a battle, otherwise the one on the home screen.</summary>
+    private static PlayerHero ShownHero =>
+        ManagerModeBase.Instance?.UserInGame.CurrentController.PlayerHero ?? DataAccountPlayer.PlayerHeroes?.GetCurrentHero() ?? new PlayerHero();
+
+    /// <summary>Called by the key buttons.</summary>
+    public void Choose(int index) => ModuleUIChooseKey.Open(Actions[index], Label.Content, KeyTexts[index].Content);
+
+    protected override void OnCreated() => BattleSignals.ChangeKeys.Listen(this, ShowKeys);
+
+    protected override void OnActivated()
+    {
+        var (name, icon) = GetLabelAndIcon(ShownHero);
+        Label.Content = name;
+        Icon.Sprite = World.Assets.Sprite(icon);
+        ShowKeys();
+    }
+
+    private void ShowKeys()
+    {
+        for (var i = 0; i < KeyTexts.Length; i++)
+        {
+            KeyTexts[i].Object.GetInParents<Button>()!.Object.ActiveSelf = i < Actions.Length;
+            if (i < Actions.Length) KeyTexts[i].Content = GetKeyName(Actions[i], KeyDevice.Keyboard);
+        }
+        var mouse = HeroKeyBindings.GetShownKey(Actions[0], KeyDevice.Mouse);
+        Mouse.Object.ActiveSelf = mouse != Key.None;
+        if (mouse != Key.None) Mouse.Sprite = World.Assets.Sprite($"tutorial/{mouse}");
+        Pad.GetInChildren<Text>(includeInactive: true)!.Content = string.Join(' ', Actions.Select(action => GetKeyName(action, KeyDevice.Gamepad)));
+    }
+
+    private static string GetKeyName(BindableAction action, KeyDevice owner) =>
+        HeroKeyBindings.GetShownKey(action, owner) is > Key.None and var key ? KeyLabels.GetLabel(key) : "–";
+
+    private (string Name, string Icon) GetLabelAndIcon(PlayerHero hero)
+    {
+        var (look, isLegend, name) = (HeroActionIcons.Of(hero.HeroId), hero.IsLegendaryCostume(), Title.Localize());
+        switch (Actions[0])
+        {
+            case BindableAction.Attack: return (name, $"icon_skill/{(isLegend ? look.IconAttackLegend : look.IconAttack)}");
+            case BindableAction.Jump: return (name, $"icon_skill/{(isLegend ? look.IconJumpLegend : look.IconJump)}");
+            case BindableAction.Dash: return (name, $"icon_skill/{(isLegend ? look.IconDashLegend : look.IconDash)}");
+            case >= BindableAction.Skill1 and <= BindableAction.Skill4 and var key
+                when CharacterSkills.Of(hero.HeroId)?.GetActiveSkill(SkillActiveSlot.Skill1 + (key - BindableAction.Skill1)) is { } skill:
+                return (skill.Name, $"icon_skill/{(isLegend ? skill.IconLegendaryName : skill.IconName)}");
+            case BindableAction.Switch when ManagerModeBase.Instance?.UserInGame is { Controllers.Count: > 1 } team:
+                return (name, $"heroes/{HeroBannerInfo.Of(team.OtherController.Id).HeroName}/icon");
+            default: return (name, $"hud/{Title}");
+        }
+    }
+}

@@ -1,0 +1,16 @@
+namespace Eightfold;
+
+/// <summary>Button that restores the default key bindings. Visible if any binding was changed.</summary>
+public sealed class ResetKeysButton : SceneComponent
+{
+    /// <summary>The button, hidden while all bindings are the defaults.</summary>
+    [FromTemplate] private SceneObject Way { get; set; } = null!;
+
+    public void Reset() => HeroKeyBindings.Reset();
+
+    protected override void OnCreated() => BattleSignals.ChangeKeys.Listen(this, Show);
+
+    protected override void OnActivated() => Show();
+
+    private void Show() => Way.ActiveSelf = !HeroKeyBindings.HasOnlyDefaults;
+}

@@ -1,0 +1,80 @@
+namespace Eightfold;
+
+/// <summary>
+/// Countdown to the end of a mode's season, or to the start of the next one. When a new season begins, the mode's data
+/// is reloaded.
+/// </summary>
+public abstract class SeasonCountdown : SceneComponent
+{
+    /// <summary>
+    /// Delay before the next season's times are requested, and interval for repeating the request if the server doesn't
+    /// have them yet.
+    /// </summary>
+    private const int RequestDelaySeconds = 5;
+
+    /// <summary>How long after the end of a season its successor is requested. After that, a longer break between seasons is assumed.</summary>
+    private const int MaxRequestSeconds = 120;
+
+    private const int ReloadIntervalSeconds = 10;
+
+    /// <summary>
+    /// Events between two seasons. When their next season begins, all data is reloaded, even if the player wasn't on
+    /// this screen at that moment.
+    /// </summary>
+    private static readonly HashSet<GameEventType> BetweenSeasons = [];
+
+    private long _requestedAt;
+    private long _reloadedAt;
+
+    /// <summary>Season that was running at the last update; 0 for none.</summary>
+    private int _shownSeason;
+
+    /// <summary>Event that defines the season's start and end.</summary>
+    protected abstract GameEventType Event { get; }
+
+    /// <summary>Text key of the mode's description.</summary>
+    protected abstract string DescriptionKey { get; }
+
+    [FromTemplate] private Text Label { get; set; } = null!;
+
+    public void OnClickShowInfo() => MainMenuCanvas.Open<ModuleUIBigDetail>(MainMenuPanelType.BigDetail)?.Show(DescriptionKey.Localize());
+
+    /// <summary>Reloads all data that depends on the season.</summary>
+    protected abstract void Reload();
+
+    /// <summary>Whether the loaded data belongs to another season.</summary>
+    protected virtual bool IsOutdated(EventTime season) => false;
+
+    protected override void OnActivated()
+    {
+        _shownSeason = 0;
+        Every(1, Show);
+        Show();
+    }
+
+    private void Show()
+    {
+        if (DataAccountPlayer.PlayerEventTimes.GetEventTime(Event) is not { } season) return;
+        var (now, isOver) = (GameManager.GetCurrentTime(), !season.IsInTime());
+        var currentSeason = isOver ? 0 : season.Season;
+        if (_shownSeason != 0 && currentSeason != _shownSeason) PopupManager_uGUI.Instance.OpenNotification("season_over".Localize());
+        _shownSeason = currentSeason;
+        if (isOver) BetweenSeasons.Add(Event);
+        else
+        {
+            if ((BetweenSeasons.Contains(Event) || IsOutdated(season)) && now >= _reloadedAt + ReloadIntervalSeconds)
+            {
+                _reloadedAt = now;
+                Reload();
+            }
+            BetweenSeasons.Remove(Event);
+        }
+        var left = (isOver ? season.StartTime : season.EndTime) - now;
+        Label.Content = left < 0
+            ? "season_ended".Localize()
+            : $"{(isOver ? "time_to_start" : "time_until_end").Localize()} {TimeHelper.ToTimeSpanString(left)}";
+        if (left >= 0 || now < _requestedAt + RequestDelaySeconds || _requestedAt > season.EndTime + MaxRequestSeconds) return;
+        _requestedAt = now;
+        GameManager.Instance.StartDelayMethod(RequestDelaySeconds, () => AccountDataHandler.GetPlayerData(PlayerDataType.EVENT_TIME));
+    }
+}

@@ -1,0 +1,14 @@
+namespace Eightfold;
+
+public static class TalentBonuses
+{
+    /// <summary>Returns the combined bonuses of all learned talents, which apply to each hero of a run.</summary>
+    public static Modifier Of(PlayerSurvival? survival)
+    {
+        var total = new Modifier();
+        foreach (var (talent, level) in survival?.Talent ?? [])
+            if (level > 0 && GameLoaders.SurvivalTalentSkill.Get(talent) is { } talentData)
+                total.Add(talentData.Skill.GetDataLevel(level).StaticOpt.GetModifier());
+        return total;
+    }
+}

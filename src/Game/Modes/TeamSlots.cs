@@ -1,0 +1,39 @@
+namespace Eightfold;
+
+/// <summary>Team slots of a mode, for one or two heroes. A click opens the popup to change the team.</summary>
+public sealed class TeamSlots : SceneComponent
+{
+    private const int NoHero = -1;
+
+    public TypeMode Mode { get; set; } = TypeMode.PVEMode;
+
+    /// <summary>Called when the player has changed the team.</summary>
+    public Action? Changed { get; set; }
+
+    [FromTemplate] private ItemChoseChar[] Slots { get; set; } = [];
+
+    /// <summary>Shown if a slot is empty and the player has a hero for it.</summary>
+    [FromTemplate] private SceneObject? Free { get; set; }
+
+    private static PlayerHeroes? Heroes => DataAccountPlayer.PlayerHeroes;
+
+    public void Choose() => ModuleUISwitchHero.Open(Mode, () =>
+    {
+        Show();
+        Changed?.Invoke();
+    });
+
+    protected override void OnCreated()
+    {
+        foreach (var slot in Slots) slot.Object.Get<Button>()!.Clicked.Add(_ => Choose());
+    }
+
+    protected override void OnActivated() => Show();
+
+    private void Show()
+    {
+        if (Heroes?.GetFormation(Mode) is not { } team) return;
+        for (var i = 0; i < Slots.Length; i++) Slots[i].Init(team.ElementAtOrDefault(i)?.HeroId ?? NoHero);
+        if (Free.OrNull() is { } free) free.ActiveSelf = team.Count < Math.Min(Slots.Length, Heroes.Heroes.Count);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Eightfold;
+
+/// <summary>Hero on the wish list screen, with his best weapon.</summary>
+public sealed class WishListCard : SceneComponent
+{
+    /// <summary>Id of the hero.</summary>
+    public int HeroId { get; set; }
+
+    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private Image Weapon { get; set; } = null!;
+    [FromTemplate] private Text HeroName { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        Figure.Show(HeroId);
+        var best = Loaders.ItemCollection.Get()!.All.Last(piece => piece.RequiredHeroId == HeroId);
+        Weapon.Sprite = IconHelper.GetSpriteResource(TypeResources.Equipment, best.Id);
+        HeroName.Content = HeroBannerInfo.Of(HeroId).GetHeroNameLocalized();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Eightfold;
+
+/// <summary>Availability of offers for the local player.</summary>
+public static class OfferExtensions
+{
+    extension(PlayerShop)
+    {
+        /// <summary>
+        /// Returns the current pack of the first purchase offer. Its packs follow one another from the day on which the
+        /// account was created. Null if the offer has ended.
+        /// </summary>
+        /// <param name="end">Time when the next pack replaces this one.</param>
+        public static PurchasePack? GetFirstPurchase(out long end)
+        {
+            end = DataAccountPlayer.Account.Info.CreatedTime;
+            foreach (var pack in Loaders.ShopFirstPurchaseData.Get()!.Packs)
+                if ((end += pack.Duration) > GameManager.GetCurrentTime())
+                    return PurchaseFamily.FirstPurchase.IsSoldOut(PlayerContext.Local, pack) ? null : pack;
+            return null;
+        }
+
+        /// <summary>Whether the player has reached the last reward for VIP points.</summary>
+        /// <param name="vipPoint">VIP points to leave out of the count.</param>
+        public static bool IsMaxAccumulationProcess(long vipPoint = 0) =>
+            ResourcesUtil.Instance.GetResourceVipPoint() - vipPoint >= Loaders.ShopAccumulateData.Get()!.Steps[^1].Required;
+    }
+
+    extension(PlayerSpecialOffer offers)
+    {
+        public bool IsPurchasable(PurchasePack pack) =>
+            offers.OpeningTimes.TryGetValue(pack.Id, out var opened) && GameManager.GetCurrentTime() < opened + pack.Duration;
+
+        public bool IsActiveAnySpecialOffer() => Loaders.SpecialOfferData.Get()!.Packs.Exists(offers.IsPurchasable)
+            || DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_RUZIRO_GACHA);
+    }
+
+    extension(PlayerAds ads)
+    {
+        /// <summary>Whether there are ads left in the current series.</summary>
+        public bool CanShowFeatures() => ads.ClaimedAds < Loaders.HomeAdsData.Get()!.Steps.Count;
+    }
+}

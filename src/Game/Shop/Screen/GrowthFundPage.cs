@@ -1,0 +1,51 @@
+namespace Eightfold;
+
+/// <summary>Shop page of the growth fund: rewards for account levels, in a free row and in one for players who have bought the fund.</summary>
+public sealed class GrowthFundPage : ShopPage
+{
+    private CellList<MilestoneCell> _free = null!;
+    private CellList<MilestoneCell> _premium = null!;
+
+    [FromTemplate] private Template FreeTemplate { get; set; } = null!;
+    [FromTemplate] private Template PremiumTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Free { get; set; } = null!;
+    [FromTemplate] private Transform Premium { get; set; } = null!;
+    [FromTemplate] private Text Level { get; set; } = null!;
+    [FromTemplate] private Text TotalRewards { get; set; } = null!;
+    [FromTemplate] private ProgressBar Progress { get; set; } = null!;
+    [FromTemplate] private SceneObject FundOffer { get; set; } = null!;
+    [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
+
+    private static List<RewardStep> Steps => Loaders.ShopGrowthFundData.Get()!.Steps;
+
+    private static PurchasePack Pack => Loaders.ShopGrowthFundPack.Get()!.Packs[0];
+
+    /// <summary>Number of rewards that can be claimed now.</summary>
+    internal static int CountClaimable(PlayerContext player) =>
+        ((bool[])[false, true]).Sum(isPremium => Steps.Count(step => player.Shop.CanClaimGrowth(step, isPremium, player.Info.Level)));
+
+    internal override void Show(ShopTabContent content, PlayerContext player)
+    {
+        Level.Content = $"{"your_account_level".Localize()} <color=#8FC1FF>{player.Info.Level}</color>";
+        Progress.Fill = Loaders.ShopGrowthFundData.Get()!.GetProgressFill(player.Info.Level);
+        Fill(_free, isPremium: false);
+        Fill(_premium, isPremium: true);
+        FundOffer.ActiveSelf = !player.Shop.IsGrowthBought;
+        TotalRewards.Content =
+            $"{CurrencyTexts.FormatAmount((int)MoneyType.Gem, Steps.Sum(step => step.Premium[0].Value))}, +{CurrencyTexts.FormatAmount((int)MoneyType.VipPoint, Pack.VipPoint)}";
+        BuyButton.Show(Pack, isEnabled: true, isGold: true);
+
+        void Fill(CellList<MilestoneCell> cells, bool isPremium) => cells.Show(Steps, (cell, step) =>
+        {
+            var isClaimed = (isPremium ? player.Shop.GrowthPremiumsClaimed : player.Shop.GrowthFreesClaimed).Contains(step.Id);
+            cell.Show((isPremium ? step.Premium : step.Rewards)[0], step.Id, player.Info.Level >= step.Id, isClaimed, isPremium && !player.Shop.IsGrowthBought,
+                player.Shop.CanClaimGrowth(step, isPremium, player.Info.Level) ? () => ShopHandler.ClaimGrowth(isPremium, step.Id) : null);
+        });
+    }
+
+    protected override void OnCreated()
+    {
+        (_free, _premium) = (new CellList<MilestoneCell>(FreeTemplate, Free), new CellList<MilestoneCell>(PremiumTemplate, Premium));
+        BuyButton.Clicked.Add(_ => ShopHandler.Buy(PurchaseFamily.GrowthFund, Pack));
+    }
+}

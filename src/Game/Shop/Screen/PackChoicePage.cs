@@ -1,0 +1,45 @@
+namespace Eightfold;
+
+/// <summary>Shop page with one large pack and a list of the others. The first pack that wasn't bought yet is selected automatically.</summary>
+public sealed class PackChoicePage : ShopPage
+{
+    private CellList<PackChoiceButton> _choices = null!;
+    private PurchasePack? _selected;
+    private int? _shownStock;
+    private ShopTabContent _content = null!;
+
+    /// <summary>Whether bought packs move to the end.</summary>
+    public bool MovesBoughtToEnd { get; set; }
+
+    [FromTemplate] private Template ChoiceTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Choices { get; set; } = null!;
+    [FromTemplate] private ShopPackCell Pack { get; set; } = null!;
+
+    public override void OnOpened() => _selected = null;
+
+    internal override void Show(ShopTabContent content, PlayerContext player)
+    {
+        var (family, packs) = (content.Family!, content.PacksFor(player));
+        // There are no packs left when an event has just ended.
+        if (packs.Count == 0) return;
+        if (MovesBoughtToEnd) packs = [.. packs.OrderBy(pack => IsBought(family, pack, player))];
+        _content = content;
+        if (_selected is null || family.RemainingOf(_selected, player) != _shownStock) _selected = packs.Find(pack => !IsBought(family, pack, player))
+            ?? packs[0];
+        _shownStock = family.RemainingOf(_selected, player);
+        _choices.Show(packs, (choice, pack) => choice.Show(family, pack, player, pack == _selected));
+        Pack.Show(family, _selected, player);
+        ShowTime(content, player);
+    }
+
+    protected override void OnCreated() => _choices = new CellList<PackChoiceButton>(ChoiceTemplate, Choices, onCreated: choice => choice.Selected = Select);
+
+    private static bool IsBought(PurchaseFamily family, PurchasePack pack, PlayerContext player) =>
+        (family.RemainingOf(pack, player) ?? pack.Limit) != pack.Limit;
+
+    private void Select(PurchasePack pack)
+    {
+        (_selected, _shownStock) = (pack, _content.Family!.RemainingOf(pack, PlayerContext.Local));
+        Show(_content, PlayerContext.Local);
+    }
+}

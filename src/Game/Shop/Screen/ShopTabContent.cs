@@ -1,0 +1,77 @@
+namespace Eightfold;
+
+/// <summary>Content of a shop tab.</summary>
+/// <param name="Page">Template name of the page, in the folder "ui/ui_shop". Several tabs can share one.</param>
+/// <param name="Family">Packs that are sold there; null for none.</param>
+/// <param name="Filter">Selects some of these packs; null for all.</param>
+internal sealed record ShopTabContent(string Page, PurchaseFamily? Family = null, Func<PurchasePack, bool>? Filter = null)
+{
+    public static readonly Dictionary<ShopTab, ShopTabContent> All = new()
+    {
+        [ShopTab.FIRST_PURCHASE] = new("first_purchase", PurchaseFamily.FirstPurchase, pack => pack == PlayerShop.GetFirstPurchase(out _))
+        {
+            EndTime = _ => PlayerShop.GetFirstPurchase(out var end) is null ? 0 : end, RedDot = NotificationType.SPECIAL_OFFER_NEW,
+            ClaimableCount = _ =>
+                PlayerShop.GetFirstPurchase(out var end) is not null && PlayerLocalData.Instance.IsNew(nameof(ShopTab.FIRST_PURCHASE), end) ? 1 : 0,
+        },
+        [ShopTab.BUNDLES] = new("bundles", PurchaseFamily.Bundles),
+        [ShopTab.BUNDLES_DAILY] = new("offers", PurchaseFamily.DailyBundles)
+        {
+            EndTime = TimeHelper.NextMidNightTimeStamp, RedDot = NotificationType.DAILY_BUNDLE_FREE
+        },
+        [ShopTab.BUNDLES_WEEKLY] = new("offers", PurchaseFamily.WeeklyBundles) { EndTime = TimeHelper.NextMonday,
+            RedDot = NotificationType.WEEKLY_BUNDLE_FREE },
+        [ShopTab.PREMIUM_CARD] = new("cards", PurchaseFamily.SubscriptionCards),
+        [ShopTab.LIFE_TIME_PACK] = new("cards", PurchaseFamily.Lifetime),
+        [ShopTab.CURRENCY_GEM] = Currency(ShopSection.Gem) with { RedDot = NotificationType.SHOP_ADS_GEM },
+        [ShopTab.CURRENCY_STAMINA] = Currency(ShopSection.Energy) with { EndTime = TimeHelper.NextMidNightTimeStamp,
+            RedDot = NotificationType.SHOP_ADS_STAMINA },
+        [ShopTab.CURRENCY_SKIP_TICKET] = new("wares", PurchaseFamily.SkipTickets)
+        {
+            EndTime = TimeHelper.NextMidNightTimeStamp, RedDot = NotificationType.SHOP_SKIP_TICKET
+        },
+        [ShopTab.CURRENCY_FRIEND] = Currency(ShopSection.FriendPoint) with { TabCurrency = MoneyType.FriendPoint },
+        [ShopTab.COSTUME] = new("costumes", PurchaseFamily.Costumes),
+        [ShopTab.PET_TAB_GEM] = new("wares", PurchaseFamily.Pets) { EndTime = TimeHelper.NextMonday, RedDot = NotificationType.SHOP_ADS_PET },
+        [ShopTab.PET_TAB_IAP] = new("bundles", PurchaseFamily.PetEggs),
+        [ShopTab.HERO_COIN_SHOP] = new("wares", PurchaseFamily.HeroCoins)
+        {
+            Money = TopBarLayout.HeroCoinShop, HidesOwned = true, InfoKey = "hero_coin_description"
+        },
+        [ShopTab.GROWFUND] = new("growth") { ClaimableCount = GrowthFundPage.CountClaimable, RedDot = NotificationType.SHOP_CAN_CLAIM_GROW },
+        [ShopTab.ACCUMULATION] = new("vip") { ClaimableCount = VipRewardsPage.CountClaimable, RedDot = NotificationType.SHOP_CAN_CLAIM_ACCUMULATION },
+    };
+
+    /// <summary>Returns the time when the content changes. The argument is the current time.</summary>
+    public Func<long, long>? EndTime { get; init; }
+
+    /// <summary>Whether packs are hidden whose content the player already owns.</summary>
+    public bool HidesOwned { get; init; }
+
+    /// <summary>Red dot that is shown while there is something to claim on the tab.</summary>
+    public NotificationType? RedDot { get; init; }
+
+    public TopBarLayout Money { get; init; } = TopBarLayout.Shop;
+
+    /// <summary>Currency of this tab only, which the top bar shows instead of the usual ones.</summary>
+    public MoneyType TabCurrency { get; init; } = MoneyType.None;
+
+    /// <summary>Key of an explanation; null for none.</summary>
+    public string? InfoKey { get; init; }
+
+    /// <summary>Returns the number of claimable rewards, if they aren't packs.</summary>
+    public Func<PlayerContext, int>? ClaimableCount { get; init; }
+
+    /// <summary>Returns the packs that the player can see, in display order.</summary>
+    public List<PurchasePack> PacksFor(PlayerContext player) => Family is null ? [] :
+    [
+        .. Family.Packs.OnSale(player).Where(pack =>
+            Filter?.Invoke(pack) != false && pack.IsFor(player.Info.IsFreeUser) && !(HidesOwned && Family.IsSoldOut(player, pack))),
+    ];
+
+    /// <summary>Number shown on the tab's badge: claimable rewards, or packs that are free or cost an ad.</summary>
+    public int CountClaimable(PlayerContext player) => ClaimableCount?.Invoke(player)
+        ?? PacksFor(player).Count(pack => Family!.IsClaimable(pack, player));
+
+    private static ShopTabContent Currency(ShopSection type) => new("wares", PurchaseFamily.Currency, pack => pack.ShopSection == type);
+}

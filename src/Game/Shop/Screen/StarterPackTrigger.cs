@@ -1,0 +1,21 @@
+namespace Eightfold;
+
+/// <summary>Opens the starter pack offer after the victory that unlocks it.</summary>
+public sealed class StarterPackTrigger : SceneComponent
+{
+    /// <summary>Leaves time for the battle's result.</summary>
+    private const float DelaySeconds = 3;
+
+    protected override void OnCreated() => BattleSignals.StageWon.Listen(this, victory =>
+    {
+        if (victory.IsFirst && victory.FullStageId == Loaders.StarterPackData.Get()!.Packs[0].Condition.ConditionValue)
+            After(Wait.RealSeconds(DelaySeconds), OfferStarterPacks);
+    });
+
+    /// <summary>The server has started the offer in response to the victory.</summary>
+    private static void OfferStarterPacks()
+    {
+        if (PurchaseFamily.StarterPacks.IsOffered(PlayerContext.Local))
+            PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.StarterPack, () => MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.StarterPack));
+    }
+}

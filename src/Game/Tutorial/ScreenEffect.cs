@@ -1,0 +1,79 @@
+namespace Eightfold;
+
+/// <summary>
+/// Post-processing effect on the camera of its object, as long as it is enabled. If the shader is missing, the image
+/// doesn't change.
+/// </summary>
+public abstract class ScreenEffect(string shader) : SceneComponent
+{
+    /// <summary>Seconds after which the shader's time restarts at 0.</summary>
+    private const float TimeLoopSeconds = 100;
+
+    private Material? _material;
+
+    public float TimeX { get; private set; } = 1;
+
+    private Camera Camera => Object.Get<Camera>()!;
+
+    protected override void OnActivated()
+    {
+        _material = World.Assets.Get<Material>(shader)?.Copy();
+        if (_material is not null) Camera.Passes.Add(_material);
+    }
+
+    protected override void OnDeactivated()
+    {
+        if (_material is not null) Camera.Passes.Remove(_material);
+        _material = null;
+    }
+
+    protected override void OnLateFrame()
+    {
+        TimeX += World.Time.Delta;
+        if (TimeX > TimeLoopSeconds) TimeX = 0;
+        if (_material is null) return;
+        _material.Set("_TimeX", TimeX).Set("_ScreenResolution", World.Painter.Size);
+        SetParameters(_material);
+    }
+
+    protected abstract void SetParameters(Material material);
+}
+
+/// <summary>Post-processing effect in one colour, with rings around a centre.</summary>
+public abstract class TintedScreenEffect(string shader) : ScreenEffect(shader)
+{
+    public float Twist { get; set; } = 1;
+    public float Speed { get; set; } = 1;
+    public Color Color { get; set; } = new(0.16f, 0.57f, 0.19f);
+
+    /// <summary>Centre of the effect, as a fraction of the screen size.</summary>
+    public float PosX { get; set; } = 0.5f;
+
+    /// <inheritdoc cref="PosX"/>
+    public float PosY { get; set; } = 0.5f;
+
+    protected override void SetParameters(Material material) =>
+        material.Set("_Value", Twist).Set("_Value2", Color).Set("_Value3", PosX).Set("_Value4", PosY).Set("_Value5", Speed);
+}
+
+/// <summary>Distorts the image in waves and blends its edges into a colour.</summary>
+public sealed class DreamVision() : TintedScreenEffect("CustomeShader/DreamVision");
+
+/// <summary>Shows flames of light at the edges of the screen.</summary>
+public sealed class VisionAura() : TintedScreenEffect("CustomeShader/VisionAura");
+
+/// <summary>Shows the image through an opening or closing eye: clear in the centre, with two flat tones around it.</summary>
+public sealed class VisionEye() : ScreenEffect("ShaderCustome/VisionEye")
+{
+    public float HoleSize { get; set; } = 0.6f;
+    public float HoleSmooth { get; set; } = 0.3f;
+
+    /// <summary>Brightness of the darker tone.</summary>
+    public float Color1 { get; set; } = 0.2f;
+
+    /// <summary>Brightness of the lighter tone.</summary>
+    public float Color2 { get; set; } = 0.9f;
+
+    protected override void SetParameters(Material material) =>
+        material.Set("_Value", HoleSize).Set("_Value2", HoleSmooth).Set("_Value3", Color1).Set("_Value4", Color2);
+}

@@ -1,0 +1,67 @@
+namespace Eightfold;
+
+/// <summary>Opens the hub screen that was requested, also from inside a battle.</summary>
+internal static class HubNavigation
+{
+    private static readonly Dictionary<HubRequest, MainMenuPanelType> Screens = new()
+    {
+        [HubRequest.OpenMap] = MainMenuPanelType.CampaignScreen,
+        [HubRequest.OpenStage] = MainMenuPanelType.CampaignScreen,
+        [HubRequest.OpenUpdateEquipment] = MainMenuPanelType.EquipmentScreen,
+        [HubRequest.OpenUpgradeSkill] = MainMenuPanelType.CharacterSelectScreen,
+        [HubRequest.OpenHeroFunction] = MainMenuPanelType.CharacterSelectScreen,
+        [HubRequest.OpenRudevavInHeroScreen] = MainMenuPanelType.CharacterSelectScreen,
+        [HubRequest.OpenShop] = MainMenuPanelType.ShopScreen,
+        [HubRequest.OpenCostumeShop] = MainMenuPanelType.ShopScreen,
+        [HubRequest.OpenGacha] = MainMenuPanelType.GachaPanel,
+        [HubRequest.OpenArena] = MainMenuPanelType.ArenaScreen,
+        [HubRequest.OpenTower] = MainMenuPanelType.TowerScreen,
+        [HubRequest.OpenDailyDungeon] = MainMenuPanelType.DailyDungeonScreen,
+        [HubRequest.OpenSurvival] = MainMenuPanelType.SurvivalScreen,
+        [HubRequest.OpenSurvival2] = MainMenuPanelType.Survival2Screen,
+        [HubRequest.OpenGuildWar] = MainMenuPanelType.GuildScene,
+        [HubRequest.OpenVipIAA] = MainMenuPanelType.VipSystem,
+        [HubRequest.OpenVipIAP] = MainMenuPanelType.VipSystem,
+        [HubRequest.EventBossTrialLose] = MainMenuPanelType.EventBossTrialMenuScreen,
+        [HubRequest.OpenExpedition] = MainMenuPanelType.EventExpeditionScreen,
+        [HubRequest.OpenDeraZududedPass] = MainMenuPanelType.EventDeraZududedPassScreen,
+        [HubRequest.OpenMapFrozenLand] = MainMenuPanelType.EventFrozenLandCampaignScreen,
+        [HubRequest.OpenStageFrozenLand] = MainMenuPanelType.EventFrozenLandCampaignScreen,
+        [HubRequest.OpenMapRareduLand] = MainMenuPanelType.EventRareduLandCampaignScreen,
+        [HubRequest.OpenStageRareduLand] = MainMenuPanelType.EventRareduLandCampaignScreen,
+        [HubRequest.OpenHeroBoostMapZezozirLand] = MainMenuPanelType.HeroBoostLandScreenZezozir,
+        [HubRequest.OpenHeroBoostStageZezozirLand] = MainMenuPanelType.HeroBoostLandScreenZezozir,
+        [HubRequest.OpenHeroBoostMapRuziroLand] = MainMenuPanelType.HeroBoostLandScreenRuziro,
+        [HubRequest.OpenHeroBoostStageRuziroLand] = MainMenuPanelType.HeroBoostLandScreenRuziro,
+        [HubRequest.OpenHeroBoostMapRareduLand] = MainMenuPanelType.HeroBoostLandScreenRaredu,
+        [HubRequest.OpenHeroBoostStageRareduLand] = MainMenuPanelType.HeroBoostLandScreenRaredu,
+        [HubRequest.OpenHeroBoostMapVidevuLand] = MainMenuPanelType.HeroBoostLandScreenVidevu,
+        [HubRequest.OpenHeroBoostStageVidevuLand] = MainMenuPanelType.HeroBoostLandScreenVidevu,
+        [HubRequest.OpenHeroBoostMapRudevavLand] = MainMenuPanelType.HeroBoostLandScreenRudevav,
+        [HubRequest.OpenHeroBoostStageRudevavLand] = MainMenuPanelType.HeroBoostLandScreenRudevav,
+        [HubRequest.OpenHeroBoostMapDeraZududedLand] = MainMenuPanelType.HeroBoostLandScreenDeraZududed,
+        [HubRequest.OpenHeroBoostStageDeraZududedLand] = MainMenuPanelType.HeroBoostLandScreenDeraZududed,
+    };
+
+    /// <summary>Opens the requested screen. In a battle, returns to the hub first.</summary>
+    /// <param name="data">Passed on to the screen.</param>
+    public static void Navigate(HubRequest request, object? data = null)
+    {
+        MenuSignals.LinkFollowed.Post();
+        if (ManagerModeBase.Instance is { } battle)
+        {
+            (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (request, data);
+            battle.BackMenu();
+        }
+        else
+        {
+            MainMenuCanvas.Instance?.ClosePopups();
+            Open(request, data);
+        }
+    }
+
+    public static void Open(HubRequest request, object? data) => MainMenuCanvas.Open<IHubDestination>(ScreenOf(request))?.OnOpened(request, data);
+
+    /// <summary>Returns the screen for a request; None for the home screen.</summary>
+    public static MainMenuPanelType ScreenOf(HubRequest request) => Screens.GetValueOrDefault(request);
+}

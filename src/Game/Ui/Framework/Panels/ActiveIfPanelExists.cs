@@ -1,0 +1,9 @@
+namespace Eightfold;
+
+/// <summary>Hides a button whose panel has no template yet.</summary>
+public sealed class ActiveIfPanelExists : SceneComponent
+{
+    public MainMenuPanelType Panel { get; set; }
+
+    protected override void OnCreated() => Object.ActiveSelf = PanelUGUIControl.HasTemplate(Panel);
+}

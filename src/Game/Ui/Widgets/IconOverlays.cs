@@ -1,0 +1,44 @@
+namespace Eightfold;
+
+/// <summary>
+/// Overlays on an item icon: fragment symbol, costume rarity and awakening stars. They are added to an icon when it
+/// first needs one.
+/// </summary>
+public sealed class IconOverlays : SceneComponent
+{
+    [FromTemplate] private SceneObject Fragment { get; set; } = null!;
+
+    [FromTemplate] private Image Rarity { get; set; } = null!;
+
+    [FromTemplate] private UiTransform Stars { get; set; } = null!;
+
+    /// <param name="icon">Icon of the entry.</param>
+    public static void Show(Image icon, ICellViewInventoryData entry)
+    {
+        var (type, stars) = (entry.GetTypeResource(), entry is PlayerEquipment piece ? piece.AwakenStar : 0);
+        var isFragment = type is TypeResources.EquipmentFragment or TypeResources.RuneFragment or TypeResources.CostumeFragment;
+        var view = icon.Object.Child("marks");
+        if (view == null && !isFragment && type != TypeResources.Costume && stars == 0) return;
+        if (view == null) view = World.Assets.Template("ui/common/icon_marks")!.Create(icon.Transform);
+        view!.Get<IconOverlays>()!.Show(isFragment, type == TypeResources.Costume ? ItemHelper.GetRarityByResource(type, entry.GetId()) : RarityType.None,
+            stars);
+    }
+
+    private void Show(bool isFragment, RarityType rarity, int stars)
+    {
+        Fragment.ActiveSelf = isFragment;
+        Rarity.Object.ActiveSelf = rarity != RarityType.None;
+        if (rarity != RarityType.None) Rarity.Sprite = IconHelper.GetCostumeRaritySprite(rarity);
+        // When all places are filled, each further star turns a normal star into a special one.
+        var maxStars = Stars.ChildCount;
+        var shown = Math.Min(stars, maxStars);
+        for (var i = 0; i < maxStars; i++)
+        {
+            var star = Stars.Child(i).Object;
+            star.ActiveSelf = i < shown;
+            if (i < shown) star.Get<Image>()!.Sprite = IconHelper.GetAwakenStarSprite(isNormalStar: i >= stars - maxStars);
+        }
+        var offset = (maxStars - shown) / (2f * maxStars);
+        (Stars.AnchorMin, Stars.AnchorMax) = (Stars.AnchorMin with { X = offset }, Stars.AnchorMax with { X = 1 + offset });
+    }
+}

@@ -1,0 +1,89 @@
+namespace Eightfold;
+
+/// <summary>Hero with equipment slots, stats and combat power, and the changes that other equipment would bring.</summary>
+public sealed class HeroEquipmentView : SceneComponent
+{
+    /// <summary>Stats in the order of <see cref="StatLines"/>.</summary>
+    private static readonly StatType[] ShownStats =
+        [StatType.Health, StatType.PhysicalDamage, StatType.PhysicalDefense, StatType.MagicalDamage, StatType.MagicResistance, StatType.CriticalDamage];
+
+    private readonly List<ModuleItemSlotEquipment> _slots = [];
+    private bool _isPreview;
+
+    /// <summary>Called when a slot is pressed, with the item in it or null.</summary>
+    public Action<EquipmentType, ICellViewInventoryData?>? SlotPressed { get; set; }
+
+    public PlayerHero? Hero { get; private set; }
+
+    /// <summary>Stats with the current equipment.</summary>
+    public Dictionary<StatType, float> Stats { get; private set; } = [];
+
+    [FromTemplate] private SceneObject Slots { get; set; } = null!;
+    [FromTemplate] private SkinGraphicUIPlayer Figure { get; set; } = null!;
+    [FromTemplate] private SlotConnectorLine Line { get; set; } = null!;
+    [FromTemplate] private ModuleItemAccessory PetCell { get; set; } = null!;
+    [FromTemplate] private Text HeroName { get; set; } = null!;
+    [FromTemplate] private Text HeroLevel { get; set; } = null!;
+    [FromTemplate] private Text Power { get; set; } = null!;
+    [FromTemplate] private StatComparison[] StatLines { get; set; } = [];
+
+    /// <param name="isPreview">Whether the hero belongs to another player, so that the local player's bag is ignored.</param>
+    public void Show(PlayerHero hero, bool isPreview = false)
+    {
+        (Hero, _isPreview) = (hero, isPreview);
+        Figure.Show(hero.HeroId, previewHero: isPreview ? hero : null);
+        HeroName.Content = HeroBannerInfo.Of(hero.HeroId).GetHeroNameLocalized().ToUpper();
+        HeroLevel.Content = $"{Keys.LV.Localize()} {hero.Level}";
+        Stats = UnitStatsDisplay.GetHeroStat(hero);
+        foreach (var slot in _slots)
+            if (ItemIn(slot.SlotItemType) is { } item) slot.UpdateData(item, isPreview);
+            else slot.LoadDefaultSlot(hero.HeroId, isPreview);
+        PetCell.Object.ActiveSelf = hero.GetFirstPet() is not null;
+        if (hero.GetFirstPet() is { } pet) PetCell.LoadItem(pet);
+        Compare(null);
+    }
+
+    /// <param name="alternative">The same hero with other equipment; null shows the current stats without a comparison.</param>
+    public void Compare(PlayerHero? alternative)
+    {
+        var alternativeStats = alternative is null ? Stats : UnitStatsDisplay.GetHeroStat(alternative);
+        foreach (var (i, stat) in ShownStats.Index()) StatLines[i].Show(stat, Stats.GetValueOrDefault(stat), alternativeStats.GetValueOrDefault(stat));
+        var (power, alternativePower) = (MathF.Round((float)UnitStatsDisplay.ComputeCombatPower(Stats)),
+            MathF.Round((float)UnitStatsDisplay.ComputeCombatPower(alternativeStats)));
+        Power.Content = UtilityGame.Format("hero_power".Localize(), $"<color={TextColors.Gold}>{UtilityGame.ConvertKMT(power)}</color>")
+            + StatComparison.FormatChange(alternativePower - power, UtilityGame.ConvertKMT(MathF.Abs(alternativePower - power)));
+    }
+
+    /// <summary>Highlights a slot. None removes the highlight.</summary>
+    public void Highlight(EquipmentType slotType)
+    {
+        Line.Object.ActiveSelf = false;
+        foreach (var slot in _slots)
+        {
+            slot.ItemAccessory.IsSelected = slot.SlotItemType == slotType;
+            if (slot.SlotItemType == slotType) Line.ConnectTo(slot);
+        }
+    }
+
+    public UiTransform? SlotOf(EquipmentType slotType) => _slots.Find(slot => slot.SlotItemType == slotType).OrNull()?.Rect;
+
+    /// <summary>Called by a button. Opens a popup with all stats.</summary>
+    public void ShowStats() => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(MainMenuPanelType.CharInfoDetailPopup)?.Show(Hero!.HeroId, Hero);
+
+    /// <summary>Called by the empty pet slot. Opens the pet collection.</summary>
+    public void OpenPets() => MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen);
+
+    protected override void OnCreated()
+    {
+        Slots.GetAllInChildren(_slots, includeInactive: true);
+        foreach (var slot in _slots)
+        {
+            slot.SetOnClick(item => SlotPressed?.Invoke(slot.SlotItemType, item.DataOfView));
+            slot.EmptyPlace.Clicked.Add(_ => SlotPressed?.Invoke(slot.SlotItemType, null));
+        }
+        PetCell.SetOnClick(cell => RewardDetails.ShowDetail(cell.DataOfView!, isOwn: !_isPreview, wearer: _isPreview ? Hero : null));
+    }
+
+    private ICellViewInventoryData? ItemIn(EquipmentType slotType) => slotType != EquipmentType.Skin ? Hero!.GetCurrentEquipment((int)slotType)
+        : Hero!.IsCostumeDefault() ? null : new Resource(TypeResources.Costume, Hero.Skin, 1);
+}

@@ -1,0 +1,55 @@
+namespace Eightfold;
+
+/// <summary>
+/// Key hint on a control: the key or gamepad button that presses it, depending on the device in use. A control without
+/// a key of its own shows the back key.
+/// </summary>
+public sealed class KeyHint : SceneComponent
+{
+    private const float RefreshSeconds = 0.2f;
+
+    private const float LabelDistance = 14;
+
+    private Control _control = null!;
+    private Key _key;
+
+    [FromTemplate] private SceneObject Cap { get; set; } = null!;
+    [FromTemplate] private Text Letter { get; set; } = null!;
+
+    /// <summary>Text beside the key hint. If there isn't enough space for both, the hint is hidden.</summary>
+    [FromTemplate] private Text? Label { get; set; }
+
+    private bool HasSpace => Label.OrNull() is not { } label || label.Object.IsActive && TextEndOf(label) + LabelDistance <= Rect.Area.Min.X;
+
+    protected override void OnCreated() => _control = Object.GetInParents<Control>()!;
+
+    protected override void OnActivated()
+    {
+        Refresh();
+        Every(RefreshSeconds, Refresh);
+    }
+
+    private void Refresh()
+    {
+        var key = Find();
+        Cap.ActiveSelf = key != Key.None && HasSpace;
+        if (key != _key) Letter.Content = KeyLabels.GetLabel(_key = key);
+    }
+
+    private float TextEndOf(Text label)
+    {
+        var area = label.Rect.Area;
+        var unusedWidth = Math.Max(0, area.Size.X - label.PreferredWidth);
+        return label.Rect.ConvertTo(Rect, area.Max).X - unusedWidth * (TextAlign.Right - label.Align) / 2;
+    }
+
+    private Key Find()
+    {
+        if (_control.Keys.Length == 0) return World.Input.FindOnDevice(World.Input["back"].Keys);
+        var key = World.Input.FindOnDevice(_control.Keys);
+        if (key == Key.None && World.Input.Device == InputDevice.Gamepad && _control.Keys.Contains(Key.Enter)) key = Key.PadSouth;
+        // If several default buttons are visible, the confirming keys press only one of them, so the others get no
+        // hint. A focused control has a frame instead.
+        return key is not (Key.Enter or Key.PadSouth) || _control.IsDefault && World.Pointers.Focus.Find(key) == _control ? key : Key.None;
+    }
+}

@@ -1,0 +1,29 @@
+namespace Eightfold;
+
+/// <summary>Hero in the level-up popup, with the level and stats before and after.</summary>
+public sealed class HeroLevelUpRow : SceneComponent
+{
+    private const int StatsPerLine = 2;
+
+    private static readonly StatType[] ShownStats =
+    [
+        StatType.PhysicalDamage, StatType.MagicalDamage, StatType.Health, StatType.PhysicalDefense, StatType.MagicResistance
+    ];
+
+    [FromTemplate] private Image Picture { get; set; } = null!;
+    [FromTemplate] private Text Subject { get; set; } = null!;
+    [FromTemplate] private Text Detail { get; set; } = null!;
+
+    public void Show(int heroId, int before, int now)
+    {
+        var hero = HeroBannerInfo.Of(heroId);
+        (Picture.Sprite, Subject.Content) = (hero.IconSquare?.Enlarged(2), hero.GetHeroNameLocalized());
+        var levels = DataLevelConfig.Of(heroId);
+        var (oldStats, newStats) = (levels.GetDataLevel(before), levels.GetDataLevel(now));
+        var stats = ShownStats.Where(stat => newStats.GetStat(stat) > oldStats.GetStat(stat))
+            .Select(stat => (Name: OptHelper.GetNameStat(stat), Change: OptHelper.GetChangeOfStat(stat, oldStats.GetStat(stat), newStats.GetStat(stat))))
+            .Select(line => $"{line.Name} {line.Change.Now} → <color={TextColors.Good}>{line.Change.Then}</color>")
+            .Chunk(StatsPerLine).Select(line => string.Join("     ", line));
+        Detail.Content = string.Join('\n', [NewsPopup.FormatChange(Keys.LEVEL, before, now), .. stats]);
+    }
+}

@@ -1,0 +1,53 @@
+namespace Eightfold;
+
+/// <summary>Sale prices and XP values of items, and toasts for rewards. Lists that are passed in stay unchanged.</summary>
+public static class RewardHelper
+{
+    private const int MaxPerToast = 6;
+    private const float RewardToastSeconds = 2;
+
+    /// <summary>Returns the rewards of a battle with the player's VIP bonus.</summary>
+    public static List<Resource> ConvertBonusGoldAndExpWithVip(IEnumerable<Resource> rewards) =>
+        VictoryRewards.AddVipBonus(rewards, DataAccountPlayer.Account.Info, DataAccountPlayer.Rules);
+
+    /// <summary>Returns the sale price of a pet, rune, crystal or costume; nothing for other items.</summary>
+    public static Resource GetSellReward(ICellViewInventoryData data) => (data, ItemRecords.Find(data.GetTypeResource(), data.GetId())) switch
+    {
+        (Pet pet, { } record) => Loaders.PetSellDataAsset.Get()!.GetSellPrice(record.Rarity, pet.Level),
+        (_, { Rewards: [var price, ..] }) when data.GetTypeResource() is TypeResources.Rune or TypeResources.EnhanceCrystal or TypeResources.Costume => price,
+        _ => Resource.None,
+    };
+
+    /// <summary>Returns the sale price of a piece of gear, including a partial refund of its awakening; nothing for other items.</summary>
+    public static List<Resource> GetEquipmentSellReward(ICellViewInventoryData data) =>
+        data is PlayerEquipment equipment ? Loaders.AwakenData.Get()!.GetSellItemReward(equipment) : [];
+
+    /// <summary>Returns the XP that gear or a pet gains when this item is used up to enhance it.</summary>
+    public static int GetEnhanceExpGain(ICellViewInventoryData data)
+    {
+        var (type, id) = (data.GetTypeResource(), data.GetId());
+        return type switch
+        {
+            TypeResources.Equipment => Loaders.ItemEnhanceData.Get()!.GetItemExpGain(ItemHelper.GetRarityByResource(type, id)),
+            TypeResources.Pet => Loaders.PetCostUpgradeDataAsset.Get()!.GetPetCostUpgrade(ItemHelper.GetRarityByResource(type, id))?.ExpAsFood ?? 0,
+            TypeResources.EnhanceCrystal or TypeResources.FoodPet => ItemRecords.Find(type, id)?.Exp ?? 0,
+            _ => 1,
+        };
+    }
+
+    /// <summary>Shows rewards in a series of toasts, one second apart, with the gear first.</summary>
+    public static void ShowToastRewards(FullReward allRewards)
+    {
+        // Leaves out resources that only stand for gear or heroes: gear is in its own list, and heroes have a popup of their own.
+        var rewards = allRewards.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))
+            .Concat(allRewards.Rewards.Where(reward => reward.Type is not (TypeResources.Equipment or TypeResources.Hero) && reward.Value > 0))
+            .Concat(allRewards.PlayerItemMaps.Select(map => new Resource(TypeResources.EventExpeditionMap, map.Id, 1)));
+        foreach (var (delaySeconds, batch) in rewards.Chunk(MaxPerToast).Index())
+        {
+            if (delaySeconds == 0) Show();
+            else GameManager.Instance.StartDelayMethod(delaySeconds, Show);
+
+            void Show() => PopupManager_uGUI.Instance.OpenToastRewards(batch, RewardToastSeconds);
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Eightfold;
+
+/// <summary>Items of one rarity that a chest can contain, with the probabilities of the rarity and of each item.</summary>
+public sealed class ChestRarityRow : SceneComponent
+{
+    [FromTemplate] private Text GradeName { get; set; } = null!;
+    [FromTemplate] private Text Chance { get; set; } = null!;
+    [FromTemplate] private ProgressBar Share { get; set; } = null!;
+    [FromTemplate] private Image Bar { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Things { get; set; } = null!;
+
+    public void Show(ItemRatePack pack, int index)
+    {
+        var rarity = pack.ItemRarities[index].Rarity;
+        GradeName.Content = ItemHelper.GetRarityName(rarity);
+        GradeName.Color = Bar.Color = ItemHelper.GetRarityColor(rarity);
+        Chance.Content = Percent(pack.GetChance(index));
+        Share.SetInstantly(pack.GetChance(index));
+        Things.Show([.. pack.GetChances(index).Select(entry => (entry.Thing, Caption(entry.Thing.Value, entry.Chance)))]);
+    }
+
+    private static string Caption(long amount, float chance) =>
+        amount == 1 ? Percent(chance) : $"{Percent(chance)}\n<color={TextColors.Secondary}>×{UtilityGame.ConvertKMT(amount)}</color>";
+
+    private static string Percent(float chance) => string.Create(Text.Culture, $"{chance * 100:0.##}%");
+}

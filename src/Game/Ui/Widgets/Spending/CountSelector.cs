@@ -1,0 +1,37 @@
+namespace Eightfold;
+
+/// <summary>Selects an amount between 1 and a maximum, with buttons for minus, plus, minimum and maximum.</summary>
+public sealed class CountSelector : SceneComponent
+{
+    private int _max;
+
+    /// <summary>Called with the amount after every press, and initially.</summary>
+    public event Action<int>? Changed;
+
+    public int Value { get; private set; }
+
+    [FromTemplate] private Text CombinableItemDisplay { get; set; } = null!;
+
+    /// <param name="initial">Initial amount. By default, it is the maximum.</param>
+    public void Init(int max, int initial = int.MaxValue)
+    {
+        _max = max;
+        Show(initial);
+    }
+
+    /// <summary>Selects the minimum of 1.</summary>
+    public void OnClickDecreaseMax() => Show(1);
+
+    public void OnClickDecrease() => Show(Value - 1);
+
+    public void OnClickIncrease() => Show(Value + 1);
+
+    public void OnClickIncreaseMax() => Show(_max);
+
+    private void Show(int value)
+    {
+        Value = Math.Clamp(value, 1, _max);
+        CombinableItemDisplay.Content = Value.ToString();
+        Changed?.Invoke(Value);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Eightfold;
+
+/// <summary>Asks for confirmation before the player gives up valuable items or spends a lot.</summary>
+public static class SpendingPrompt
+{
+    private const int MaxNamedItems = 6;
+
+    /// <summary>
+    /// Amounts from which spending needs confirmation. These currencies take days to earn and have several uses. Keys
+    /// aren't listed, because they can only open chests.
+    /// </summary>
+    private static readonly Money[] LargeAmounts = [new(MoneyType.Gem, 200), new(MoneyType.SurvivalCoin, 500)];
+
+    /// <summary>Asks for confirmation if any of the items is valuable. Otherwise, continues at once.</summary>
+    /// <param name="question">Key of a text with a placeholder for the valuable items.</param>
+    public static void ConfirmIfValuable(IEnumerable<ICellViewInventoryData> items, string question, Action confirmed)
+    {
+        var valuable = items.Where(ItemHelper.IsValuable).ToList();
+        if (valuable.Count > 0) Confirm(valuable, question, confirmed);
+        else confirmed();
+    }
+
+    /// <summary>Asks for confirmation with a list of the items, whatever their value.</summary>
+    /// <param name="question">Key of a text with a placeholder for the items.</param>
+    public static void Confirm(IEnumerable<ICellViewInventoryData> items, string question, Action confirmed) =>
+        PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(question.Localize(), ListItems(items)), confirmed, isYesNo: true);
+
+    public static bool IsLargeAmount(IEnumerable<Money> price) =>
+        price.Any(cost => Array.Exists(LargeAmounts, limit => cost.MoneyType == limit.MoneyType && cost.Value >= limit.Value));
+
+    /// <summary>Asks for confirmation if the price is high. Otherwise, pays at once.</summary>
+    public static void ConfirmIfExpensive(IReadOnlyList<Money> price, Action pay)
+    {
+        if (!IsLargeAmount(price)) pay();
+        else PopupManager_uGUI.Instance.OpenNotification(
+            UtilityGame.Format("spend_so_much".Localize(), CurrencyTexts.FormatAmount(price),
+                DataAccountPlayer.Account.Info.GetMoney(price[0].MoneyType).Format()),
+            pay, isYesNo: true);
+    }
+
+    /// <summary>Lists the items with the rarest first. Equal items share a line.</summary>
+    private static string ListItems(IEnumerable<ICellViewInventoryData> items)
+    {
+        var lines = items.OrderByDescending(item => ItemHelper.GetRarityByResource(item.GetTypeResource(), item.GetId()))
+            .ThenByDescending(ItemHelper.GetLevel)
+            .GroupBy(ItemHelper.GetTitle, item => item.GetValue())
+            .Select(equalItems => equalItems.Sum() is > 1 and var count ? $"{count} × {equalItems.Key}" : equalItems.Key).ToList();
+        return string.Join('\n', lines.Count > MaxNamedItems ? [.. lines.Take(MaxNamedItems - 1), UtilityGame.Format("and_others".Localize(), lines.Count - MaxNamedItems + 1)] : lines);
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Eightfold;
+
+/// <summary>World scenery behind a screen. Its layers scroll with the screen at different speeds (parallax).</summary>
+public sealed class ParallaxBackground : SceneComponent
+{
+    /// <summary>UI units per world unit.</summary>
+    private const float UnitsPerWorldUnit = 100;
+
+    private readonly List<ParallaxLayer> _layerBuffer = [];
+    private readonly List<(Transform Layer, Vector3 Home, float Nearness)> _layers = [];
+    private (Color Color, Vector2 From) _lightBefore;
+    private string _worldName = "";
+    private SceneObject? _world;
+
+    /// <summary>Scroll offset of the screen in UI units.</summary>
+    public float ScrollOffset
+    {
+        set
+        {
+            foreach (var (layer, home, nearness) in _layers) layer.LocalPosition = home with { X = home.X - value / UnitsPerWorldUnit * nearness };
+        }
+    }
+
+    /// <param name="world">Name of a template in the folder "worlds".</param>
+    public void Show(string world)
+    {
+        if (_worldName == world) return;
+        _worldName = world;
+        _world.OrNull()?.Destroy();
+        _world = World.Assets.Template($"worlds/{world}")!.Create(Transform);
+        // Screens use neither the ambient sound nor the foreground.
+        foreach (var name in (string[])["sound", "front"]) _world.Child(name)!.ActiveSelf = false;
+        _layerBuffer.Clear();
+        _layers.Clear();
+        _world.GetAllInChildren(_layerBuffer, includeInactive: true);
+        foreach (var layer in _layerBuffer)
+        {
+            layer.Enabled = false;
+            _layers.Add((layer.Transform, layer.Transform.LocalPosition, 1 - layer.ParallaxFactor.X));
+        }
+    }
+
+    // A world brings its own light, as soon as it is active.
+    protected override void OnActivated() => _lightBefore = (World.Skeletons.Light, World.Skeletons.LightDirection);
+
+    protected override void OnDeactivated()
+    {
+        if (_world != null) (World.Skeletons.Light, World.Skeletons.LightDirection) = _lightBefore;
+    }
+}

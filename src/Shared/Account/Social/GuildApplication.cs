@@ -1,0 +1,41 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>An application for membership in the player's guild.</summary>
+public sealed class GuildApplication
+{
+    [JsonProperty("0")]
+    public int GuildId { get; set; }
+
+    [JsonProperty("1")]
+    public long PlayerId { get; set; }
+
+    [JsonProperty("2")]
+    public string PlayerName { get; set; } = "";
+
+    [JsonProperty("3")]
+    public int PlayerAvatar { get; set; }
+
+    [JsonProperty("4")]
+    public int PlayerLevel { get; set; }
+
+    [JsonProperty("5")]
+    public long ApplyTime { get; set; }
+
+    /// <summary>Total combat power of the heroes; 0 if the server leaves its calculation to the client.</summary>
+    [JsonProperty("6")]
+    public double CombatPower { get; set; }
+
+    /// <summary>Heroes of the applicant's formation.</summary>
+    [JsonProperty("7")]
+    public List<PlayerHero> Heroes { get; set; } = [];
+
+    /// <summary>Converts the applicant for views of guild members. The last online time is that of the application.</summary>
+    [JsonIgnore]
+    public GuildMember AsMember => new()
+    {
+        PlayerId = PlayerId, PlayerName = PlayerName, Avatar = PlayerAvatar, PlayerLevel = PlayerLevel, LastOnlineTime = ApplyTime, Heroes = Heroes,
+        CombatPower = CombatPower
+    };
+}

@@ -1,0 +1,37 @@
+namespace Eightfold;
+
+/// <summary>Scenes, named after their templates.</summary>
+public enum SceneName
+{
+    loadingMenu,
+    SelectCharacter,
+    mainMenu,
+    gameplayPVEMode,
+    gameplayDailyDungeonMode,
+    gameplaySurvivalMode,
+    gameplayTrickGameMode,
+    gameplayPVPMode,
+    gameplayHeroTryingMode,
+    loadingScene,
+    SceneDemo,
+    TestUI,
+    CharacterScreen,
+    TrainingScene,
+    Hero8Scene,
+    gameplayTutorial,
+    MapTesting,
+    gameplayTryCostume,
+    gameplayTowerMode,
+    gameplaySurvival2Mode,
+    gameplayEventFrozenLand,
+    gameplayGuildMode,
+    gameplayEventRareduLand,
+    gameplayHeroBoostZezozirLand,
+    gameplayHeroBoostRuziroLand,
+    gameplayHeroBoostRareduLand,
+    gameplayHeroBoostVidevuLand,
+    gameplayHeroBoostRudevavLand,
+    gameplayHeroBoostDeraZududedLand,
+    gameplayBossTrialMode,
+    gameplayEventExpeditionMode,
+}

@@ -1,4 +1,0 @@
-namespace Eightfold;
-
-/// <summary>Pages of the developers' cheat board, in their order.</summary>
-public enum BoardPage { Battle, Start, Wealth, Heroes, Progress, Quests, Events, People, Draws, Game }

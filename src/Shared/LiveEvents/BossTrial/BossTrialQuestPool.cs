@@ -1,0 +1,22 @@
+namespace Eightfold;
+
+/// <summary>Pool of quests for the boss trial.</summary>
+public sealed class BossTrialQuestPool : SheetAsset<BossTrialQuestPool>
+{
+    public List<EventBossTrialQuest> Quests { get; } = [];
+
+    public EventBossTrialQuest? Find(int dataId, DifficultLevel difficulty, int questId) =>
+        Quests.Find(quest => quest.DataId == dataId && quest.Difficulty == difficulty && quest.QuestId == questId);
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        foreach (var row in rows)
+            Quests.Add(new EventBossTrialQuest(
+                row.Int("data_id"), row.Enum<DifficultLevel>("difficulty"), row.Int("quest_id"),
+                row.Enum<StageQuestType>("quest_type"), row.Int("quest_value")));
+    }
+}
+
+/// <param name="DataId">Data id of the event run that the quest belongs to.</param>
+/// <param name="QuestValue">Required amount or id, depending on the type.</param>
+public sealed record EventBossTrialQuest(int DataId, DifficultLevel Difficulty, int QuestId, StageQuestType StageQuestType, int QuestValue);

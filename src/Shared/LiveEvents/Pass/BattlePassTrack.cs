@@ -1,0 +1,26 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>Reward track of a pass, with one reward per level.</summary>
+public sealed class BattlePassTrack
+{
+    private const int Reached = 1, Claimed = 2;
+
+    /// <summary>More levels than any pass has. Limits memory use if a level number is invalid.</summary>
+    private const int MaxLevels = 1000;
+
+    /// <summary>State by level: 1 is claimable, 2 is claimed. Levels that aren't reached are missing.</summary>
+    [JsonProperty("0")]
+    public Dictionary<int, int> RewardProgress { get; set; } = [];
+
+    public bool IsRewardClaimed(int level) => RewardProgress.GetValueOrDefault(level) == Claimed;
+
+    public void MarkClaimed(int level) => RewardProgress[level] = Claimed;
+
+    /// <summary>Marks the levels from recentLevel (exclusive) to newLevel (inclusive) as reached.</summary>
+    public void MarkReached(int oldLevel, int newLevel)
+    {
+        for (var level = oldLevel + 1; level <= Math.Min(newLevel, MaxLevels); level++) RewardProgress.TryAdd(level, Reached);
+    }
+}

@@ -1,0 +1,41 @@
+using Newtonsoft.Json;
+
+namespace Eightfold;
+
+/// <summary>Result of a battle, won or lost, as sent to the server. Other modes derive from it to add their own data.</summary>
+public class BattleResultMessage
+{
+    /// <summary>Not sent: the operation code already identifies the land.</summary>
+    [JsonIgnore]
+    public Land Land { get; init; } = Land.Campaign;
+
+    [JsonProperty("0")]
+    public int StageId { get; set; }
+
+    /// <summary>Bit mask of the completed stage quests; 0 after a defeat.</summary>
+    [JsonProperty("1")]
+    public int StarBitMask { get; set; }
+
+    [JsonProperty("2")]
+    public bool HaveHiddenReward { get; set; }
+
+    [JsonProperty("3")]
+    public List<int> ListHero { get; set; } = [];
+
+    /// <summary>Number of enemies killed by enemy id.</summary>
+    [JsonProperty("4")]
+    public Dictionary<int, int> EnemyKilled { get; set; } = [];
+
+    [JsonProperty("5")]
+    public int HighestCombo { get; set; }
+
+    [JsonProperty("6")]
+    public InGameStatisticsMessage InGameStatisticsMessage { get; set; } = new();
+
+    /// <summary>
+    /// Determines the rewards, depending on the mode: the variant of an A/B test in the campaign, a bit mask of the
+    /// completed tasks in the boss trial, the score in survival.
+    /// </summary>
+    [JsonProperty("7")]
+    public int RewardVariant { get; set; }
+}

@@ -1,0 +1,24 @@
+namespace Eightfold;
+
+/// <summary>
+/// Ads that multiply the gold or the experience of a victory. They are limited per day, and the multiplier grows with
+/// each of them.
+/// </summary>
+public static class StageAdBonuses
+{
+    public static readonly AdBonus Gold = Of(OpCode.CAMPAIGN_WATCH_ADS_REWARD, static item => item is { Type: TypeResources.Money, Id: (int)MoneyType.Gold },
+        static (campaign, rules) => campaign.CanShowAdsReward(rules) ? rules.GetAdsRewardMultiplier(campaign.RewardAdsWatched) : 1,
+        static campaign => campaign.RewardAdsWatched++);
+
+    public static readonly AdBonus Experience = Of(OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, static item => item.Type == TypeResources.HeroExp,
+        static (campaign, rules) => campaign.CanShowAdsExp(rules) ? rules.GetAdsExpMultiplier(campaign.ExpAdsWatched) : 1,
+        static campaign => campaign.ExpAdsWatched++);
+
+    private static AdBonus Of(OpCode opCode, Predicate<Resource> filter, Func<PlayerCampaign, StageResultAdsData, int> factor, Action<PlayerCampaign> count) =>
+        new(opCode, filter)
+        {
+            ReadPlace = static body => new BattlePlace(body.GetInt()),
+            GetMultiplier = (player, _) => factor(player.Account.Get<PlayerCampaign>(), player.Rules.Get(Loaders.StageResultAds)),
+            CountAd = account => count(account.Get<PlayerCampaign>()),
+        };
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+
+namespace Eightfold;
+
+/// <summary>Price, requirements, quests and rewards of a stage.</summary>
+public sealed class StageDefinition : SheetAsset<StageDefinition>
+{
+    /// <summary>Text key.</summary>
+    public string NameKey { get; private set; } = "";
+
+    /// <inheritdoc cref="NameKey"/>
+    public string Description { get; private set; } = "";
+
+    public int StaminaCost { get; private set; }
+
+    /// <summary>Hero level expected for the first attempt.</summary>
+    public int HeroLevel { get; private set; }
+
+    /// <summary>Recommended combat power.</summary>
+    public int Power { get; private set; }
+
+    /// <summary>Whether a specific hero is required.</summary>
+    public bool IsRequiredHero { get; private set; }
+
+    /// <summary>Map that replaces the stage's own; empty for none.</summary>
+    public string MapOverride { get; private set; } = "";
+
+    /// <summary>Traps, each with the index of its arena.</summary>
+    public List<(string Name, int Arena)> Traps { get; } = [];
+
+    /// <summary>Rewards for every victory.</summary>
+    public List<Resource> RepeatReward { get; } = [];
+
+    public List<Resource> FirstClearReward { get; } = [];
+
+    /// <summary>Rewards in the stage's hidden box; empty if there is none.</summary>
+    public List<Resource> HiddenReward { get; } = [];
+
+    /// <summary>Stage quests, in the order of the stars.</summary>
+    public List<StageQuestData> QuestData { get; } = [];
+
+    public StageCampaignReward Reward => new(RepeatReward, FirstClearReward);
+
+    /// <summary>Price of skipping the battle; it requires all stars.</summary>
+    public Money[] CostToSkip => [new Money(MoneyType.SkipTicket, 1), new Money(MoneyType.Stamina, StaminaCost)];
+
+    protected override void LoadData(List<SheetRow> rows)
+    {
+        NameKey = rows[0].String("name");
+        Description = rows[0].String("description");
+        StaminaCost = rows[0].Int("stamina_cost");
+        HeroLevel = rows[0].Int("hero_level");
+        Power = rows[0].Int("power");
+        IsRequiredHero = rows[0].Bool("is_required_hero");
+        MapOverride = rows[0].String("map_override");
+        foreach (var trap in rows[0].String("traps").Split(';', StringSplitOptions.RemoveEmptyEntries))
+            Traps.Add((trap.Split(' ')[0], int.Parse(trap.Split(' ')[1], CultureInfo.InvariantCulture) - 1));
+        foreach (var row in rows)
+        {
+            RepeatReward.AddRange(row.Rewards());
+            FirstClearReward.AddRange(row.Rewards("fc_"));
+            HiddenReward.AddRange(row.Rewards("box_"));
+            if (row.String("quest_type").Length > 0) QuestData.Add(new(row.Enum<StageQuestType>("quest_type"), row.Int("quest_value")));
+        }
+    }
+}
+
+/// <param name="QuestValue">Target value in seconds, hits, enemies or percent, depending on the type of the quest.</param>
+public readonly record struct StageQuestData(StageQuestType StageQuestType, int QuestValue);

@@ -1,0 +1,10 @@
+namespace Eightfold;
+
+/// <summary>Properties of gear that several rules need.</summary>
+public static class GearExtensions
+{
+    public static RarityType RarityOf(this RuleBook rules, PlayerEquipment piece) => rules.Find(TypeResources.Equipment, piece.Id)?.Rarity ?? RarityType.None;
+
+    /// <summary>Maximum level with the current stars.</summary>
+    public static int MaxLevelOf(this RuleBook rules, PlayerEquipment piece) => rules.Get(Loaders.AwakenData).GetMaxLevel(piece, rules.RarityOf(piece));
+}
