@@ -63,10 +63,10 @@ internal sealed class LocalServer(Options options) : IDisposable
         using var signals = new TerminationSignals(end.Set);
         endpoint.Port = server.ConfigurationPort;
         Console.WriteLine(ServerOptions.IsWildcard(endpoint.Address)
-            ? $"Players join with --server ADDRESS:{endpoint.Port}, where ADDRESS is that of this machine"
+            ? $"Players join with --server ADDRESS:{endpoint.Port}, where ADDRESS is this machine's address"
             : $"Players join with --server {endpoint}");
         if (!IPAddress.IsLoopback(endpoint.Address))
-            Console.WriteLine($"A firewall has to let them in at both ports, {endpoint.Port} and {server.Port}");
+            Console.WriteLine($"Open both ports in the firewall: {endpoint.Port} and {server.Port}");
         end.Wait();
     }
 }

@@ -11,19 +11,19 @@ internal sealed record Options
 {
     public const string Help = """
         Eightfold [options]
-          --scene NAME        begins with this scene (loadingMenu)
-          --size 1280x720     size of the window
-          --fullscreen        covers the screen
-          --after FRAMES      ends so many frames after the scene was loaded
-          --screenshot FILE   saves the last picture as PNG; without --after the sixtieth
-          --content FOLDER    where the game's content lies
-          --user FOLDER       keeps settings and accounts there instead of in the user's own place
-          --server HOST:PORT  plays on another server; its shared secrets have to be in the folder of the settings
-          --serve HOST:PORT   opens no window but a server: 127.0.0.1 for this machine, 0.0.0.0 for all that reach it
-          --moved HOST        the server sends everybody who logs in to that one
-          --developer         lets its player change his account and meddle with battles: F9 opens the board
-          --log               says on the console what it does
-          --probe             the same, and answers end-to-end tests on its input and output
+          --scene NAME        starts with this scene (default: loadingMenu)
+          --size 1280x720     window size
+          --fullscreen        starts in full screen
+          --after FRAMES      exits after this number of frames, counted from when the scene has loaded
+          --screenshot FILE   saves the last frame as PNG; without --after, that's frame 60
+          --content FOLDER    loads the game's content from this folder
+          --user FOLDER       keeps settings and accounts in this folder instead of the user's own
+          --server HOST:PORT  connects to another server; its secrets.json has to be in the settings folder
+          --serve HOST:PORT   runs only a server, without a window: 127.0.0.1 for this machine, 0.0.0.0 for the network
+          --moved HOST        redirects all logins to HOST; together with --serve
+          --developer         enables the developer tools: F9 opens a panel to change the account and battles
+          --log               writes log messages to the console
+          --probe             as --log and --developer, and answers end-to-end tests on standard input and output
         """;
 
     public string Scene { get; private set; } = "loadingMenu";

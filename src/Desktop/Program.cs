@@ -15,7 +15,7 @@ if (args is ["--help" or "-h", ..])
 }
 if (Options.Parse(args, out var invalidArgument) is not { } options)
 {
-    Console.Error.WriteLine($"{invalidArgument}: can't be understood; --help names all options");
+    Console.Error.WriteLine($"invalid argument: {invalidArgument} (see --help)");
     return 2;
 }
 if (!options.IsLogging) Log.MessageLogged += static (level, text) =>
@@ -31,7 +31,7 @@ if (options.ListenAddress is { } endpoint)
     }
     catch (SocketException error)
     {
-        Console.Error.WriteLine($"{endpoint} and the port after it have to be free: {error.Message}");
+        Console.Error.WriteLine($"{endpoint} and the next port have to be free: {error.Message}");
         return 1;
     }
     catch (Exception error)

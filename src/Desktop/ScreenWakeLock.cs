@@ -42,7 +42,7 @@ internal static partial class ScreenWakeLock
         }
         catch (Exception error)
         {
-            Log.Info($"the screen may go dark: {error.Message}");
+            Log.Info($"can't keep the screen on: {error.Message}");
         }
     }
 

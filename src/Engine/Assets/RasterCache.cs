@@ -17,7 +17,7 @@ internal sealed class RasterCache
     public RasterCache(string folder)
     {
         _folder = folder;
-        ThreadPool.QueueUserWorkItem(_ => Log.Guard(RemoveUnused, "removing old pictures"));
+        ThreadPool.QueueUserWorkItem(_ => Log.Guard(RemoveUnused, "removing old rasterised images"));
     }
 
     /// <summary>Cache path for an SVG file at this size. It contains a hash of the file's content, so that outdated images aren't found.</summary>

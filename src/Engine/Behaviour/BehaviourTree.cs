@@ -21,7 +21,7 @@ public sealed class BehaviourTree : SceneComponent
 
     protected internal override void OnFirstFrame()
     {
-        if (Tasks.Count != 1) Log.Warning($"The behaviour of {Object.Path} has {Tasks.Count} tasks at its top, not one");
+        if (Tasks.Count != 1) Log.Warning($"the behaviour tree of {Object.Path} has {Tasks.Count} root tasks instead of one");
         foreach (var task in Tasks) task.Awake(this);
     }
 

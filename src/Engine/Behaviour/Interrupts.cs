@@ -39,7 +39,7 @@ public sealed class PerformInterruptTask : BehaviourAction
     protected internal override void OnAwake()
     {
         foreach (var task in Tree.Tasks) Find(task);
-        if (_interrupts.Count == 0) Log.Warning($"The behaviour of {Object.Path} has no interrupt \"{Name}\"");
+        if (_interrupts.Count == 0) Log.Warning($"the behaviour tree of {Object.Path} has no interrupt \"{Name}\"");
     }
 
     protected internal override BehaviourStatus OnUpdate()

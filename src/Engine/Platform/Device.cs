@@ -54,7 +54,7 @@ public sealed class Device
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
         {
-            Log.Warning($"\"{address}\" is no web page");
+            Log.Warning($"\"{address}\" isn't a web address");
             return false;
         }
         try
@@ -64,7 +64,7 @@ public sealed class Device
         }
         catch (Exception error) when (error is Win32Exception or InvalidOperationException)
         {
-            Log.Info($"no program opens web pages: {error.Message}");
+            Log.Info($"can't open a browser: {error.Message}");
             return false;
         }
     }

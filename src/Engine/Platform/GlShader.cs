@@ -36,7 +36,7 @@ internal sealed unsafe class GlShader
         var id = vertexShader == 0 || fragmentShader == 0 ? 0 : Rlgl.LoadShaderProgram(vertexShader, fragmentShader);
         if (id != 0) return new GlShader(id, text);
         if (text == ShaderText.Default) throw new InvalidOperationException("This graphics card can't run OpenGL 3.3 shaders.");
-        Log.Error($"content/shaders/{text.Name}.glsl doesn't compile: its pictures are drawn without it");
+        Log.Error($"content/shaders/{text.Name}.glsl doesn't compile; its sprites are drawn with the default shader");
         return Compile(ShaderText.Default, isMasked);
     }
 

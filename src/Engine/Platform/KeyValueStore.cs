@@ -78,7 +78,7 @@ public sealed class KeyValueStore
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"settings are not saved: {error.Message}");
+            Log.Error($"the settings can't be saved: {error.Message}");
         }
     }
 

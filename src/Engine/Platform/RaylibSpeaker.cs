@@ -36,7 +36,7 @@ public sealed unsafe partial class RaylibSpeaker : ISpeaker
         _fill = fill;
         Open();
         if (_isOpen) _watchdog.Start();
-        else Log.Warning("there is no sound card; the game is silent");
+        else Log.Warning("no audio device found; the game is silent");
         return _isOpen;
     }
 

@@ -58,7 +58,7 @@ public static class SafeFile
     /// <summary>Replaces a damaged file by its backup. The damaged one is kept under another name.</summary>
     public static void RestoreBackup(string path)
     {
-        Log.Warning($"{path} is damaged: its copy takes its place");
+        Log.Warning($"{path} is damaged and was restored from its backup");
         RenameDamaged(path);
         File.Copy(BackupPath(path), path);
     }

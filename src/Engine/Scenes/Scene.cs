@@ -46,6 +46,6 @@ public sealed class Scene(string name)
                 roots[i].SyncActivation();
         // Objects created during the teardown are destroyed too, up to a limit that prevents endless loops.
         for (var remaining = _roots.Count + MaxCreatedWhileClosing; _roots.Count > 0 && remaining > 0; remaining--) _roots[^1].DestroyNow();
-        if (_roots.Count > 0) Log.Error($"{Name} can't end: {_roots[^1].Name} is made again and again");
+        if (_roots.Count > 0) Log.Error($"{Name} can't be unloaded: {_roots[^1].Name} keeps being created");
     }
 }

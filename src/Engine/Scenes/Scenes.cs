@@ -170,6 +170,6 @@ public sealed class Scenes
     private void Notify(Action<Scene>? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            Log.Guard(() => listener(Current), "change of scene");
+            Log.Guard(() => listener(Current), "listener of a scene change");
     }
 }

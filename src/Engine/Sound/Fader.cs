@@ -33,6 +33,6 @@ internal sealed class Fader(float value)
         // Cleared first, because the callback may start the next fade.
         var onFinished = _onFinished;
         _onFinished = null;
-        if (onFinished is not null) Log.Guard(onFinished, "the end of a fade");
+        if (onFinished is not null) Log.Guard(onFinished, "callback of a fade");
     }
 }

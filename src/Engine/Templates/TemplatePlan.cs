@@ -48,7 +48,7 @@ internal sealed class TemplatePlan
         }
         catch (Exception error)
         {
-            Log.Error(plan.Location.Describe($"{plan.Type.Name} can't be made: {error}"));
+            Log.Error(plan.Location.Describe($"{plan.Type.Name} can't be created: {error}"));
             return null;
         }
     }

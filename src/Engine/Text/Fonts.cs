@@ -25,7 +25,7 @@ internal static class Fonts
         foreach (var family in Preferred)
             if (Find(family, weight, italic) is { } found)
                 return MainFaces[(weight, italic)] = found;
-        if (SKTypeface.Default.IsEmpty && MainFaces.Count == 0) Log.Error($"No text can be shown: install a font, {Preferred[0]} for example");
+        if (SKTypeface.Default.IsEmpty && MainFaces.Count == 0) Log.Error($"no text can be shown: install a font such as {Preferred[0]}");
         return MainFaces[(weight, italic)] = Open(SKTypeface.Default, weight, italic);
     }
 

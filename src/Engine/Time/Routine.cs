@@ -106,7 +106,7 @@ public sealed class Routine : IDisposable
 
     private void End()
     {
-        if (_steps is not null) Log.Guard(_steps.Dispose, "end of a routine");
+        if (_steps is not null) Log.Guard(_steps.Dispose, "disposing a routine");
         World.Routines.OnEnded(this);
     }
 }

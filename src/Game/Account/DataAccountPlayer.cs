@@ -136,7 +136,7 @@ public static class DataAccountPlayer
             }
             catch (Exception error)
             {
-                Log.Error($"the account's {type} isn't taken over: {error}");
+                Log.Error($"the account's {type} can't be applied: {error}");
                 response.FailedParts.Add(type);
             }
         }

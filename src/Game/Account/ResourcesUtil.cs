@@ -80,7 +80,7 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
     {
         if (!change.IsPossible)
         {
-            Log.Error($"the server has done what can't be done here: {change.Result}");
+            Log.Error($"the server applied a change that isn't possible here: {change.Result}");
             return;
         }
         foreach (var cost in change.Costs) SubCost(cost);

@@ -28,7 +28,7 @@ public sealed class EventDataInbound : ResultInbound
         }
         catch (InvalidDataException error)
         {
-            Log.Error($"the event {type} can't be read: {error.Message}");
+            Log.Error($"the event {type} can't be parsed: {error.Message}");
         }
     }
 }

@@ -81,7 +81,7 @@ public sealed class ServerNotificationHandler : SceneComponent
 
     internal static void OnNotice(ServerNoticeInbound notice)
     {
-        foreach (var type in notice.Types) Log.Guard(() => Handle(type), $"news {type}");
+        foreach (var type in notice.Types) Log.Guard(() => Handle(type), $"notification {type}");
     }
 
     /// <summary>

@@ -19,7 +19,7 @@ public static class BattleModeExtensions
         public void SettleVictory(BattlePlace place, BattleResultMessage result, FullReward reward, Action<FullReward> show)
         {
             PlayerLocalData.Instance.SaveFightStamina(0);
-            Log.Guard(() => show(reward), "the result of a battle");
+            Log.Guard(() => show(reward), "showing a battle result");
             ResourcesUtil.Instance.AddFullReward(reward);
             mode.RecordVictory(PlayerContext.Local, place, result);
             AccountDataHandler.GetPlayerData(PlayerDataType.STATISTICS);
@@ -33,7 +33,7 @@ public static class BattleModeExtensions
         {
             bonus.CountAd(DataAccountPlayer.Account);
             ResourcesUtil.Instance.CountAd();
-            Log.Guard(() => show(reward), "the result of a battle");
+            Log.Guard(() => show(reward), "showing a battle result");
             ResourcesUtil.Instance.AddFullReward(reward);
         }
     }

@@ -80,7 +80,7 @@ public sealed class AccountFeature : Feature
             write(request);
             if (answer.HasOverflowed)
             {
-                Log.Error($"{type} of the account {request.Account.Id} is too long to be sent");
+                Log.Error($"{type} of account {request.Account.Id} is too large to send");
                 answer.SetWritePos(position);
             }
             else sent = sent.With((int)type);

@@ -53,7 +53,7 @@ internal sealed class ConnectionLimiter : IDisposable
             {
                 // Usually there are so many players that the program can't open more files.
                 HalveUnverified();
-                Log.Warning($"nobody can be let in: {error.Message}");
+                Log.Warning($"can't accept connections: {error.Message}");
                 await Task.Delay(RetryDelay);
             }
         }
@@ -128,7 +128,7 @@ internal sealed class ConnectionLimiter : IDisposable
             }
             catch (Exception error)
             {
-                Log.Error($"visitor: {error}");
+                Log.Error($"unverified connection: {error}");
             }
             finally
             {

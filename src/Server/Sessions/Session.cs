@@ -80,7 +80,7 @@ public sealed class Session
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException or InvalidDataException or ChannelClosedException)
         {
-            if (error is InvalidDataException) Log.Warning($"client dropped: {error.Message}");
+            if (error is InvalidDataException) Log.Warning($"disconnected a client: {error.Message}");
         }
         finally
         {

@@ -45,7 +45,7 @@ public sealed class Account(long id, Accounts accounts) : IAccount
         }
         catch (JsonException error)
         {
-            Log.Error($"{name} of the account {id} can't be read, and is put aside: {error.Message}");
+            Log.Error($"{name} of account {id} can't be read and was moved aside: {error.Message}");
             accounts.Store.Write(id, name + AccountFile.DamagedSuffix, json);
             return create();
         }

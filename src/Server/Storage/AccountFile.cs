@@ -48,7 +48,7 @@ internal sealed class AccountFile : IDisposable
     {
         _backupTimer.Dispose();
         _backups.Wait();
-        Log.Guard(BackUp, "copy of the accounts");
+        Log.Guard(BackUp, "backup of the accounts");
     }
 
     private bool IsIntact(string path)
@@ -75,7 +75,7 @@ internal sealed class AccountFile : IDisposable
         if (Execute(database, "SELECT 1 FROM sqlite_master WHERE name = 'blocks'") is null
             || Execute(database, "SELECT group_concat(account || ' ' || name, ', ') FROM blocks WHERE NOT json_valid(json) AND name NOT LIKE '%' || $0",
                 DamagedSuffix) is not string damaged) return;
-        Log.Error($"records in {_path} are damaged, and put aside: {damaged}");
+        Log.Error($"damaged records in {_path} were moved aside: {damaged}");
         Execute(database, "UPDATE OR REPLACE blocks SET name = name || $0 WHERE NOT json_valid(json) AND name NOT LIKE '%' || $0", DamagedSuffix);
         if (!IsIntact(BackupPath)) return;
         Execute(database, "ATTACH $0 AS copy", BackupPath);
@@ -87,7 +87,7 @@ internal sealed class AccountFile : IDisposable
 
     private async Task BackUpHourly()
     {
-        do await Task.Run(() => Log.Guard(BackUp, "copy of the accounts"));
+        do await Task.Run(() => Log.Guard(BackUp, "backup of the accounts"));
         while (await _backupTimer.WaitForNextTickAsync());
     }
 

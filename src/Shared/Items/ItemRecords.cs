@@ -44,7 +44,7 @@ public sealed class ItemRecords : SheetAsset<ItemRecords>
                 continue;
             }
             previous = new ItemRecord(row);
-            if (!_records.TryAdd(previous.Id, previous)) Log.Error($"{row.Position}: {previous.Id} is there twice");
+            if (!_records.TryAdd(previous.Id, previous)) Log.Error($"{row.Position}: duplicate id {previous.Id}");
         }
     }
 }

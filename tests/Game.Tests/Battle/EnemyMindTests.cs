@@ -250,11 +250,11 @@ public sealed class EnemyMindTests : IDisposable
 
     /// <summary>A mind that can't be walked through isn't read; the message says where.</summary>
     [Theory]
-    [InlineData("one,,IsGround,two,\ntwo,,IsGround,,one", "test(2): \"one\" leads back to itself")]
+    [InlineData("one,,IsGround,two,\ntwo,,IsGround,,one", "test(2): \"one\" is part of a cycle of states")]
     [InlineData("one,,IsGround,two,", "test(2): there is no state \"two\"")]
-    [InlineData("one,,IsClever,,", "test(2): minds don't know \"IsClever\"")]
-    [InlineData("one,Jump,,,", "test(2): minds don't know \"Jump\"")]
-    [InlineData("one,,,,\none,,,,", "test(3): there is a state \"one\" already")]
+    [InlineData("one,,IsClever,,", "test(2): unknown condition or action \"IsClever\"")]
+    [InlineData("one,Jump,,,", "test(2): unknown condition or action \"Jump\"")]
+    [InlineData("one,,,,\none,,,,", "test(3): duplicate state \"one\"")]
     public void AWrongMindIsToldWithItsPlace(string table, string expected)
     {
         var columns = new Columns("test", 1, ["state", "does", "asks", "yes", "no"]);

@@ -12,7 +12,7 @@ public sealed class MindTests
     public void EachQuestionLeadsOn(string table, string done) => Assert.Equal(done, Walk(table));
 
     [Theory]
-    [InlineData("first,A,Yes,second,\nsecond,B,Yes,third,\nthird,,No,,second", "leads back to itself")]
+    [InlineData("first,A,Yes,second,\nsecond,B,Yes,third,\nthird,,No,,second", "is part of a cycle of states")]
     [InlineData("first,A,Yes,nowhere,", "no state")]
     [InlineData("first,Dance,,,", "don't know \"Dance\"")]
     [InlineData("first,A,Perhaps,first,", "don't know \"Perhaps\"")]

@@ -53,7 +53,7 @@ public sealed class Cinematic
         if (_time + Tolerance >= stop.MoveSeconds && !_isReached)
         {
             _isReached = true;
-            if (stop.OnReached is { } reached) Log.Guard(reached, "a camera stop");
+            if (stop.OnReached is { } reached) Log.Guard(reached, "callback of a camera stop");
         }
         // The callback may have stopped or restarted the sequence.
         if (IsPlaying && _isReached && _time + Tolerance >= stop.MoveSeconds + stop.HoldSeconds)
@@ -74,7 +74,7 @@ public sealed class Cinematic
         _index = -1;
         var onEnded = _onEnded;
         _onEnded = null;
-        if (onEnded is not null) Log.Guard(onEnded, "the end of a cinematic");
+        if (onEnded is not null) Log.Guard(onEnded, "callback of a cinematic");
     }
 }
 

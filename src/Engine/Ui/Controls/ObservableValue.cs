@@ -36,7 +36,7 @@ internal sealed class ObservableValue<T>(T initial)
         {
             _lastNotified = Value;
             if (round < MaxNestedChanges) Changed.Notify(Value);
-            else Log.Error($"a listener changes a value whenever it changes: {Value}");
+            else Log.Error($"endless loop: a listener changes the value that it listens to ({Value})");
         }
         _isNotifying = false;
     }

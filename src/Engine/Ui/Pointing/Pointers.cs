@@ -39,7 +39,7 @@ public sealed class Pointers
             }
             catch (Exception error)
             {
-                Log.Error($"a press: {error}");
+                Log.Error($"pointer: {error}");
             }
     }
 

@@ -11,7 +11,7 @@ public static class FeatureExtensions
         {
             if (feature.Version.Length == 0) return true;
             if (System.Version.TryParse(feature.Version, out _)) return feature.Version.CompareVersion(UtilityGame.GetVersion()) <= 0;
-            Log.Warning($"{feature.FeatureId} asks for the version \"{feature.Version}\", which is none");
+            Log.Warning($"{feature.FeatureId} requires \"{feature.Version}\", which isn't a version");
             return false;
         }
 

@@ -54,7 +54,7 @@ public sealed class CharacterEffectManager
     public CharacterEffect? GetOrCreateEffect(EffectId id, Guid sourceId)
     {
         var effect = Find(id, sourceId) ?? Create(id, sourceId);
-        if (effect is null) Log.Error($"There is no effect {id}");
+        if (effect is null) Log.Error($"unknown status effect {id}");
         return effect;
     }
 

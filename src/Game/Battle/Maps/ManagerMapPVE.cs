@@ -60,7 +60,7 @@ public sealed class ManagerMapPVE : ManagerMapBase
     public void SetTrap(string name, int arena)
     {
         if (World.Assets.Template("campaign/traps/" + name) is { } trap && arena < SpawnPoints.Count) trap.Create(SpawnPoints[arena].Transform);
-        else Log.Error($"{Name} can't have {name} in arena {arena}");
+        else Log.Error($"{Name} can't place {name} in arena {arena}");
     }
 
     /// <summary>Places a hazard at one of the positions that the map marks for this, counted from left to right.</summary>
@@ -71,7 +71,7 @@ public sealed class ManagerMapPVE : ManagerMapBase
     {
         var positions = _layout.Find('*').ToList();
         if (positions.Count > 0) PlaceObject(HiddenBox, positions[index % positions.Count]);
-        else Log.Error($"{Name} has nowhere to hide a box");
+        else Log.Error($"{Name} has no free position for a hidden chest");
     }
 
     protected override void OnCreated()
@@ -105,7 +105,7 @@ public sealed class ManagerMapPVE : ManagerMapBase
     {
         if (!Things.TryGetValue(char.ToLowerInvariant(letter), out var mapObject))
         {
-            Log.Error($"{Name} has nothing called {letter}");
+            Log.Error($"{Name} doesn't define the letter {letter}");
             return;
         }
         var placed = PlaceObject(mapObject.Template ?? Scenery, position);

@@ -173,7 +173,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     {
         if (((EnemyIdEnum)info.Id).FindTemplate() is not { } kind || info.SpawnPointIndex >= Positions.Count)
         {
-            Log.Error($"zone {IndexSpawn} has no place {info.SpawnPointIndex} or no enemy {(EnemyIdEnum)info.Id}");
+            Log.Error($"zone {IndexSpawn} has no spawn point {info.SpawnPointIndex}, or there is no enemy {(EnemyIdEnum)info.Id}");
             return null;
         }
         var enemy = EnemyController.Spawn(kind, new Vector3(PositionOf(info), 0), info.Level, info.IsElite, IndexSpawn, info.StatGrowth);

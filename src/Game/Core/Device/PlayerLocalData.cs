@@ -293,7 +293,7 @@ public sealed class PlayerLocalData
         }
         catch (JsonException error)
         {
-            Log.Error($"this device's record of the player can't be read and begins anew; the old one is kept as {key}_broken: {error.Message}");
+            Log.Error($"the player's local data can't be read and was reset; the old data is kept as {key}_broken: {error.Message}");
             World.Device.Settings.Set(key + "_broken", text);
             return null;
         }

@@ -39,7 +39,7 @@ public static class XMathf
     public static T ParseEnum<T>(string value) where T : struct, Enum
     {
         if (Enum.TryParse<T>(value, ignoreCase: true, out var member)) return member;
-        Log.Error($"\"{value}\" is no {typeof(T).Name}");
+        Log.Error($"\"{value}\" isn't a valid {typeof(T).Name}");
         return default;
     }
 

@@ -49,7 +49,7 @@ public abstract class SignalBase(string name)
             }
             catch (Exception error)
             {
-                Log.Error($"{name}: a listener that fails hears no more of it: {error}");
+                Log.Error($"{name}: removed a listener that threw: {error}");
                 Remove(listener);
             }
         }

@@ -40,7 +40,7 @@ public static partial class CheatCommands
         new(Game, "Write and read values", static values => ShowReport("VALUES", TestByteBuffer.Run((int)Math.Clamp(values[0], 1, MaxTestValues), Random.Shared)
             .Select(static error => new AccountLine(error)).DefaultIfEmpty(new AccountLine("All are read as they were written"))),
             new CheatParam("values", Default: MaxTestValues)),
-        new(Game, "Report a made-up fault", static _ => Log.Guard(static () => throw new InvalidOperationException("Crash Game Test"), "a trial")),
+        new(Game, "Report a test exception", static _ => Log.Guard(static () => throw new InvalidOperationException("Crash Game Test"), "a trial")),
     ];
 
     private static (string Name, string Id)[] Leaderboards =>

@@ -50,7 +50,7 @@ public sealed class TrainingEnemies : SceneComponent
     {
         if (((EnemyIdEnum)enemy).FindTemplate() is not { } template)
         {
-            Log.Info($"there is no {(EnemyIdEnum)enemy} yet");
+            Log.Info($"{(EnemyIdEnum)enemy} has no template");
             return;
         }
         var hero = Training.Hero;

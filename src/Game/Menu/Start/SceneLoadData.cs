@@ -82,7 +82,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
         // Creates the popup manager, which also draws the frame around the focused control.
         _ = PopupManager_uGUI.Instance;
         Log.Guard(FirebaseRemoteConfigManager.Instance.InitData, "remote configuration");
-        Log.Guard(() => World.Device.Services.SignIn.SignInByDevice(OnSignedInByDevice), "the account of this device");
+        Log.Guard(() => World.Device.Services.SignIn.SignInByDevice(OnSignedInByDevice), "sign-in with this device");
         HandleDamagedFiles();
         PreloadNextScene();
     }

@@ -25,7 +25,7 @@ public sealed class BundleCache(string folder)
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{info.Name} can't be kept: {error.Message}");
+            Log.Warning($"{info.Name} can't be cached: {error.Message}");
             _textsByHash[info.Hash] = Unpack(file);
         }
         return true;

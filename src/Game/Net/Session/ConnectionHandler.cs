@@ -98,7 +98,7 @@ public sealed class ConnectionHandler
         else
         {
             if (message.LogicCode == LogicCode.HANDSHAKE_SHARED_SECRET_INVALID)
-                Log.Error($"the server knows other secrets than we: copy its secrets.json to {World.Device.Folders.Settings}");
+                Log.Error($"the server has other shared secrets: copy its secrets.json to {World.Device.Folders.Settings}");
             SessionSignals.OnHandshakeResult.Post(message.LogicCode);
         }
     }
@@ -110,7 +110,7 @@ public sealed class ConnectionHandler
         _isHandshakeDone = false;
         if (!_secrets.Secrets.TryGetValue(challenge.SecretId, out var secret))
         {
-            Log.Error($"the server asks for the shared secret {challenge.SecretId}, which is not in our file");
+            Log.Error($"the server asks for shared secret {challenge.SecretId}, which isn't in this device's secrets.json");
             _connector.Disconnect();
             return;
         }

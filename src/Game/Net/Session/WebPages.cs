@@ -14,7 +14,7 @@ public static class WebPages
     {
         var address = GetAddress(name);
         if (address.StartsWith('/')) address = NetworkConfig.GetPageURI(address);
-        if (address.Length == 0) Log.Info($"no address is set for the page \"{name}\"");
+        if (address.Length == 0) Log.Info($"no address is configured for the page \"{name}\"");
         else if (!World.Device.OpenPage(address)) SessionSignals.BrowserMissing.Post(address);
     }
 

@@ -120,7 +120,7 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
 
     private T LogInvalid<T>(string column, string cell, T fallback)
     {
-        Log.Error($"{Position}: \"{cell}\" is no {typeof(T).Name} ({column})");
+        Log.Error($"{Position}: \"{cell}\" isn't a valid {typeof(T).Name} ({column})");
         return fallback;
     }
 }

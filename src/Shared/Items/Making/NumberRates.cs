@@ -22,7 +22,7 @@ public sealed class NumberRates : SheetAsset<NumberRates>
         foreach (var group in Sheet.Group(rows, "rarity"))
         {
             var total = group.Sum(row => row.Float("rate"));
-            if (total <= 0) Log.Error($"{group[0].Position}: nothing of this can ever be drawn");
+            if (total <= 0) Log.Error($"{group[0].Position}: all rates are 0");
             _rates[(RarityType)group[0].Int("rarity")] = group.ConvertAll(row => new NumberRate(row.Int("number"), total > 0 ? row.Float("rate") / total : 0));
         }
     }

@@ -113,12 +113,12 @@ public sealed class StaticOpt
     {
         if (row.String(key).Trim() is not { Length: > 0 } name) return;
         if (name == "description") element.DescriptionKey = row.String(value).Trim();
-        else if (!ParamNames.TryGetValue(name, out var param)) Log.Error($"{row.Position}: options know nothing called \"{name}\"");
+        else if (!ParamNames.TryGetValue(name, out var param)) Log.Error($"{row.Position}: unknown option parameter \"{name}\"");
         else if (element is DynamicOptElement rolled && row.String(value).Contains('~'))
             rolled.Dynamics[param] = new MinMaxRandom(row.Vector2(value, '~').X, row.Vector2(value, '~').Y);
         else if (float.TryParse(row.String(value), CultureInfo.InvariantCulture, out var number)) element.Statics[param] = number;
         else if (EnumParams.TryGetValue(param, out var type) && Enum.TryParse(type, row.String(value), out var member)) element.Statics[param] = (int)member;
-        else Log.Error($"{row.Position}: {name} can't be \"{row.String(value)}\"");
+        else Log.Error($"{row.Position}: invalid value \"{row.String(value)}\" for {name}");
     }
 
     /// <summary>

@@ -46,7 +46,7 @@ public sealed class HeroAIData : SheetAsset<HeroAIData>
         var found = find(parts[0].Trim(), [
             .. parts.Skip(1).Select(part => float.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : 0), 0, 0
         ]);
-        if (found is null) Log.Error($"{row.Position}: heroes don't know \"{parts[0]}\"");
+        if (found is null) Log.Error($"{row.Position}: unknown condition \"{parts[0]}\"");
         return found;
     }
 }

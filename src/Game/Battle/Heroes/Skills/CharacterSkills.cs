@@ -35,7 +35,7 @@ public sealed class CharacterSkills : SheetAsset<CharacterSkills>
         {
             if (World.Assets.Get<SkillData>($"conf/player/skill/{row.String("skill")}") is not { } skill) continue;
             var type = row.Enum<TypeSkillMastery>("type");
-            if (!_skills.TryAdd(skill.Id, (skill, type))) Log.Error($"{row.Position}: skill {skill.Id} is there twice");
+            if (!_skills.TryAdd(skill.Id, (skill, type))) Log.Error($"{row.Position}: duplicate skill {skill.Id}");
             if (type == TypeSkillMastery.Passive) CharacterPassive = skill;
         }
     }

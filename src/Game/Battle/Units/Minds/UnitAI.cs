@@ -23,7 +23,7 @@ public abstract class UnitAI<TSelf, TUnit> : SheetAsset<TSelf> where TSelf : Uni
     {
         foreach (var row in rows)
             if (row.String("state") is { Length: > 0 } name && !_states.TryAdd(name, new AIState<TUnit>(name, Read(row, row.String("does"), FindAction))))
-                Log.Error($"{row.Position}: there is a state \"{name}\" already");
+                Log.Error($"{row.Position}: duplicate state \"{name}\"");
         AIState<TUnit>? state = null;
         foreach (var row in rows)
         {
@@ -34,7 +34,7 @@ public abstract class UnitAI<TSelf, TUnit> : SheetAsset<TSelf> where TSelf : Uni
         foreach (var row in rows)
             if (_states.TryGetValue(row.String("state"), out var candidate) && candidate.CanReach(candidate, []))
             {
-                Log.Error($"{row.Position}: \"{candidate.Name}\" leads back to itself");
+                Log.Error($"{row.Position}: \"{candidate.Name}\" is part of a cycle of states");
                 return;
             }
         _firstState = _states.GetValueOrDefault(rows[0].String("state"));
@@ -70,7 +70,7 @@ public abstract class UnitAI<TSelf, TUnit> : SheetAsset<TSelf> where TSelf : Uni
         var name = string.Join(' ', parts[false]);
         if (name == "") return null;
         var found = find(name, [.. parts[true].Select(number => float.Parse(number, CultureInfo.InvariantCulture))]);
-        if (found is null) Log.Error($"{row.Position}: minds don't know \"{name}\"");
+        if (found is null) Log.Error($"{row.Position}: unknown condition or action \"{name}\"");
         return found;
     }
 }

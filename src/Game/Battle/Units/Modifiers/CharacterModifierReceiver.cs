@@ -22,7 +22,7 @@ public sealed class CharacterModifierReceiver(BaseCharacterController unit) : IM
         }
         catch (Exception error)
         {
-            Log.Error($"An effect can't begin: {error}");
+            Log.Error($"a status effect can't start: {error}");
         }
     }
 

@@ -13,7 +13,7 @@ public sealed class StatEnemyConfig : IStatConfig
         foreach (var state in Sheet.Group(rows, "state"))
         {
             var (start, gain) = (state[0].Stats(), state.Count > 1 ? state[1].Stats() : []);
-            if (gain.Count < start.Count) Log.Error($"{state[0].Position}: a state needs a second row with what a level adds to each stat");
+            if (gain.Count < start.Count) Log.Error($"{state[0].Position}: a state needs a second row with the stat gains per level");
             else _states.Add((start, gain));
         }
     }

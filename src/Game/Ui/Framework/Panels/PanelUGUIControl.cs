@@ -112,10 +112,10 @@ public sealed class PanelUGUIControl : SceneComponent
         // If the previous panel was hidden, only that one is animated, as it appears.
         Hide(current, skipsAnimation: previous != null && !previous.IsOpened);
         _history.RemoveAt(_history.Count - 1);
-        Log.Guard(() => ReturnTo(previous), "return to a panel");
+        Log.Guard(() => ReturnTo(previous), "returning to a panel");
         MainMenuCanvas.Instance?.CheckToShowTopBar();
         RestoreFocus();
-        Log.Guard(current.OnAfterClose, "end of a panel");
+        Log.Guard(current.OnAfterClose, "closing a panel");
     }
 
     /// <summary>Closes this panel wherever it is in the panel history. Panels that were opened over it stay open.</summary>

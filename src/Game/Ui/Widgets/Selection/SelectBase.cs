@@ -46,7 +46,7 @@ public abstract class SelectBase : SceneComponent
 
     private SelectController? Controller()
     {
-        if (_controller is null) Log.Error($"{Object.Path} follows nobody: call InitSelect when it is created");
+        if (_controller is null) Log.Error($"{Object.Path} has no controller: call InitSelect after creating it");
         return _controller;
     }
 
