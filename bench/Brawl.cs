@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Eightfold.Bench;
 
 /// <summary>
-/// Vuru in the midst of sixty enemies of the costliest kinds: all walk, strike, are hit and fall by the rules of the game.
-/// Beside the time that a frame has. None of it may leave anything for the garbage collector.
+/// Benchmark of the battle logic: a hero against sixty enemies of the kinds that take the most time, by the rules of
+/// the game. The result is the fraction of the frame time that a logic frame takes. Fails if the fight allocates
+/// memory.
 /// </summary>
 internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic frame", 0.25)
 {
@@ -20,15 +21,15 @@ internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic fram
     {
         World.Start(new WorldOptions("content"));
         World.Assets.Register(typeof(EnemyController).Assembly);
-        // The same fight each time.
+        // A fixed seed gives the same fight each time.
         RandNumber.ResetRandom(1);
         var fight = new SceneObject("fight").Add<Fight>();
         fight.Rehearse();
-        // By then most have felt each of his blows, and bear what is seen of it.
+        // Warm-up: by then, most enemies have been hit by each of the hero's attacks, and the effects of these hits exist.
         for (var i = 0; i < 100 * Frames; i++) World.Frame(draw: false);
         _hits = 0;
         var (ours, _) = Medians(21, Second, () => { });
-        // Few of a crowd come close at a time.
+        // Only a few enemies approach the hero at a time, so not all of them are hit.
         if (_hits < Enemies / 3) throw new InvalidOperationException($"only {_hits} hits");
         if (Garbage.Of(Second) is > 0 and var left) throw new InvalidOperationException($"{left} bytes of garbage in a second");
         World.Stop();
@@ -62,14 +63,14 @@ internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic fram
             _hero = TrainingScene.Create(TestHeroes.CreateHero(0), new Vector3(0, UnitMovement.SkinWidth, 0));
             _hero.PlayerAIController = this;
             _hero.GamePlayStart();
-            // Nobody dies, and nothing keeps him from striking: the crowd stays as it is, and feels him.
+            // Neither the hero nor the enemies can die, and crowd control doesn't affect the hero. This keeps the fight going unchanged.
             _hero.Stat.SetNewValueToHealth(1e9f);
             _hero.Statuses.Request(nameof(Brawl), UnitStatus.CCImmune);
             _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => _hits++);
             for (var i = 0; i < Enemies; i++) _enemies.Add(Make(i));
         }
 
-        /// <summary>Few strike at a time. What each needs for its first blow is there when it is measured.</summary>
+        /// <summary>Lets each enemy use all its skills once, so that nothing is loaded for the first use of a skill during the measurement.</summary>
         public void Rehearse()
         {
             for (var skill = 0; skill < _enemies.Max(enemy => enemy.Skills.Count); skill++)

@@ -4,33 +4,37 @@ using System.Globalization;
 namespace Eightfold.Bench;
 
 /// <summary>
-/// Shows whether the campaign is fair: somebody with human reactions, and then the heroes by themselves, fight the stages of
-/// a world with the power that each asks for. Nobody ordinary may take more of a hero at once than a heavy blow does.
+/// Checks the difficulty of the campaign. Plays the stages of a world with their recommended power: once with an AI
+/// that has human reactions, and once in auto-play. Fails if a hit by an ordinary enemy takes too much of a hero's
+/// health.
 /// </summary>
 internal static class Campaign
 {
     public const string Command = "campaign";
 
-    /// <summary>The most that a blow takes of a hero, who may see it coming.</summary>
+    /// <summary>Maximum fraction of a hero's health that a hit by an ordinary enemy may take.</summary>
     private const float Heaviest = 0.3f;
 
-    /// <summary>The second hero has this share of the power that is asked for: it counts the better one.</summary>
+    /// <summary>Power of the second hero, as a fraction of the recommended power, which applies to the stronger hero.</summary>
     private const float Second = 0.85f;
 
-    /// <summary>The second one comes with the fourth stage.</summary>
+    /// <summary>Last stage with only one hero. The second hero joins for the fourth stage.</summary>
     private const int Alone = 110103;
 
     private const int IdLength = 6;
 
-    /// <summary>Whoever fights longer never wins.</summary>
+    /// <summary>Battles that take longer count as lost.</summary>
     private const int MostSeconds = 240;
 
     private static readonly string[] FirstWorld = ["11", "12", "13"];
 
     private static readonly Dictionary<string, Harm> Harms = [];
 
-    /// <param name="stages">What their numbers begin with: 1101 for a map, 11 for a difficulty of a world. Without any, all of the first world's, at once.</param>
-    /// <returns>Whether all blows are fair.</returns>
+    /// <param name="stages">
+    /// Beginnings of stage ids, such as 1101 for a map, or 11 for a difficulty of a world. Without any, all stages of
+    /// the first world are played, in parallel processes.
+    /// </param>
+    /// <returns>Whether no hit by an ordinary enemy was too strong.</returns>
     public static bool Play(string[] stages)
     {
         if (stages is [var only]) return Fight(only);
@@ -77,7 +81,7 @@ internal static class Campaign
         DataSceneManager.Instance.SaveDataPVE(difficulty, map, number, battleId: 0, stage.MapOverride);
         DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TestHeroes.CreateHero(0, stage)] };
         if (id > Alone) DataSceneManager.Instance.UserPlayData.ListPlayerHero.Add(TestHeroes.CreateHero(1, stage.HeroLevel, (int)(stage.Power * Second)));
-        // Pictures become ready as frames are drawn; other threads read them, and need the processor for it.
+        // Sprites become available while frames are drawn. The pause leaves processor time to the threads that load them.
         for (var load = World.Scenes.Load(nameof(SceneName.gameplayPVEMode)); !load.IsDone; Thread.Sleep(1)) World.Frame();
         while (ManagerModeBase.Instance is not { IsFinishGame: false }) World.Frame(draw: false);
         var battle = ManagerModeBase.Instance!;
@@ -104,17 +108,17 @@ internal static class Campaign
         return new Result(battle is { IsFinishGame: true, IsWinGame: true } ? 1 : 0, battle.TotalTimePlay, lost);
     }
 
-    /// <summary>What those of a kind do to heroes.</summary>
+    /// <summary>Damage that one kind of enemy deals to heroes, in fractions of their maximum health.</summary>
     private sealed class Harm
     {
         public bool IsOrdinary { get; init; }
 
-        /// <summary>By a single blow, but for lucky ones.</summary>
+        /// <summary>Largest damage by a single hit, except for critical hits.</summary>
         public float Most { get; set; }
 
         public int Stage { get; set; }
 
-        /// <summary>To who is played by hand, and who fights by himself.</summary>
+        /// <summary>Total damage when played by hand, and in auto-play.</summary>
         public float[] Lost { get; } = new float[2];
     }
 

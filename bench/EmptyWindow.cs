@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Eightfold.Bench;
 
-/// <summary>The least that a program with a window can do.</summary>
+/// <summary>Opens an empty window and closes it again. Baseline for the start-up time of the game.</summary>
 internal static class EmptyWindow
 {
     public const string Command = "empty-window";

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold.Bench;
 
 /// <summary>
-/// A crowd that fights: each runs, strikes, sweeps its body through the world four times a step and touches others.
-/// Beside the time that a frame has.
+/// Benchmark of animations and collisions: each unit of a crowd runs, attacks, sweeps its collider through the world
+/// four times per step and touches others. The result is the fraction of the frame time that a logic frame takes.
 /// </summary>
 internal sealed class Fight() : Measure("60 fighting units in a logic frame", 0.25)
 {
@@ -26,7 +26,7 @@ internal sealed class Fight() : Measure("60 fighting units in a logic frame", 0.
         return ours / Frames / Clock.FrameLength;
     }
 
-    /// <summary>Puts the crowd into the running world.</summary>
+    /// <summary>Adds the crowd to the running world.</summary>
     public static void Build()
     {
         var ground = new SceneObject("ground");
@@ -62,7 +62,7 @@ internal sealed class Fight() : Measure("60 fighting units in a logic frame", 0.
         {
             foreach (var way in (ReadOnlySpan<Vector2>)[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY])
                 World.Collisions.Sweep(_body, way, 0.1f, out _);
-            // To and fro, so that nothing rests.
+            // Moves back and forth, so that no collider comes to rest.
             Transform.Position += new Vector3(_step++ / 20 % 2 == 0 ? 0.05f : -0.05f, 0, 0);
             if (Name == "vuru") _contacts = 0;
         }

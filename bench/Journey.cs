@@ -3,7 +3,7 @@ using Eightfold.EndToEnd;
 
 namespace Eightfold.Bench;
 
-/// <summary>What a new player waits for, and what the program takes meanwhile: in a window of 1920×1080, as ./play starts it.</summary>
+/// <summary>Loading times and memory use in a new player's first session, in a window of 1920×1080, as ./play starts it.</summary>
 internal sealed class Journey : Measure
 {
     private const int Battles = 8;
@@ -28,11 +28,11 @@ internal sealed class Journey : Measure
     {
         using var game = new RunningGame(folder: Path.Combine(AppContext.BaseDirectory, "../../../publish/Desktop/release"));
         game.WaitFor("tabToPlayButton");
-        // Whoever looks at the title for a moment.
+        // A new player looks at the title screen for a moment.
         game.LetPass(300);
         var firstFight = SecondsTo(game, "tabToPlayButton");
         game.Tap("dialog");
-        // A second press at once would be for the line that was read.
+        // Waits for the second line: an immediate tap would still apply to the first one.
         game.LetPass(30);
         game.Tap("dialog");
         var memory = 0.0;

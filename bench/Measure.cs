@@ -2,17 +2,20 @@ using System.Diagnostics;
 
 namespace Eightfold.Bench;
 
-/// <summary>Something that must be fast, beside what it is compared to.</summary>
+/// <summary>Base class of the benchmarks.</summary>
 internal abstract class Measure(string name, double aim)
 {
     public string Name => name;
 
-    /// <summary>The most that <see cref="Run"/> may answer.</summary>
+    /// <summary>Maximum result of <see cref="Run"/>.</summary>
     public double Aim => aim;
 
     public abstract double Run();
 
-    /// <summary>Runs both in turn, so that whatever else the machine does hits both, and answers the medians in seconds.</summary>
+    /// <summary>
+    /// Runs two actions alternately, so that other load on the machine affects both, and returns their median durations
+    /// in seconds.
+    /// </summary>
     protected static (double Ours, double Other) Medians(int rounds, Action ours, Action other)
     {
         var (mine, theirs) = (new double[rounds], new double[rounds]);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold.Bench;
 
 /// <summary>
-/// Bullets from a pool and back, each with a collider, a behaviour and a picture on a child. Beside making the same
-/// components as plain objects.
+/// Takes projectiles from a pool and returns them. Each has a collider, a behaviour and a sprite on a child object. The
+/// result is the duration relative to creating the same components as plain objects.
 /// </summary>
 internal sealed class Pooling() : Measure("taking and returning 1,000 pooled objects", 20)
 {

@@ -10,7 +10,7 @@ if (args is [EmptyWindow.Command])
 
 if (args is [Campaign.Command, .. var stages]) return Campaign.Play(stages) ? 0 : 1;
 
-// One file each; a new one is added here.
+// Each benchmark has a file of its own, and has to be listed here.
 Measure[] measures = [new Sprites(), new Fight(), new Brawl(), new Pooling(), SteadyFrame.OfBattle(), SteadyFrame.OfMenu(), new Start(), .. Journey.All];
 
 var missed = false;

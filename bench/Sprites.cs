@@ -4,8 +4,8 @@ using Raylib = Raylib_cs.Raylib;
 namespace Eightfold.Bench;
 
 /// <summary>
-/// Small turned sprites through scene objects and batch, beside the same triangles written straight into vertex buffers
-/// and drawn by the same shader.
+/// Draws small rotated sprites as scene objects. The result is the duration relative to drawing the same triangles with
+/// the same shader, but written directly into vertex buffers.
 /// </summary>
 internal sealed class Sprites() : Measure("20,000 sprites", 1.5)
 {

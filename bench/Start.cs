@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Eightfold.Bench;
 
-/// <summary>From nothing to the first picture of the title, beside a window in which nothing happens.</summary>
+/// <summary>Time until the game shows the first frame of the title screen, minus the time that a program with an empty window takes.</summary>
 internal sealed class Start() : Measure("start of the program, seconds more than an empty window", 1)
 {
     public override double Run()
@@ -17,7 +17,7 @@ internal sealed class Start() : Measure("start of the program, seconds more than
 
     private static void Launch(params string[] words)
     {
-        // What sound and graphics drivers have to say isn't part of the result.
+        // Hides the messages of sound and graphics drivers.
         var start = new ProcessStartInfo("dotnet", words) { RedirectStandardError = true };
         using var program = Process.Start(start)!;
         program.BeginErrorReadLine();

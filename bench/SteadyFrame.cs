@@ -1,6 +1,6 @@
 namespace Eightfold.Bench;
 
-/// <summary>What a frame leaves for the garbage collector, all of it drawn.</summary>
+/// <summary>Memory that is allocated per frame, including drawing, once everything is loaded.</summary>
 internal sealed class SteadyFrame(string place, Action build) : Measure($"bytes allocated in a steady frame of a {place}", 0)
 {
     private const int Frames = 300;
@@ -11,7 +11,7 @@ internal sealed class SteadyFrame(string place, Action build) : Measure($"bytes 
         Fight.Build();
     });
 
-    /// <summary>The page of the gallery with every widget on it.</summary>
+    /// <summary>Measures the gallery page that shows all widgets.</summary>
     public static SteadyFrame OfMenu() => new("menu", () =>
     {
         for (var load = World.Scenes.Load("gallery/kit"); !load.IsDone;) World.Frame();
@@ -22,7 +22,7 @@ internal sealed class SteadyFrame(string place, Action build) : Measure($"bytes 
         World.Start(new WorldOptions("content"));
         World.Assets.Register(typeof(SceneLink).Assembly);
         build();
-        // Until every picture is painted, and every list has found its size.
+        // Waits until all sprites are rasterised, and all lists have reached their final capacity.
         do World.Frame();
         while (!World.Assets.Atlas.IsComplete);
         for (var i = 0; i < 2 * Frames; i++) World.Frame();

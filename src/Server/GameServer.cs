@@ -36,7 +36,7 @@ public sealed class GameServer : IDisposable
     private readonly Discovery _discovery;
     private readonly Task _worker;
 
-    /// <summary>Counts the sessions that still read, plus one for the server itself.</summary>
+    /// <summary>Counts the sessions that still read requests, plus one for the server itself.</summary>
     private readonly CountdownEvent _readers = new(1);
     private readonly CancellationTokenSource _shutdown = new();
     private volatile AssetStore _content;
@@ -90,7 +90,7 @@ public sealed class GameServer : IDisposable
 
     public int Port => _listener.Port;
 
-    /// <summary>The port that clients have to know. They get the others there.</summary>
+    /// <summary>Port at which clients ask for the addresses of all other services.</summary>
     public int ConfigurationPort => _discovery.Port;
 
     /// <inheritdoc cref="AccountFile.Restored"/>
@@ -118,7 +118,7 @@ public sealed class GameServer : IDisposable
 
     public EventCalendar Calendar => _options.Calendar ?? Rules<EventCalendar>("conf/event/event_times");
 
-    /// <summary>Returns the account together with the rules and event times that it is checked by.</summary>
+    /// <summary>Returns the account together with the rules and event times that apply to it.</summary>
     public PlayerContext PlayerOf(Account account) => new(account, Book, EventCalendar.Of(this, account));
 
     /// <summary>For developers: advances the server's clock.</summary>
@@ -167,7 +167,7 @@ public sealed class GameServer : IDisposable
 
     internal bool IsOnline(Account account) => _online.ContainsKey(account.Id);
 
-    /// <summary>Changes accounts after a delay, between two requests. If the server ends before, the change isn't made.</summary>
+    /// <summary>Changes accounts after a delay, between two requests. If the server shuts down before, the change isn't made.</summary>
     internal void Schedule(double seconds, Action work) => ScheduleWithoutTransaction(seconds, () => Accounts.Change(work));
 
     /// <summary>Runs something after a delay, between two requests, without a transaction of its own.</summary>
@@ -213,7 +213,7 @@ public sealed class GameServer : IDisposable
         var today = Now / TimeHelper.SecondsInDay;
         var last = account.Get<LastDay>();
         if (!last.IsNewDay(today) && !isForced) return;
-        // If the clock has gone back, it isn't known yet which time was wrong.
+        // If the clock has gone back, it isn't known yet which of the two times is wrong.
         if (today > last.Day) StartTimeRepair.Repair(PlayerOf(account));
         last.Begin(today);
         EndSeasons(account, Feature<BattleFeature>().GetCurrentMode(account));

@@ -1,20 +1,23 @@
 namespace Eightfold.Server;
 
 /// <summary>
-/// The server that comes with the game. All games of one user play on the same one. When the game that runs it ends,
-/// another one takes over.
+/// The local server that comes with the game. All running instances of the game share one server. When the instance
+/// that runs it ends, another one takes over.
 /// </summary>
 public sealed class SharedServer : IDisposable
 {
     private static readonly TimeSpan RetryInterval = TimeSpan.FromSeconds(0.1);
 
-    /// <summary>Maximum attempts. Any other server that uses the folder has published its ports by then.</summary>
+    /// <summary>Maximum attempts to start or find a server. Any other server that uses the folder has published its ports by then.</summary>
     private const int MaxAttempts = 300;
 
-    /// <summary>Delay before the warm-up. The game shows its title screen by then, and few players have pressed play yet.</summary>
+    /// <summary>Delay before the warm-up. By then the game shows its title screen, and hardly any player has pressed play yet.</summary>
     private const double WarmUpDelaySeconds = 1.5;
 
-    /// <summary>Maximum intervals between attempts to take over: another program may use a port for a long time.</summary>
+    /// <summary>
+    /// Maximum number of intervals between two attempts to take over. They grow, since another program may occupy a
+    /// port for a long time.
+    /// </summary>
     private const int MaxRetryIntervals = 32;
 
     private readonly PeriodicTimer _retryTimer = new(RetryInterval);
@@ -38,7 +41,7 @@ public sealed class SharedServer : IDisposable
         ConfigurationPort = _server!.ConfigurationPort;
     }
 
-    /// <summary>The port that clients have to know. They get the others there.</summary>
+    /// <summary>Port at which clients ask for the addresses of all other services.</summary>
     public int ConfigurationPort { get; }
 
     /// <inheritdoc cref="AccountFile.Restored"/>
@@ -69,7 +72,7 @@ public sealed class SharedServer : IDisposable
         }
     }
 
-    /// <summary>Waits for that many intervals. Returns false if the game ends meanwhile.</summary>
+    /// <summary>Waits for a number of retry intervals. Returns false if the game ends meanwhile.</summary>
     private async Task<bool> WaitIntervals(int intervals)
     {
         while (intervals-- > 0)

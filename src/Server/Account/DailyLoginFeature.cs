@@ -26,7 +26,7 @@ public sealed class DailyLoginFeature : Feature
         var daily = account.Get<PlayerDailyLogin>();
         if (!daily.HasUnclaimedReward) daily.ClaimedCount = (daily.ClaimedCount + 1) % DailyRewards.Count;
         daily.HasUnclaimedReward = true;
-        // A new account wasn't away.
+        // For a new account, the days passed are counted from 1970, so its age is checked, too.
         var (requiredDays, info) = (WelcomeBackReward.Required, account.Info);
         info.CanClaimWelcomeBackReward |= account.Get<LastDay>().DaysPassed >= requiredDays
             && Server.Now - info.CreatedTime >= requiredDays * TimeHelper.SecondsInDay;

@@ -5,7 +5,7 @@ namespace Eightfold.Server;
 /// <summary>Cheats for developers. Only a server that was started for developers accepts them.</summary>
 public sealed class DeveloperFeature : Feature
 {
-    /// <summary>Maximum sample draws: more don't fit into a message.</summary>
+    /// <summary>Maximum number of sample rerolls, so that they fit into one message.</summary>
     private const int MaxDraws = 1000;
 
     /// <summary>Maximum amount of resources that are created one by one, such as gear and pets.</summary>
@@ -20,7 +20,7 @@ public sealed class DeveloperFeature : Feature
         On(OpCode.FAKE_DATA, RunCheat);
         Sends<Segment>(PlayerDataType.SEGMENT);
         Sends<BeginnerQuest>(PlayerDataType.BEGINNER_QUEST);
-        // Previews the announcement of maintenance; 0 seconds show none.
+        // Previews the maintenance announcement, with the seconds until it begins; 0 for no announcement.
         OnConnection((int)OpCode.SERVER_PREPARE_MAINTAIN, request => request.Answer.PutInt(Server.IsForDevelopers ? request.Body.GetInt() : 0));
         _cheats = new()
         {
@@ -241,7 +241,7 @@ public sealed class DeveloperFeature : Feature
             ? (record, now)
             : throw new InvalidDataException($"{live.Name} doesn't run");
 
-    /// <param name="values">The quest and, where the event has several lists of them, which one is meant.</param>
+    /// <param name="values">Quest id, followed by the variant of the quest list if the event has several lists.</param>
     private void CompleteQuest(Account account, LiveEvent live, long[] values)
     {
         var claim = live.Claims.OfType<QuestClaim>().First(claim => values.Length == 1 || claim.Wire.Variant == values[1]);

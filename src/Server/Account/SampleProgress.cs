@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>Fills an account as if it had been played for some weeks, so that developers see every screen with data.</summary>
+/// <summary>Fills an account with sample progress of some weeks, so that developers see every screen with data.</summary>
 internal sealed class SampleProgress(GameServer server, Account account, int days = 30)
 {
     private const int MapsInWorld = 3;
@@ -89,7 +89,8 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
     private void FillCampaign()
     {
         var campaign = account.Get<PlayerCampaign>();
-        // After thirty days, the whole first world is complete, whose last stages unlock the last modes, and a good part of its next difficulty.
+        // After thirty days, the first world is complete, and a good part of its next difficulty. The last stages of
+        // the first world unlock the last game modes.
         for (var stage = 1; stage <= ScaleLevel(46); stage++)
         {
             var (map, number) = ((stage - 1) / UtilityGame.MAX_STAGE_IN_MAP, (stage - 1) % UtilityGame.MAX_STAGE_IN_MAP + 1);
@@ -144,7 +145,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         (shop.GachaProgress[2], shop.NextFreeDrawTimes[2], shop.AdsWatchedToday[2]) = (24, server.Now + TimeHelper.SecondsInDay / 3, 1);
         (shop.PetGemBoughtWeekly[2], shop.WishListWeaponHeroes) = (1, [0, 4, 2]);
         shop.AddSubscriptionDay(1, 30);
-        // Both purchases were costumes, which leave the beginner offers open.
+        // Both purchases were costumes, after which the beginner offers stay open.
         shop.UncountedPurchases = 2;
         shop.AddGrowthClaim(isPremium: false, level: 5);
         account.Get<PlayerDailyLogin>().ClaimedCount = 16;

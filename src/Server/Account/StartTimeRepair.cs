@@ -2,11 +2,11 @@ namespace Eightfold.Server;
 
 /// <summary>
 /// Repairs start times in an account that were saved while the clock was wrong. With a time in the future, the player
-/// would wait for years; with one from before the game existed, an offer would be over unseen.
+/// would wait for years. With one from before the game existed, an offer would expire before the player has seen it.
 /// </summary>
 internal static class StartTimeRepair
 {
-    /// <summary>Earliest plausible time: the first second of 2026. A clock without a battery shows less.</summary>
+    /// <summary>Earliest plausible time: the first second of 2026. Devices without a clock battery start with an earlier date.</summary>
     private const long EarliestTime = 1_767_225_600;
 
     /// <summary>Replaces implausible start times with the current time.</summary>

@@ -36,7 +36,7 @@ public sealed class Treasury(GameServer server)
         return costs.All(account.Info.IsEnough) && costs.All(cost => TryPay(account, cost));
     }
 
-    /// <summary>Charges the costs of a deal and carries it out, or returns why that isn't possible.</summary>
+    /// <summary>Charges the costs of an account change and applies it, or returns why that isn't possible.</summary>
     public LogicCode Execute(Account account, AccountChange deal)
     {
         if (!deal.IsPossible) return deal.Result;
@@ -45,7 +45,7 @@ public sealed class Treasury(GameServer server)
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Counts a rewarded video that was watched to its end.</summary>
+    /// <summary>Counts a rewarded ad that was watched to its end.</summary>
     public void CountVideo(Account account)
     {
         server.CountAction(account, QuestType.WATCH_ADS);

@@ -1,6 +1,9 @@
 namespace Eightfold.Server;
 
-/// <summary>Rewards of the two VIP tracks, and whether others see the player's VIP level.</summary>
+/// <summary>
+/// Grants the rewards of the two VIP tracks, for purchases and for ads, and changes whether other players see the
+/// player's VIP level.
+/// </summary>
 public sealed class VipFeature : Feature
 {
     /// <summary>Reward for reaching a VIP level by purchases.</summary>

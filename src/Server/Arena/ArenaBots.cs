@@ -1,8 +1,8 @@
 namespace Eightfold.Server;
 
 /// <summary>
-/// Bots of the arena, so that no rank is empty. They are always the same. Each has a target Elo near which it ends its
-/// seasons, and better and worse days on the way there.
+/// Bots of the arena, so that no rank is empty. A fixed random seed always creates the same ones. During a season, each
+/// bot approaches its target Elo, with better and worse days.
 /// </summary>
 internal sealed class ArenaBots(GameServer server)
 {
@@ -19,15 +19,15 @@ internal sealed class ArenaBots(GameServer server)
     /// <summary>Id of the first bot; the others count down from it. No other ids are that low.</summary>
     private const long FirstId = -1_000_000;
 
-    /// <summary>Elo that a good day brings, and a bad one costs.</summary>
+    /// <summary>Maximum Elo gained on a good day, or lost on a bad one.</summary>
     private const int DailySwing = 35;
 
     private const int DailySwingSeconds = 16 * 3600;
 
-    /// <summary>Elo that a good season brings, and a bad one costs.</summary>
+    /// <summary>Maximum Elo gained in a good season, or lost in a bad one.</summary>
     private const int SeasonSwing = 70;
 
-    /// <summary>Maximum Elo offset through fights against players, since many may beat the same bot.</summary>
+    /// <summary>Maximum Elo offset through fights against players. Without it, a bot that many players beat would drop too far.</summary>
     private const int MaxEloOffset = 150;
 
     private List<Bot>? _bots;
@@ -41,7 +41,7 @@ internal sealed class ArenaBots(GameServer server)
         var eloOffset = GetEloOffsets(season);
         foreach (var (card, targetElo) in _bots)
         {
-            // Form and speed of progress differ by bot and season. Near the minimum, Elo changes little.
+            // Form and speed of progress differ by bot and season. The closer a bot is to the minimum Elo, the less its Elo varies.
             var (form, pace) = Math.SinCos(card.PlayerId * 0.7 + season * 2.3);
             var progress = Math.Pow(elapsed, 0.6 - 0.3 * pace);
             var dailyForm = Math.Sin((double)now / DailySwingSeconds * Math.Tau + card.PlayerId);

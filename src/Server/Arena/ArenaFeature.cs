@@ -7,13 +7,13 @@ public sealed class ArenaFeature : Feature
 
     private static readonly Money Ticket = new(MoneyType.PVPTicket, 1);
 
-    /// <summary>K-factor of the Elo rating: between equals, half of it changes hands.</summary>
+    /// <summary>K-factor of the Elo rating. Between equal players, the winner gains half of it.</summary>
     private const int KFactor = 40;
 
     /// <summary>Elo difference at which the stronger player wins ten times as often as the other.</summary>
     private const double EloScale = 400;
 
-    /// <summary>Elo by which the next opponent is weaker for each defeat in a row, or for each placement match that is left.</summary>
+    /// <summary>Elo by which the next opponent is weaker for each defeat in a row, or for each remaining placement match.</summary>
     private const int EloHandicap = 25;
 
     private const int MaxHandicaps = 4;
@@ -59,8 +59,9 @@ public sealed class ArenaFeature : Feature
     protected internal override void Prepare(Account account) => account.Get<PlayerArena>().Elo = Config.StartElo;
 
     /// <summary>
-    /// Marks an interrupted fight. It is decided when the player opens the arena, since the day and the season are
-    /// known then. Opponents who were found but not fought are kept for the next search, and the ticket is refunded.
+    /// Marks an interrupted fight. It is forfeited when the player opens the arena, since the current day and season
+    /// are only known then. Opponents who were found but not fought are kept for the next search, and the ticket is
+    /// refunded.
     /// </summary>
     protected internal override void Start(Account account)
     {
@@ -81,7 +82,7 @@ public sealed class ArenaFeature : Feature
     private void BeginSeason(Account account)
     {
         var (journal, season) = (JournalOf(account), Server.Ladder.Season.Season);
-        // Season 0 means that the clock is wrong: no season ends then.
+        // Season 0 means that the clock is wrong, so no season ends.
         if (season == 0 || journal.Season == season || journal.Opponent is not null) return;
         if (journal.Season > 0) EndSeason(account, account.Get<PlayerArena>(), journal);
         journal.Season = season;
@@ -108,7 +109,7 @@ public sealed class ArenaFeature : Feature
         (journal.HasNewAttacks, journal.Battles) = (false, []);
     }
 
-    /// <summary>Finds opponents. A search costs a ticket; searching again for others costs the price of a change.</summary>
+    /// <summary>Finds opponents. A search costs a ticket. Replacing the opponents found costs currency or an ad.</summary>
     private LogicCode FindOpponents(Request request)
     {
         // Skips the player's id: the session knows it.
@@ -204,8 +205,8 @@ public sealed class ArenaFeature : Feature
     }
 
     /// <summary>
-    /// Applies an attack to the defender, and notifies the player. A defender gains and loses only half, since there is
-    /// nothing the player could do, and at most <see cref="MaxEloLostWhileAway"/> until the next fight of the player's own.
+    /// Applies an attack to the defender, and notifies that player. Defenders gain and lose only half the Elo, since
+    /// they can't influence the fight. Until their own next fight, they lose at most <see cref="MaxEloLostWhileAway"/>.
     /// </summary>
     /// <returns>Absolute Elo change of the defender.</returns>
     private int ApplyAttack(Account defender, ArenaBattleHistory battle)
@@ -261,7 +262,7 @@ public sealed class ArenaFeature : Feature
 
     private static double GetWinProbability(int elo, int other) => 1 / (1 + Math.Pow(10, (other - elo) / EloScale));
 
-    /// <summary>Elo that changes hands. A victory over a stronger player is worth more, and so is a defeat by a weaker one.</summary>
+    /// <summary>Returns the absolute Elo change. A victory over a stronger player is worth more, and a defeat by a weaker one costs more.</summary>
     private static int GetEloChange(int elo, int other, bool isWin) =>
         Math.Max(1, (int)Math.Round(KFactor * (isWin ? 1 - GetWinProbability(elo, other) : GetWinProbability(elo, other))));
 

@@ -2,11 +2,11 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>Arena data of an account that isn't part of the record its client knows.</summary>
+/// <summary>Arena data of an account that only the server needs, in addition to <see cref="PlayerArena"/>, which clients receive.</summary>
 [StoredAs("ArenaJournal")]
 internal sealed class ArenaJournal
 {
-    /// <summary>Maximum battles kept: more wouldn't fit into one answer, with the opponents' gear.</summary>
+    /// <summary>Maximum length of the battle history, so that it fits into one answer together with the opponents' gear.</summary>
     private const int MaxBattles = 16;
 
     /// <summary>Season that the account's Elo belongs to.</summary>
@@ -17,11 +17,11 @@ internal sealed class ArenaJournal
     [JsonProperty("1")]
     public List<ArenaOpponentInfo> FoundOpponents { get; set; } = [];
 
-    /// <summary>Opponents found before the game was closed: the next search returns them.</summary>
+    /// <summary>Opponents who were found before the game was closed. The next search returns them.</summary>
     [JsonProperty("10")]
     public List<ArenaOpponentInfo> SavedOpponents { get; set; } = [];
 
-    /// <summary>Number of opponent changes since that search.</summary>
+    /// <summary>Number of opponent changes since the latest search that cost a ticket.</summary>
     [JsonProperty("2")]
     public int OpponentChanges { get; set; }
 
@@ -29,7 +29,7 @@ internal sealed class ArenaJournal
     [JsonProperty("3")]
     public ArenaOpponentInfo? Opponent { get; set; }
 
-    /// <summary>Whether the game was restarted during that fight.</summary>
+    /// <summary>Whether the game was restarted during the current fight.</summary>
     [JsonProperty("6")]
     public bool IsInterrupted { get; set; }
 

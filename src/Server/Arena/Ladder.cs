@@ -3,10 +3,9 @@ namespace Eightfold.Server;
 /// <summary>Leaderboard and matchmaking of the arena. It contains the accounts that have fought in this season, and bots.</summary>
 public sealed class Ladder(GameServer server)
 {
-    /// <summary>Rows of a leaderboard.</summary>
     private const int MaxRows = 50;
 
-    /// <summary>Maximum accounts read in one query: all other requests wait for it.</summary>
+    /// <summary>Maximum accounts read in one query, since all other requests wait for it.</summary>
     private const int MaxAccountsRead = 2000;
 
     /// <summary>Elo difference within which opponents are searched first.</summary>
@@ -26,7 +25,10 @@ public sealed class Ladder(GameServer server)
     private readonly ArenaBots _bots = new(server);
     private readonly Dictionary<long, (ArenaRankingInBound Row, long Until)> _rowCache = [];
 
-    /// <summary>The current season. Before the first one, as with a clock without a battery, a placeholder lets everyone play.</summary>
+    /// <summary>
+    /// The current season. If the clock shows a time before the first season, it is wrong. A placeholder then keeps the
+    /// arena open.
+    /// </summary>
     internal EventTime Season => EventCalendar.Of(server).GetEventTime(GameEventType.ARENA) ?? new EventTime { EventType = GameEventType.ARENA, EndTime = 1 };
 
     /// <summary>Updates the account's score on the board of its season.</summary>
@@ -56,7 +58,10 @@ public sealed class Ladder(GameServer server)
         return CreateRows(all, 0, MaxRows, ownIndex);
     }
 
-    /// <summary>Returns the players of the account's rank. Too many for one group are split into several, the best in the first.</summary>
+    /// <summary>
+    /// Returns the players of the account's rank. If there are too many for one leaderboard, they are split into groups
+    /// by Elo, and the account's own group is returned.
+    /// </summary>
     internal (List<RankingRow> Rows, int Place, int Percent) GetGroupBoard(Account account)
     {
         var rank = server.Rules(Loaders.ArenaRanks).GetArenaRank(account.Get<PlayerArena>().Elo)!;
@@ -86,8 +91,8 @@ public sealed class Ladder(GameServer server)
     /// <summary>The bots, weakest first. Other leaderboards use them too.</summary>
     internal IReadOnlyList<ArenaOpponentInfo> Bots => _bots.All;
 
-    /// <summary>Heroes of the bot with that skill.</summary>
-    /// <param name="skill">From 0 to 1.</param>
+    /// <summary>Returns the heroes of the bot with this relative strength.</summary>
+    /// <param name="skill">0 for the weakest bot, 1 for the strongest.</param>
     internal List<PlayerHero> GetBotTeam(double skill) => _bots.GetTeam(skill);
 
     internal ArenaOpponentInfo CardOf(Account account)
@@ -118,8 +123,8 @@ public sealed class Ladder(GameServer server)
     }
 
     /// <summary>
-    /// Returns the leaderboard and the account's index on it. An account that hasn't fought in this season is added
-    /// where it would be, visible only to itself.
+    /// Returns the leaderboard and the account's index on it. An account that hasn't fought in this season is inserted
+    /// by its Elo, but only in its own view.
     /// </summary>
     private (List<Standing> All, int Own) GetStandingsWith(Account account, int from, int to)
     {

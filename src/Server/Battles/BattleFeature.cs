@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Eightfold.Server;
 
 /// <summary>
-/// Starts battles, ends each of them once, and grants the rewards of victories. The rules of each mode are in
-/// <see cref="BattleModes"/>.
+/// Starts battles, accepts one result for each of them, and grants the rewards of victories. The rules of each mode are
+/// in <see cref="BattleModes"/>.
 /// </summary>
 public sealed class BattleFeature : Feature
 {
@@ -23,8 +23,9 @@ public sealed class BattleFeature : Feature
     }
 
     /// <summary>
-    /// After a restart of the game, the battle counts as interrupted, unless the mode has saved progress that still has
-    /// to be paid. Its result is accepted all the same: the battle may have ended before the server was told.
+    /// Marks the current battle as interrupted after a restart of the game, unless the mode has saved progress that is
+    /// still to be rewarded. The result of an interrupted battle is accepted all the same: the battle may have ended
+    /// before the server was told.
     /// </summary>
     protected internal override void Start(Account account)
     {
@@ -72,7 +73,7 @@ public sealed class BattleFeature : Feature
         account.Get<Battle>().Begin(mode, place, Server.PlayerOf(account));
     }
 
-    /// <summary>Continues with the next stage, which is only possible right after a victory.</summary>
+    /// <summary>Continues with the next stage without an entry fee, which is only possible right after a victory.</summary>
     private LogicCode Continue(Request request, BattleMode mode)
     {
         var (account, battle, place) = (request.Account, request.Account.Get<Battle>(), mode.ReadEntry(request.Body).Place);
@@ -146,7 +147,7 @@ public sealed class BattleFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Grants a part of the latest victory's rewards again, for an ad. Each part once.</summary>
+    /// <summary>Grants a part of the latest victory's rewards again, for watching an ad. Each part can be repeated once.</summary>
     private LogicCode RepeatReward(Request request, AdBonus adBonus)
     {
         var (account, battle, place) = (request.Account, request.Account.Get<Battle>(), adBonus.ReadPlace(request.Body));
@@ -162,7 +163,7 @@ public sealed class BattleFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Ends the current battle, and counts what was done in it.</summary>
+    /// <summary>Ends the current battle, and counts its kills and combos.</summary>
     private LogicCode Finish(Account account, BattleMode mode, BattleResultMessage result)
     {
         if (Validate(account, mode, result) is var refusal and not LogicCode.SUCCESS) return refusal;
@@ -222,7 +223,10 @@ public sealed class BattleFeature : Feature
         [JsonProperty("8")]
         public long StartTime { get; set; }
 
-        /// <summary>Whether the player can continue from that victory: no battle has begun since. After a later defeat, entry costs again.</summary>
+        /// <summary>
+        /// Whether the player can continue with the next stage without an entry fee: only right after a victory, before
+        /// any other battle.
+        /// </summary>
         [JsonProperty("9")]
         public bool CanContinue { get; set; }
 

@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>Tickets of the daily dungeons: the daily supply, more for videos, and skip tickets, which replace a fight.</summary>
+/// <summary>Tickets of the daily dungeons: the daily supply, additional ones for ads, and skip tickets, which replace a fight.</summary>
 public sealed class DungeonFeature : Feature
 {
     public DungeonFeature()
@@ -10,7 +10,7 @@ public sealed class DungeonFeature : Feature
         On(OpCode.SKIP_DUNGEON, Skip);
     }
 
-    /// <summary>Tops up the tickets. A player who has more keeps them.</summary>
+    /// <summary>Tops up the tickets to the daily number. A player who has more keeps them.</summary>
     protected internal override void BeginDay(Account account)
     {
         account.Get<PlayerDailyDungeon>().AdTicketsToday.Clear();

@@ -62,8 +62,8 @@ internal sealed class Discovery : IDisposable
 
     private (string Kind, byte[]? Answer) GetAnswer(HttpRequest request)
     {
-        // The client connects to the game under the same host name. If a router or a tunnel forwards another port to
-        // this one, it has to forward the port after it as well.
+        // The client connects to the game server under the same host name. If a router or a tunnel forwards another
+        // port to this one, it has to forward the game port with the same offset.
         var (host, port) = (request.Address.Host, request.Address.Port);
         switch (request.Address.AbsolutePath)
         {

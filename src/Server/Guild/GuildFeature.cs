@@ -1,8 +1,8 @@
 namespace Eightfold.Server;
 
 /// <summary>
-/// Guilds: membership and permissions. Some guilds belong to the game and have bots as members, so that players don't
-/// have to found one.
+/// Guilds: membership and permissions. Some guilds are predefined and have bots as members, so that players don't have
+/// to found one.
 /// </summary>
 public sealed class GuildFeature : Feature
 {
@@ -78,7 +78,7 @@ public sealed class GuildFeature : Feature
         AddBots(account, BotsPerDay);
     }
 
-    /// <summary>Applications to bot masters are decided, even if the server was restarted meanwhile.</summary>
+    /// <summary>Schedules the decisions of bot masters on open applications again, in case the server was restarted meanwhile.</summary>
     protected internal override void Enter(Account account)
     {
         foreach (var guild in GetApplications(account))
@@ -155,7 +155,7 @@ public sealed class GuildFeature : Feature
                 .OrderByDescending(bot => bot.PlayerLevel)
                 .Take(row.Members).ToList();
             var guild = CreateRecord(row.Name, row.Emblem, row.IsPublic, row.Text, members[0].PlayerId);
-            // They count as members from the beginning, also in the guild war.
+            // With a join time of 0, they take part in the guild war from its beginning.
             foreach (var member in members) guild.Members[member.PlayerId] = 0;
         }
         return GuildAccounts;

@@ -52,7 +52,7 @@ internal sealed class GuildApplications
     public HashSet<int> Guilds { get; set; } = [];
 }
 
-/// <summary>Table of the guilds that belong to the game.</summary>
+/// <summary>Table of the predefined guilds, whose members are bots.</summary>
 public sealed class FirstGuilds : SheetAsset<FirstGuilds>
 {
     public List<Row> Rows { get; private set; } = [];

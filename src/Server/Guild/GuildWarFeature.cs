@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>The guild war: members contribute to one stage after the other. Contributions of bots are simulated.</summary>
+/// <summary>The guild war: the members of a guild complete one stage after the other together. Contributions of bots are simulated.</summary>
 public sealed class GuildWarFeature : Feature
 {
     /// <summary>Interval between the fights of a bot.</summary>
@@ -11,7 +11,7 @@ public sealed class GuildWarFeature : Feature
     /// <summary>Number of the shared account that holds the current season.</summary>
     private const int SeasonAccount = 2;
 
-    /// <summary>Delay between guilds when rewards are mailed, so that other requests are answered in between.</summary>
+    /// <summary>Delay between two guilds when rewards are mailed, so that other requests are answered in between.</summary>
     private const double MailIntervalSeconds = 0.02;
 
     private bool _isPaying;
@@ -19,7 +19,7 @@ public sealed class GuildWarFeature : Feature
     public GuildWarFeature()
     {
         On(OpCode.GUILD_WAR_STAGE_PLAY, BeginBattle);
-        // The result code is part of the record in the answer, also if the request can't be read.
+        // The result code is part of the record in the answer, even if the request can't be parsed.
         Operations.Add((int)OpCode.GUILD_WAR_STAGE_COMPLETE, new Operation(request =>
         {
             var (outcome, result) = Read(request) is { } report ? EndBattle(request, report) : (LogicCode.INVALID_INPUT_DATA, new());
@@ -37,7 +37,7 @@ public sealed class GuildWarFeature : Feature
 
     private List<Standing> Unpaid => Server.Accounts.Shared(SeasonAccount).Get<UnpaidGuilds>().Guilds;
 
-    /// <summary>Adds the guild's progress to the player's own, preceded by whether there is any.</summary>
+    /// <summary>Writes whether the player has a guild, followed by the guild's progress.</summary>
     internal void SendGuildProgress(Request request)
     {
         var guild = Guilds.GuildOf(request.Account);
@@ -51,10 +51,7 @@ public sealed class GuildWarFeature : Feature
     internal void Join(GuildRecord guild) =>
         (guild.War, guild.FightsSimulatedUntil) = (new GuildWar { GuildId = guild.Id, Season = CurrentRun?.Season ?? 0 }, 0);
 
-    /// <summary>
-    /// Sets the stages whose chests a new member can claim: those in which the player has fought for this guild. Fights
-    /// for other guilds don't count.
-    /// </summary>
+    /// <summary>Sets the stages whose chests a new member can claim: only those in which the player has fought for this guild before.</summary>
     internal void Join(GuildRecord guild, Account account)
     {
         Update(guild);
@@ -94,7 +91,7 @@ public sealed class GuildWarFeature : Feature
                      let first = -member * 7919 % FightIntervalSeconds
                      from number in Enumerable.Range(0, (int)Math.Max(0, (until - since) / FightIntervalSeconds + 2))
                      let time = since - since % FightIntervalSeconds + first + (long)number * FightIntervalSeconds
-                     // Members who joined while the clock was ahead count, too.
+                     // A join time in the future means that the clock was ahead. Such members count, too.
                      where time >= since && (time >= belongs.Value || belongs.Value > Server.Now) && time < until
                      orderby time
                      select (member, time);
@@ -108,8 +105,8 @@ public sealed class GuildWarFeature : Feature
     }
 
     /// <summary>
-    /// Begins a new season for all guilds, with the first request in it. The ranking of the old season is final then;
-    /// its rewards are mailed afterwards.
+    /// Begins a new season for all guilds, with the first request in it. The ranking of the old season is final then,
+    /// and its rewards are mailed in the background.
     /// </summary>
     private void BeginSeason(EventTime run)
     {
@@ -147,8 +144,8 @@ public sealed class GuildWarFeature : Feature
         };
 
     /// <summary>
-    /// Mails the rewards of one guild after the other, so that other requests don't have to wait. If the server ends
-    /// before, it continues after the next start.
+    /// Mails the rewards of one guild after the other, so that other requests don't have to wait. If the server shuts
+    /// down in between, the rest is mailed after the next start.
     /// </summary>
     private void ScheduleRewards()
     {
@@ -300,7 +297,7 @@ public sealed class GuildWarFeature : Feature
         [JsonProperty("3")]
         public List<long> Fighters { get; set; } = [];
 
-        /// <summary>Id of the season's tables of rewards.</summary>
+        /// <summary>Id of the season's reward tables.</summary>
         [JsonProperty("4")]
         public int DataId { get; set; }
 

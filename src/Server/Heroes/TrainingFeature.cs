@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>Idle training: sends a hero, and grants the accumulated rewards.</summary>
+/// <summary>Idle training: assigns a hero to a stage, and grants the rewards that accumulate over time.</summary>
 public sealed class TrainingFeature : Feature
 {
     public TrainingFeature()
@@ -9,7 +9,7 @@ public sealed class TrainingFeature : Feature
         On(OpCode.CAMPAIGN_TRAIN_CLAIM, Claim);
     }
 
-    /// <summary>Changes the hero or the stage. The rewards of the training so far are granted.</summary>
+    /// <summary>Changes the hero or the stage, and grants the rewards accumulated so far.</summary>
     private LogicCode Assign(Request request)
     {
         var (account, hero, stage) = (request.Account, request.Body.GetByte(), request.Body.GetInt());
@@ -23,7 +23,7 @@ public sealed class TrainingFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Claims the accumulated rewards. A video doubles them.</summary>
+    /// <summary>Claims the accumulated rewards. Watching an ad doubles them.</summary>
     private LogicCode Claim(Request request)
     {
         var (account, isDouble) = (request.Account, request.Body.GetBool());

@@ -39,7 +39,10 @@ public sealed class ItemFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Opens a choice box. The rewards are taken from the table; those that the client sends only identify them.</summary>
+    /// <summary>
+    /// Opens a choice box. The rewards sent by the client only identify the choices; the amounts that are granted come
+    /// from the table.
+    /// </summary>
     private LogicCode Select(Request request)
     {
         var id = request.Body.GetInt();

@@ -3,12 +3,12 @@ using Newtonsoft.Json;
 namespace Eightfold.Server;
 
 /// <summary>
-/// Draws the tasks of the boss trial, the same for all players and new in each season, and grants the rewards when a
-/// season is over.
+/// Draws the tasks of the boss trial, which are new in each season and the same for all players, and grants the rewards
+/// when a season is over.
 /// </summary>
 public sealed class BossTrialFeature : Feature
 {
-    /// <summary>Last id of a boss's tasks about attacks; the others are about positioning. One of each kind is drawn.</summary>
+    /// <summary>Highest id of a boss's attack tasks; higher ids are positioning tasks. One of each kind is drawn.</summary>
     private const int LastAttackTask = 4;
 
     /// <summary>Number of heroes that every player can have.</summary>
@@ -33,8 +33,8 @@ public sealed class BossTrialFeature : Feature
         var (run, latest) = (calendar.GetActiveRun(GameEventType.EVENT_BOSS_TRIAL, Server.Now),
             calendar.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0);
         if (currentMode == TypeMode.EventBossTrialMode && run is null) return;
-        // If the clock was ahead, a season may be noted as paid that isn't over yet: that is corrected. Before the
-        // first season, the clock itself is wrong.
+        // If the clock was ahead, a future season may be recorded as paid. This is corrected, unless the clock shows a
+        // time before the first season and is wrong itself.
         if (latest > 0 && paid.Season > latest) paid.Season = 0;
         foreach (var season in BossTrialBattles.RecordOf(account).SeasonBestTimes.Keys)
         {

@@ -1,13 +1,16 @@
 namespace Eightfold.Server;
 
-/// <summary>The event of the hero Dera Zududed. It begins for each player at a stage of the campaign, and its quests are about her only.</summary>
+/// <summary>
+/// The event of the hero Dera Zududed. It begins for each player after a certain campaign stage. Its quests only count
+/// actions that involve this hero.
+/// </summary>
 public sealed class DeraZududedFeature : Feature
 {
     internal const int HeroId = 7;
 
     public DeraZududedFeature() => Sends(PlayerDataType.DERA_ZUDUDED_PASS, request => request.Answer.PutJson(PassOf(request.Account)));
 
-    /// <summary>Campaign stage that unlocks her.</summary>
+    /// <summary>Campaign stage that unlocks the hero.</summary>
     private int UnlockStage => Server.Rules(Loaders.InAppPurchaseHero).GetPurchasePack(HeroId)!.Condition.ConditionValue;
 
     protected internal override void BeginDay(Account account)
@@ -41,7 +44,7 @@ public sealed class DeraZududedFeature : Feature
         bool IsIn(TypeMode mode) => account.Heroes.GetOwnFormation(mode).Exists(hero => hero.HeroId == HeroId);
     }
 
-    /// <summary>Reports the level of her weapon to quests, including levels from before she had it.</summary>
+    /// <summary>Reports the level of the hero's weapon to quests, even if the weapon was upgraded before she got it.</summary>
     internal void CountWeaponLevel(Account account)
     {
         if (account.Heroes.GetPlayerHero(HeroId)?.GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon)

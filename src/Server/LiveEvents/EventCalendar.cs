@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Eightfold.Server;
 
 /// <summary>
-/// Schedule of the live events. A row begins on a date and repeats after some days, or begins in each week of a
-/// programme, or with the creation of each account.
+/// Schedule of the live events. Each row of the table defines when an event runs: from a date and then at an interval,
+/// in the weeks of a programme, which a second table lists, or from the creation of each account.
 /// </summary>
 public sealed class EventCalendar : IAsset<EventCalendar>
 {
@@ -30,7 +30,10 @@ public sealed class EventCalendar : IAsset<EventCalendar>
     public static EventCalendar? Load(AssetStore assets, string name) =>
         Sheet.Read(assets, name) is { } rows && Sheet.Read(assets, name + "_weeks") is { } weeks ? new EventCalendar(rows, weeks) : null;
 
-    /// <summary>Returns the event times of an account, including its own events for new players, or those of all accounts.</summary>
+    /// <summary>
+    /// Returns the event times for an account, including the events that start individually for each player. Without an
+    /// account, returns those that are the same for all.
+    /// </summary>
     public static PlayerEventTimes Of(GameServer server, Account? account = null)
     {
         var times = server.Calendar.At(server.Now, account?.Info.CreatedTime ?? 0);
@@ -41,7 +44,7 @@ public sealed class EventCalendar : IAsset<EventCalendar>
         return times;
     }
 
-    /// <summary>Returns the current run of each event, or else its latest one.</summary>
+    /// <summary>Returns the current run of each event or, if there is none, the latest one.</summary>
     /// <param name="created">Creation time of the account. Only the day counts: events for new players begin with it.</param>
     public PlayerEventTimes At(long now, long created = 0)
     {
@@ -50,7 +53,7 @@ public sealed class EventCalendar : IAsset<EventCalendar>
         return new PlayerEventTimes { EventTimes = new(second.Runs.GetOrAdd(created - created % TimeHelper.SecondsInDay, joined => RunsAt(now, joined))) };
     }
 
-    /// <summary>Finds the run of an event with this season number, before a given time; null if there was none.</summary>
+    /// <summary>Finds the run of an event by its season number, searching backwards from a given time; null if there is none.</summary>
     public EventTime? Find(GameEventType type, int season, long before, long created)
     {
         EventTime? run;
@@ -68,7 +71,7 @@ public sealed class EventCalendar : IAsset<EventCalendar>
         var latest = new Dictionary<GameEventType, EventTime>();
         foreach (var rows in _rows)
         {
-            // Rows of the same event can alternate. Each run is a season of its own.
+            // Several rows of the same event can alternate. Each run counts as a season.
             var runs = rows.Select(row => row.Latest(now, joined)).Where(run => run.Number > 0).ToList();
             if (runs.FindAll(run => now >= joined + run.Row.MinAccountAge) is not { Count: > 0 } seen) continue;
             var (row, start, _) = seen.MaxBy(run => (run.Start + run.Row.Length > now, run.Start));

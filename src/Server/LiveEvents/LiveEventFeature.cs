@@ -4,7 +4,7 @@ namespace Eightfold.Server;
 
 /// <summary>
 /// Runs the live events as defined in <see cref="LiveEvents"/>: sends the players' progress, counts quests and grants
-/// rewards. Each run begins without progress.
+/// rewards. Each run of an event starts without progress.
 /// </summary>
 public sealed class LiveEventFeature : Feature
 {
@@ -49,7 +49,7 @@ public sealed class LiveEventFeature : Feature
         foreach (var live in EventsWithMail)
         {
             var (run, season) = (player.Events.GetEventTime(live.Type), joined.GetValueOrDefault(live.Type));
-            // The run in which the player took part may not be the latest.
+            // The player may have taken part in an earlier run than the latest one.
             if (season > 0 && run?.Season > season) run = Server.Calendar.Find(live.Type, season, run.StartTime, account.Info.CreatedTime);
             if (run?.Season == season && run.EndTime <= Server.Now) MailUnclaimed(account, live, account.Get(live.Type, live.CreateRecord), run);
         }
@@ -103,7 +103,7 @@ public sealed class LiveEventFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <param name="claims">Several if a number in the request selects one of them.</param>
+    /// <param name="claims">More than one if the request contains the variant that is claimed.</param>
     private LogicCode Claim(Request request, LiveEvent live, EventClaim[] claims)
     {
         var id = request.Body.GetId(claims[0].Wire.RequestIdWidth);
@@ -143,7 +143,7 @@ public sealed class LiveEventFeature : Feature
         var (paymentMethod, isMultiple) = draw.ReadRequest(request.Body);
         var answer = new WheelSpinResponse { IsMultiple = isMultiple };
         var code = Spin(request.Account, live, draw, paymentMethod, answer);
-        // A refusal has the same format, with empty fields.
+        // If the request is refused, the answer has the same format, with empty fields.
         answer.ReadOrWrite(WireSerializer.To(request.Answer));
         return code;
     }
@@ -175,7 +175,7 @@ public sealed class LiveEventFeature : Feature
         for (var past = 0; past <= day; past++) daily.BeginDay(past, daysPassed: 1);
     }
 
-    /// <summary>Returns the player's progress in an event; null while it doesn't run.</summary>
+    /// <summary>Returns the player's progress in an event; null while the event isn't running.</summary>
     internal (object? Standing, EventContext Now) Find(Account account, LiveEvent live)
     {
         var (_, standing, now) = GetRunning(account, [live.Type]).FirstOrDefault();
@@ -183,7 +183,7 @@ public sealed class LiveEventFeature : Feature
     }
 
     /// <summary>Returns the running events, with the player's progress in each of them.</summary>
-    /// <param name="types">Only these; null for all.</param>
+    /// <param name="types">Event types to include; null for all.</param>
     private IEnumerable<(LiveEvent Live, object Standing, EventContext Now)> GetRunning(Account account, HashSet<GameEventType>? types = null)
     {
         foreach (var run in EventCalendar.Of(Server, account).EventTimes.Values)
@@ -217,14 +217,14 @@ public sealed class LiveEventFeature : Feature
         var left = seasons.GetValueOrDefault(live.Type);
         if (left == run.Season) return account.Get(live.Type, live.CreateRecord);
         seasons[live.Type] = run.Season;
-        // The treasure event costs items that are earned in the new hero's land. They can be earned again in each run.
+        // The treasure event is paid for with items from the new hero's land. They can be earned again in each run.
         if (live == LiveEvents.NewHeroTreasure && Array.Find(Land.HeroLands, land => land.HeroId == run.DataId) is { } land)
             SeasonFeature.LandOf(account, land).ResetClaimedBonus();
         var (old, standing) = (account.Get(live.Type, live.CreateRecord), account.Reset(live.Type.ToString(), live.CreateRecord));
         if (left == 0) return standing;
         if (EventsWithMail.Contains(live) && Server.Calendar.Find(live.Type, left, run.StartTime, account.Info.CreatedTime) is { } ended)
             MailUnclaimed(account, live, old, ended);
-        // If a run returns, the clock was ahead meanwhile: the player's progress is restored.
+        // If the previous run is the current one again, the clock was ahead in the meantime. The player's progress is restored.
         var previous = GetPreviousRun(account, live);
         if (previous.Season == run.Season) Json.Fill(standing, previous.Standing);
         (previous.Season, previous.Standing) = (left, Json.Write(old));
@@ -235,8 +235,8 @@ public sealed class LiveEventFeature : Feature
     private void MailUnclaimed(Account account, LiveEvent live, object standing, EventTime run)
     {
         var end = new EventContext(run, run.EndTime - 1, Server.Content);
-        // Daily progress is counted up to the end of the event. Events that also have other rewards are excluded:
-        // perhaps the clock was only ahead, and the event continues.
+        // Counts missed days up to the end of the event. Events that also have other rewards are skipped: the clock
+        // may only have been ahead, and the event may continue.
         if (standing is IEventDaily daily && Array.TrueForAll(live.Claims, claim => claim.IsMailedAtEnd)
             && account.Get<LastDay>().DaysPassedBefore(run.EndTime) is > 0 and var missedDays) daily.BeginDay(end.Day, (int)missedDays);
         var unclaimed = new List<Resource>();
@@ -275,7 +275,7 @@ public sealed class LiveEventFeature : Feature
     [StoredAs("EventsJoined")]
     private sealed class EventsJoined
     {
-        /// <summary>Season to which each event's record belongs.</summary>
+        /// <summary>Season to which the player's stored progress in each event belongs.</summary>
         [JsonProperty("0")]
         public Dictionary<GameEventType, int> Seasons { get; set; } = [];
     }

@@ -1,6 +1,9 @@
 namespace Eightfold.Server;
 
-/// <summary>Sends the event times, and stores the player's progress in the modes beside the campaign, most of which have seasons.</summary>
+/// <summary>
+/// Sends the event times, and the players' progress in the game modes beside the campaign. When a season of such a mode
+/// ends, mails the rewards and resets the progress.
+/// </summary>
 public sealed class SeasonFeature : Feature
 {
     private static readonly (TypeMode Mode, GameEventType Event, Func<Account, ISeasonRecord> Record)[] Seasons =

@@ -9,7 +9,10 @@ internal sealed class Identities
     /// <summary>Public key for each <see cref="Identity.Name"/>, which verifies its signatures.</summary>
     public Dictionary<string, string> Keys { get; set; } = [];
 
-    /// <summary>Whether the key belongs to the identity. Identities from before there were keys accept the first one, which is stored.</summary>
+    /// <summary>
+    /// Whether the key belongs to the identity. An identity without a stored key, from before keys were introduced,
+    /// accepts the first one and stores it.
+    /// </summary>
     public bool AcceptsKey(Identity identity, string key)
     {
         if (Keys.TryGetValue(identity.Name, out var known)) return known == key;

@@ -33,8 +33,8 @@ public sealed class LoginFeature : Feature
     }
 
     /// <summary>
-    /// Logs a player in. An unknown identity gets a new account. A known one keeps its account, even if it asks for a
-    /// new one: a guest's device may have lost track of it.
+    /// Logs a player in. An unknown identity gets a new account. A known one always keeps its account, even if the
+    /// client asks to register: a guest's device may have lost its login data.
     /// </summary>
     private LogicCode Login(Request request, LoginEncryptedOutbound? login)
     {
@@ -47,7 +47,7 @@ public sealed class LoginFeature : Feature
         }
         var identity = new Identity(login.AuthProvider, login.AuthToken);
         var account = Server.Accounts.Find(identity.KeyKind, identity.Name);
-        // If the account was deleted during play, the player is told before getting another one.
+        // If the account was deleted while the client was playing, the client is notified instead of getting a new account.
         if (account is null && request.Session.Handshake!.IsReconnect) return LogicCode.PLAYER_NOT_FOUND;
         account ??= Register(identity);
         if (!account.Get<Identities>().AcceptsKey(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
@@ -67,7 +67,10 @@ public sealed class LoginFeature : Feature
         request.Answer.PutByteList(providers.ConvertAll(provider => (int)provider));
     }
 
-    /// <summary>Verifies that the login belongs to this connection and is signed correctly. The key isn't compared with the account's yet.</summary>
+    /// <summary>
+    /// Verifies that the login belongs to this connection and is signed correctly. The caller has to check that the key
+    /// belongs to the account.
+    /// </summary>
     private LogicCode Verify(Session session, LoginEncryptedOutbound login)
     {
         if (!LoginKey.IsSecretHash(login.AuthToken) || !Enum.IsDefined(login.AuthProvider)) return LogicCode.INVALID_INPUT_DATA;
@@ -93,7 +96,8 @@ public sealed class LoginFeature : Feature
         var (guest, identities) = (identity with { Provider = AuthProvider.DEVICE_INFO }, request.Account.Get<Identities>());
         var owner = Server.Accounts.Find(identity.KeyKind, identity.Name);
         if (owner == request.Account) return LogicCode.AUTH_SAME_ACCOUNT_ALREADY_BOUND;
-        // Two players on one device have the same identity at a provider. The account that is the device's guest stays so, and is found by that.
+        // Two players on one device have the same identity at a provider. The account that is the guest account of the
+        // device doesn't take the identity over, and is still found by the guest login.
         if (owner is not null && (identities.Providers.Contains(identity.Provider) || Server.Accounts.Find(guest.KeyKind, guest.Name) != request.Account))
             return LogicCode.AUTH_ANOTHER_ACCOUNT_ALREADY_BOUND;
         if (!identities.AcceptsKey(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
@@ -110,7 +114,7 @@ public sealed class LoginFeature : Feature
         Server.Leave(request.Session);
         Server.DeleteAccount(account);
         request.Session.MarkVerified();
-        // The format is that of a login. The list of providers is empty, since none leads to the account any more.
+        // The answer has the format of a login. The list of providers is empty, since the account no longer exists.
         PutAccount(request, server, account.Id, []);
         return LogicCode.SUCCESS;
     }

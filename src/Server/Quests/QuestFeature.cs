@@ -22,7 +22,7 @@ public sealed class QuestFeature : Feature
 
     private List<ArenaAchievement> ArenaAchievements => Server.Rules(Loaders.AchievementArenaData).Achievements;
 
-    /// <summary>Resets the daily quests. Every quest of the tables gets an entry, since the client counts them.</summary>
+    /// <summary>Resets the daily quests. Every quest in the tables gets an entry, since clients count the entries.</summary>
     protected internal override void BeginDay(Account account)
     {
         var quests = account.Get<PlayerQuest>();

@@ -9,12 +9,12 @@ public sealed class RankingFeature : Feature
         RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING, RankingType.RANKING_SURVIVAL2,
     ];
 
-    /// <summary>Maximum bytes of a packed leaderboard, so that all of them fit into one answer.</summary>
+    /// <summary>Maximum bytes of a compressed leaderboard, so that all of them fit into one answer.</summary>
     private const int MaxPackedSize = 18_000;
 
     /// <summary>
-    /// Cache of the packed leaderboards, since packing takes longer than anything else. They are packed again when
-    /// their rows have changed.
+    /// Cache of the compressed leaderboards, since compressing them is the slowest part of a request. They are
+    /// compressed again when their rows have changed.
     /// </summary>
     private readonly Dictionary<RankingType, (List<RankingRow> Rows, byte[] Packed)> _packedBoards = [];
 
@@ -34,7 +34,7 @@ public sealed class RankingFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <param name="player">Id of the only player to send; 0 for the whole leaderboard.</param>
+    /// <param name="player">Sends only the row of the player with this id; 0 for the whole leaderboard.</param>
     private void Send(Request request, RankingType type, long player = 0)
     {
         var (standing, position, percent) = type switch
@@ -55,7 +55,7 @@ public sealed class RankingFeature : Feature
         return cached.Packed;
     }
 
-    /// <summary>Packs the rows, with reduced gear if they are too long otherwise.</summary>
+    /// <summary>Compresses the rows. If the result is too long, the heroes' gear is reduced.</summary>
     private static byte[] Pack(List<RankingRow> rows)
     {
         var packed = Write(rows);

@@ -2,13 +2,13 @@ namespace Eightfold.Server;
 
 /// <summary>
 /// Leaderboard for the best result of a season, with accounts and the bots of the arena. Bots play a number of
-/// simulated runs in a season. Their best result never gets worse, but can be beaten by others.
+/// simulated runs in each season, of which the best one counts.
 /// </summary>
 /// <param name="name">Name of the board in the database.</param>
-/// <param name="event">Event whose seasons it has; null for an all-time leaderboard.</param>
+/// <param name="event">Event whose seasons apply; null for an all-time leaderboard.</param>
 /// <param name="getScore">Returns the best score of an account in a season; 0 if there is none.</param>
-/// <param name="scoreForSkill">Returns the score for a skill: 0 for the weakest bot, 1 for the strongest one on a normal day.</param>
-/// <param name="createRow">Creates a row.</param>
+/// <param name="scoreForSkill">Returns the score for a relative skill: 0 for the weakest bot, 1 for the strongest one in average form.</param>
+/// <param name="createRow">Creates the row of an account or bot. The player's name, avatar and level are added afterwards.</param>
 internal sealed class SeasonBoard(
     GameServer server, string name, GameEventType? @event, Func<Account, int, long> getScore, Func<double, long> scoreForSkill,
     Func<SeasonBoard.Standing, RankingRow> createRow)
@@ -26,7 +26,6 @@ internal sealed class SeasonBoard(
 
     private const int MaxCachedRows = 1000;
 
-    /// <summary>Number of updates of the bots' scores in a season.</summary>
     private const int UpdatesPerSeason = 1000;
 
     private (int Season, int Look, List<Standing> Rivals) _botCache = (-1, 0, []);
@@ -55,7 +54,7 @@ internal sealed class SeasonBoard(
     }
 
     /// <summary>Returns the account's final position in a season, and deletes the board of the season before.</summary>
-    /// <returns>Position as last shown on the board, and the same in percent of all; 0 if the account has no score.</returns>
+    /// <returns>Position from 1, and the same in percent of all players; 0 if the account has no score.</returns>
     public (int Place, int Percent) CloseSeason(Account account, int season)
     {
         // Other accounts may still need the result of this season, but hardly that of the one before.
@@ -73,7 +72,7 @@ internal sealed class SeasonBoard(
         var (ahead, all) = server.Accounts.Store.CountAhead(GetBoardName(season), account.Id, score);
         var position = ahead + bots.Count(bot => bot.Score > score) + 1;
         all += bots.Count;
-        // The first of ten thousand belongs to the first percent.
+        // Rounds up, so that the first of ten thousand is in the first percent, not in percent 0.
         return (position, (position * 100 + all - 1) / all);
     }
 
@@ -89,7 +88,10 @@ internal sealed class SeasonBoard(
         return all;
     }
 
-    /// <summary>Returns the best score of a bot so far. The random numbers are the same each time, so further runs can only improve it.</summary>
+    /// <summary>
+    /// Returns the best score of a bot so far. The random numbers are always the same for a bot and season, so the
+    /// score never decreases.
+    /// </summary>
     private long GetBotScore(int bot, double skill, int season, double elapsed)
     {
         var random = new Random(GetSeed(bot, season));

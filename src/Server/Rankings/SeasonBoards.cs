@@ -3,7 +3,7 @@ namespace Eightfold.Server;
 /// <summary>Leaderboards of the modes in which the best result of a season counts.</summary>
 internal sealed class SeasonBoards
 {
-    /// <summary>Exclusive maximum of a time in seconds, to store it in a score. No run takes that long.</summary>
+    /// <summary>Exclusive upper limit of a run's duration in seconds, for encoding it in a score. No run takes that long.</summary>
     private const long MaxTime = 1_000_000;
 
     private readonly GameServer _server;
@@ -71,7 +71,10 @@ internal sealed class SeasonBoards
         });
     }
 
-    /// <summary>Score for a skill, fitted to measured runs. It rises faster than the skill, since later waves are worth more.</summary>
+    /// <summary>
+    /// Returns the score for a relative skill, fitted to measured runs. It grows faster than the skill, since later
+    /// waves are worth more.
+    /// </summary>
     private static long GetSurvivalScore(double skill) => (long)(2_500 + 125_000 * skill * skill);
 
     private static int GetWave(long score) => 2 + (int)(0.142 * Math.Sqrt(score));
@@ -89,7 +92,7 @@ internal sealed class SeasonBoards
         return Encode(1 + (int)difficulty, (long)(165 - 80 * (difficulty % 1)));
     }
 
-    /// <summary>Combines progress and time in one score. Progress counts first; with equal progress, less time is better.</summary>
+    /// <summary>Combines progress and duration in one score. More progress is always better; with equal progress, less time is.</summary>
     private static long Encode(int reached, long time) => (reached - 1) * MaxTime + MaxTime - 1 - Math.Min(time, MaxTime - 1);
 
     private static (int Reached, long Time) Decode(long score) => ((int)(score / MaxTime) + 1, MaxTime - 1 - score % MaxTime);

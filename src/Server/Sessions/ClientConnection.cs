@@ -19,10 +19,10 @@ internal sealed class ClientConnection(Socket socket, ConnectionLimiter limiter)
     /// <summary>Restarts the timeout, after the client has made progress.</summary>
     public void RestartTimeout() => limiter.RestartTimeout(this);
 
-    /// <summary>Marks the client as verified. It has no timeout any more, but may be disconnected when others need its connection.</summary>
+    /// <summary>Marks the client as verified. It no longer has a timeout, but may be disconnected to make room for another connection.</summary>
     public void MarkVerified() => limiter.MarkVerified(this);
 
-    /// <summary>Marks the client as logged in, which removes all limits.</summary>
+    /// <summary>Marks the client as logged in, which exempts it from all limits.</summary>
     public void MarkLoggedIn() => limiter.Exempt(this);
 
     public async Task Send(ReadOnlyMemory<byte> bytes)

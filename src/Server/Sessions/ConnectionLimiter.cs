@@ -3,15 +3,16 @@ using System.Net.Sockets;
 namespace Eightfold.Server;
 
 /// <summary>
-/// Accepts connections and limits them, so that strangers can't block the server. Unverified connections have a timeout
-/// and a maximum number. Beyond that, or when the system can't open more, the one that has been idle for longest is
-/// closed. Clients that haven't logged in yet can stay until their connection is needed.
+/// Accepts connections, and limits those that haven't logged in, so that strangers can't block the server. Unverified
+/// connections have a timeout and a maximum number. When that number is exceeded, or the system can't open more
+/// connections, the one that has been idle for longest is closed. Verified clients that haven't logged in yet have no
+/// timeout, but are closed when no unverified connection is left.
 /// </summary>
 internal sealed class ConnectionLimiter : IDisposable
 {
     private const int MaxUnverifiedConnections = 200;
 
-    /// <summary>File handles reserved for the program itself. It would crash if it couldn't open the file of code that it needs.</summary>
+    /// <summary>File handles reserved for the program itself. Without them, it would crash when it has to load another assembly.</summary>
     private const int ReservedFiles = 100;
 
     private static readonly TimeSpan IdleTimeout = TimeSpan.FromSeconds(10);
@@ -20,7 +21,7 @@ internal sealed class ConnectionLimiter : IDisposable
     /// <summary>Unverified connections, the one idle for longest first.</summary>
     private readonly LinkedList<ClientConnection> _unverified = [];
 
-    /// <summary>Verified clients at the title screen. They reconnect by themselves.</summary>
+    /// <summary>Verified clients that haven't logged in yet, such as those at the title screen. They reconnect automatically.</summary>
     private readonly LinkedList<ClientConnection> _verified = [];
     private readonly Lock _lock = new();
     private readonly PeriodicTimer _timer = new(TimeSpan.FromSeconds(1));
@@ -51,7 +52,7 @@ internal sealed class ConnectionLimiter : IDisposable
             }
             catch (Exception error)
             {
-                // Usually there are so many players that the program can't open more files.
+                // The usual reason is that the process has reached its limit of open files.
                 HalveUnverified();
                 Log.Warning($"can't accept connections: {error.Message}");
                 await Task.Delay(RetryDelay);
@@ -98,7 +99,7 @@ internal sealed class ConnectionLimiter : IDisposable
         }
     }
 
-    /// <summary>Closes half of the unverified connections, and accepts no more than the other half for now.</summary>
+    /// <summary>Closes half of the unverified connections, and limits their number to the other half for now.</summary>
     private void HalveUnverified()
     {
         int excess;
@@ -116,7 +117,7 @@ internal sealed class ConnectionLimiter : IDisposable
         {
             try
             {
-                // Players are never disconnected for this. If there is no other connection to close, the new one is refused.
+                // Logged-in players are never disconnected to make room. If there is no other connection to close, the new one is refused.
                 if (Interlocked.Increment(ref _connectionCount) > _maxConnections && !TryFreeConnection()) return;
                 Configure(connection.Socket);
                 connection.RestartTimeout();
@@ -153,7 +154,7 @@ internal sealed class ConnectionLimiter : IDisposable
         while (await _timer.WaitForNextTickAsync())
         {
             while (CloseFirst(_unverified, DateTime.UtcNow - IdleTimeout)) { }
-            // The limit is raised again step by step, in case more files can be opened now.
+            // The limit is raised again step by step, in case more files can be opened again.
             _maxUnverified = Math.Min(_initialMaxUnverified, _maxUnverified * 2);
         }
     }

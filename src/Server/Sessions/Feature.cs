@@ -1,8 +1,8 @@
 namespace Eightfold.Server;
 
 /// <summary>
-/// The server's side of one feature: its operations and its parts of the account. All calls are made one at a time, so
-/// no locks are needed.
+/// Base class for the server side of a feature: its operations, and its parts of the account. All methods are called
+/// one at a time, so no locks are needed.
 /// </summary>
 public abstract class Feature
 {
@@ -12,7 +12,7 @@ public abstract class Feature
 
     internal Dictionary<PlayerDataType, Action<Request>> Blocks { get; } = [];
 
-    /// <summary>Initialises a new account, where the defaults of its records aren't enough.</summary>
+    /// <summary>Initialises a new account. Only needed if the default values of its records aren't enough.</summary>
     protected internal virtual void Prepare(Account account) { }
 
     /// <summary>Called before the first request of a day, to reset daily limits.</summary>
@@ -25,7 +25,10 @@ public abstract class Feature
     /// </param>
     protected internal virtual void EndSeasons(Account account, TypeMode? currentMode) { }
 
-    /// <summary>Called after the player has started the game, but not after a reconnect. Anything that was in progress counts as abandoned.</summary>
+    /// <summary>
+    /// Called after the player has started the game, but not after a reconnect. Abandons anything that was in progress,
+    /// such as a battle.
+    /// </summary>
     protected internal virtual void Start(Account account) { }
 
     /// <summary>Called when the player comes online, also after a reconnect.</summary>
@@ -37,7 +40,7 @@ public abstract class Feature
     /// <summary>Called before an account is deleted, to remove it from the records of others.</summary>
     protected internal virtual void RemoveAccount(Account account) { }
 
-    /// <summary>Called when a player has done something that counts for quests.</summary>
+    /// <summary>Called for each player action that can count for quests, events or statistics.</summary>
     protected internal virtual void Count(Account account, QuestType action, long amount, int target) { }
 
     /// <summary>Called for a new connection, before its first message.</summary>
@@ -51,7 +54,7 @@ public abstract class Feature
     protected void OnAnonymous(OpCode opCode, Func<Request, LogicCode> handle) =>
         Operations.Add((int)opCode, new Operation(handle, NeedsLogin: false, HasLogicCode: true));
 
-    /// <summary>Registers a message of the connection itself, which has no result code.</summary>
+    /// <summary>Registers a message that belongs to the connection itself and has no result code in its answer.</summary>
     protected void OnConnection(int opCode, Action<Request> handle) =>
         Operations.Add(opCode, new Operation(request =>
         {
@@ -59,11 +62,11 @@ public abstract class Feature
             return LogicCode.SUCCESS;
         }, NeedsLogin: false, HasLogicCode: false));
 
-    /// <summary>Registers a part of the account that the client stores as the same record.</summary>
+    /// <summary>Registers a part of the account that is sent exactly as it is stored.</summary>
     protected void Sends<T>(PlayerDataType type) where T : class, new() =>
         Sends(type, request => request.Answer.PutJson(request.Account.Get<T>()));
 
-    /// <summary>Registers a part of the account that is assembled on request.</summary>
+    /// <summary>Registers a part of the account that is written by a custom method.</summary>
     protected void Sends(PlayerDataType type, Action<Request> write) => Blocks.Add(type, write);
 }
 

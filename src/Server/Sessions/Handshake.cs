@@ -7,9 +7,9 @@ internal sealed class Handshake(int secretId, long time)
 
     public long Time => time;
 
-    /// <summary>Null until the client has shown that it knows the shared secret.</summary>
+    /// <summary>Null until the client has proved that it knows the shared secret.</summary>
     public string? SessionSecret { get; set; }
 
-    /// <summary>Whether the client continues after a lost connection.</summary>
+    /// <summary>Whether the client reconnects after a lost connection, instead of starting the game.</summary>
     public bool IsReconnect { get; set; }
 }

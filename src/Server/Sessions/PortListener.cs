@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Eightfold.Server;
 
-/// <summary>Listens on a port. It can always be reached from this machine, too, since the player who hosts the server also plays on it.</summary>
+/// <summary>Listens on a port, always on the loopback address too, since the player who hosts the server also plays on it.</summary>
 internal sealed class PortListener : IDisposable
 {
     private readonly List<TcpListener> _listeners = [];

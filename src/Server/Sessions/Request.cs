@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>One request: its data, and the answer that is written to it.</summary>
+/// <summary>A client's request, and the answer to it.</summary>
 public sealed class Request
 {
     public Session Session { get; internal set; } = null!;
@@ -17,16 +17,16 @@ public sealed class Request
     /// <summary>Data that is sent after the result code.</summary>
     public ByteBuf Answer { get; } = new();
 
-    /// <summary>The client's number for the request, which stays the same if it is sent again; 0 if there is none.</summary>
+    /// <summary>Number that the client has given the request. It stays the same if the request is sent again; 0 if there is none.</summary>
     internal long Number { get; set; }
 
     /// <summary>
-    /// Whether the answer describes the state of the account. It is then stored even if nothing has changed: when it is
-    /// sent again, it must not contain later changes.
+    /// Whether the answer contains the state of the account. It is then stored even if the request has changed nothing:
+    /// if the client repeats the request, the answer must not contain later changes.
     /// </summary>
     internal bool ContainsState { get; set; }
 
-    /// <summary>Position in the frame at which the answer's own bytes begin.</summary>
+    /// <summary>Position in <see cref="Answer"/> at which the payload begins, after the message header.</summary>
     internal int AnswerStart { get; set; }
 
     /// <summary>The account that the session logs in to once the request's transaction is committed.</summary>

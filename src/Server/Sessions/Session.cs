@@ -7,15 +7,15 @@ namespace Eightfold.Server;
 /// <summary>One connected client.</summary>
 public sealed class Session
 {
-    /// <summary>Maximum bytes queued for a client that doesn't read them. With more, it is disconnected.</summary>
+    /// <summary>Maximum bytes queued for a client that doesn't read them. Beyond that, it is disconnected.</summary>
     private const int MaxUnsentBytes = 8 << 20;
 
-    /// <summary>Buffer size for pushed messages: the longest text, and some more.</summary>
+    /// <summary>Buffer size for pushed messages: the longest possible text, and some reserve.</summary>
     private const int PushBufferSize = 40_000;
 
     private readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>();
 
-    /// <summary>Limits each client to one queued request, so that all clients get their turn.</summary>
+    /// <summary>Limits each client to one queued request, so that no client delays the others.</summary>
     private readonly SemaphoreSlim _requestSlot = new(1);
     private readonly ClientConnection _connection;
     private readonly MessagePacker _packer = new(headerSize: 4);
@@ -67,8 +67,8 @@ public sealed class Session
     }
 
     /// <summary>Reads and writes until either side closes the connection.</summary>
-    /// <param name="readers">Includes this session while it reads.</param>
-    /// <param name="shutdown">Requests the shutdown: from then on, only data that has already arrived is read.</param>
+    /// <param name="readers">Counts the sessions that still read, including this one.</param>
+    /// <param name="shutdown">Signals that the server shuts down. From then on, only data that has already arrived is read.</param>
     internal async Task Run(ChannelWriter<QueueItem> queue, CountdownEvent readers, CancellationToken shutdown)
     {
         if (!readers.TryAddCount()) return;
@@ -147,7 +147,7 @@ public sealed class Session
                 await _connection.Send(frame);
                 Interlocked.Add(ref _unsentBytes, -frame.Length);
             }
-            // If it were closed at once, data that the client hasn't read yet would be lost.
+            // Only ends the sending direction: if the socket were closed at once, data that the client hasn't read yet would be lost.
             _connection.Socket.Shutdown(SocketShutdown.Send);
             _connection.RestartTimeout();
         }

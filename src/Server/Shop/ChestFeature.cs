@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>Opens chests, with the same drop rates as players are shown, and grants rewards for opening many.</summary>
+/// <summary>Opens chests, with the drop rates that players are shown, and grants additional rewards for the number of chests opened.</summary>
 public sealed class ChestFeature : Feature
 {
-    /// <summary>Weight with which practically nothing else is drawn.</summary>
+    /// <summary>Draw weight that makes a result practically certain.</summary>
     private const float CertainWeight = 1_000_000;
 
     public ChestFeature()
@@ -16,7 +16,7 @@ public sealed class ChestFeature : Feature
         On(OpCode.WISH_LIST_WEAPON_GACHA, Wish);
     }
 
-    /// <summary>Shortens waits for free chests that were opened while the clock was ahead.</summary>
+    /// <summary>Limits the waiting time for free chests, in case they were opened while the clock was ahead.</summary>
     protected internal override void BeginDay(Account account)
     {
         var waits = account.Get<PlayerShop>().NextFreeDrawTimes;
@@ -32,7 +32,7 @@ public sealed class ChestFeature : Feature
         return code;
     }
 
-    /// <summary>Opens the chest of the new year's event.</summary>
+    /// <summary>Opens the chest of the lunar new year event.</summary>
     private LogicCode OpenAtEvent(Request request)
     {
         var (isSingle, id) = (request.Body.GetBool(), request.Body.GetByte());
@@ -115,7 +115,7 @@ public sealed class ChestFeature : Feature
     [StoredAs("ChestClaims")]
     private sealed class ChestClaims
     {
-        /// <summary>Progress up to which the rewards of each chest's track were claimed.</summary>
+        /// <summary>Number of opened chests up to which the rewards were claimed, by chest type.</summary>
         [JsonProperty("0")]
         public Dictionary<int, int> Points { get; set; } = [];
     }

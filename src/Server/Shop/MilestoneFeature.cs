@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>Grants the rewards of the growth fund, and those for collected VIP points.</summary>
+/// <summary>Grants the rewards of the growth fund, and the rewards for collected VIP points.</summary>
 public sealed class MilestoneFeature : Feature
 {
     public MilestoneFeature()

@@ -3,7 +3,7 @@ namespace Eightfold.Server;
 /// <summary>Resets the daily and weekly purchase limits, and activates limited-time offers.</summary>
 public sealed class OfferFeature : Feature
 {
-    /// <summary>Weekday of the sale, with 0 for Thursday, since 1 January 1970 was one.</summary>
+    /// <summary>Weekday of the sale, counted from 0 for Thursday, since 1 January 1970 was a Thursday.</summary>
     private const int FlashSaleDay = 2;
 
     /// <inheritdoc cref="FlashSaleDay"/>
@@ -65,7 +65,7 @@ public sealed class OfferFeature : Feature
             Server.Notify(account, NotificationType.FULL_SET_OFFER_OPEN);
     }
 
-    /// <summary>Offers a weapon after a defeat by a boss, if one is for sale that would have been strong enough.</summary>
+    /// <summary>Offers a weapon after a defeat by a boss, if one is for sale that would have been strong enough to win.</summary>
     internal void OfferWeapon(Account account, BattleResultMessage lost)
     {
         var (player, offer, left) = (Server.PlayerOf(account), account.Get<PlayerHeroWeaponOffer>(), lost.InGameStatisticsMessage.BossHealthPercent);

@@ -3,17 +3,17 @@ using Newtonsoft.Json;
 namespace Eightfold.Server;
 
 /// <summary>
-/// Sells packs, by any payment method. Each transaction of the store is fulfilled once. Receipts of this server's own
-/// store aren't backed by a payment, so they are charged to the pocket money that the account has here. Purchases
-/// beyond it, or beyond the limit of a pack, are refused.
+/// Sells packs, by any payment method. Each store transaction is fulfilled once. This server's own store charges no
+/// real money, so its purchases are paid from a virtual budget that each account has. Purchases beyond the budget, or
+/// beyond the limit of a pack, are refused.
 /// </summary>
 public sealed class PurchaseFeature : Feature
 {
     private const int MaxTransactionIdLength = 200;
 
     /// <summary>
-    /// Kind of unique key for transactions. They are stored in a shared account, so that none can be used again after
-    /// its buyer's account is deleted.
+    /// Kind of unique key for transactions. The keys belong to a shared account, so that a transaction can't be used
+    /// again after the buyer's account is deleted.
     /// </summary>
     private const string TransactionKey = "transaction";
     private const int TransactionAccount = 3;
@@ -35,10 +35,10 @@ public sealed class PurchaseFeature : Feature
 
     private LogicCode Sell(Request request, OpCode opCode, PurchaseFamily[] families)
     {
-        // Requests for packs of the store contain all details, even if the pack is free.
+        // Requests for store packs contain all purchase details, even if the pack is free.
         var purchase = families.Any(family => family.StoreRequest == opCode) ? PurchaseParams.Read(request.Body) : null;
         var (id, player) = (purchase?.PackId ?? request.Body.GetId(families[0].Wire.RequestIdWidth), Server.PlayerOf(request.Account));
-        // The id is also part of a refusal.
+        // Also sent if the request is refused.
         if (families[0].Wire.IsIdBeforeRewards) request.Answer.PutId(families[0].Wire.ResponseIdWidth, id);
         var packs = from family in families
                     from pack in purchase is { PackName.Length: > 0 } ? family.Packs.All(Server.Book) : family.Packs.OnSale(player)
@@ -69,14 +69,14 @@ public sealed class PurchaseFeature : Feature
         SubscriptionFeature.Begin(Server, request.Account, family, pack);
         var granted = Server.Rewards.Deliver(request.Account, rewards);
         if (!family.HasFixedContent) request.Answer.PutJson(granted);
-        // For a hero, the whole record is sent.
+        // For a hero, the answer contains the hero's whole record.
         else if (pack.Rewards.Find(reward => reward.Type == TypeResources.Hero) is { } hero)
             request.Answer.PutJson(request.Account.Heroes.GetPlayerHero(hero.Id)!);
         if (!family.Wire.IsIdBeforeRewards) request.Answer.PutId(family.Wire.ResponseIdWidth, pack.Id);
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Mails the gift for the first purchase, whatever its price.</summary>
+    /// <summary>Mails the gift for the first purchase, regardless of its price.</summary>
     private void MailFirstPurchaseGift(Account account)
     {
         if (account.Get<PlayerSpecialOffer>().IsFirstPurchaseGiftSent) return;
@@ -128,7 +128,7 @@ public sealed class PurchaseFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Transactions of the account from before they were stored for all accounts together.</summary>
+    /// <summary>Old transactions of the account, from before transactions were stored for all accounts together.</summary>
     [StoredAs("Transactions")]
     private sealed class Transactions
     {

@@ -1,9 +1,9 @@
 namespace Eightfold.Server;
 
-/// <summary>Mails the daily gifts of premium cards and lifetime packs, the first ones with the purchase.</summary>
+/// <summary>Mails the daily gifts of premium cards and lifetime packs. The first gifts are mailed with the purchase.</summary>
 public sealed class SubscriptionFeature : Feature
 {
-    /// <summary>Maximum days and weeks of lifetime gifts that are kept for an absent player.</summary>
+    /// <summary>Maximum days and weeks for which an absent player gets the gifts of the lifetime pack afterwards.</summary>
     private const int MaxDays = 30, MaxWeeks = 4;
 
     public SubscriptionFeature() => Sends<PlayerLifetimePack>(PlayerDataType.LIFETIME_PACK);

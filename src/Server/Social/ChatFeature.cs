@@ -3,25 +3,25 @@ using Newtonsoft.Json;
 namespace Eightfold.Server;
 
 /// <summary>
-/// Public chat, at the campfire, and private chat. Bots talk too: in public by the clock, so that all players read the
-/// same, and with friends from time to time.
+/// Public chat, which is called the campfire in the game, and private chat. Bots talk in both: in public on a fixed
+/// schedule, so that all players read the same, and now and then with friends.
 /// </summary>
 public sealed class ChatFeature : Feature
 {
     private const int MaxLength = 200;
 
     /// <summary>
-    /// Rate limits: messages per account within a number of seconds and, in public, messages per IP address, since new
-    /// accounts cost nothing.
+    /// Rate limits: messages per account and, in public, per IP address, since new accounts cost nothing. Both apply to
+    /// a number of seconds.
     /// </summary>
     private const int MaxMessages = 5, MaxPublicMessages = 10, RateLimitSeconds = 10;
 
-    /// <summary>Public messages that are stored, and that are sent to a player who opens the chat.</summary>
+    /// <summary>Maximum public messages that are stored, and that are sent to a player who opens the chat.</summary>
     private const int MaxStored = 60, MaxHistory = 40;
 
     private const int TalkIntervalSeconds = 17 * 60;
 
-    /// <summary>Conversations of bots in the chat history.</summary>
+    /// <summary>Number of bot conversations in the chat history.</summary>
     private const int TalksInHistory = 8;
 
     /// <summary>Interval at which new messages of bots are sent.</summary>
@@ -41,7 +41,7 @@ public sealed class ChatFeature : Feature
     {
         Sends(PlayerDataType.CHAT_PUBLIC, request => request.Answer.PutJson(new PlayerChatPublic
         {
-            // Messages from the future are hidden. They were written while the clock was ahead, and would stay the latest for years.
+            // Messages with a time in the future are hidden. They were written while the clock was ahead, and would stay the latest ones for years.
             Messages = [.. PublicChat.Messages.Where(message => message.CreatedTime <= Server.Now).Concat(GetBotMessages(since: 0))
                 .OrderBy(message => message.CreatedTime).TakeLast(MaxHistory)],
         }));
@@ -109,8 +109,8 @@ public sealed class ChatFeature : Feature
     }
 
     /// <summary>
-    /// Returns the messages of bots since a given time, at most as many as the history has: the machine may have slept,
-    /// or its clock was years behind.
+    /// Returns the messages of bots since a given time, limited to the length of the history: the machine may have been
+    /// asleep, or its clock years behind.
     /// </summary>
     private IEnumerable<PublicChatMessage> GetBotMessages(long since)
     {

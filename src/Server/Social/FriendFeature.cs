@@ -1,8 +1,8 @@
 namespace Eightfold.Server;
 
 /// <summary>
-/// Friends, friend requests and friend points. New players have some bots as friends, and other bots accept requests:
-/// no player has to be without friends.
+/// Friends, friend requests and friend points. New players start with some bots as friends, and other bots accept
+/// requests, so that every player has friends.
 /// </summary>
 public sealed class FriendFeature : Feature
 {
@@ -54,7 +54,7 @@ public sealed class FriendFeature : Feature
     {
         var box = GetBox(account);
         box.PointsSentToday.Clear();
-        // Requests to bots that weren't answered because the server ended.
+        // Answers requests to bots whose scheduled answers were lost when the server shut down.
         foreach (var asked in box.OutgoingRequests.Where(PlayerFriend.IsBot).ToList()) Befriend(account, asked);
         // From time to time, a bot sends a request.
         if (box.IncomingRequests.Count < FirstRequests && !IsFull(account))
@@ -123,7 +123,7 @@ public sealed class FriendFeature : Feature
         if (box.IncomingRequests.ContainsKey(id))
         {
             // Both players have sent a request, so they become friends at once. The notification is needed because the
-            // answer alone only means that the request was sent.
+            // answer only confirms that the request was sent.
             var outcome = Befriend(account, id);
             if (outcome == LogicCode.SUCCESS) Server.Notify(account, NotificationType.FRIEND_ADD);
             return outcome;

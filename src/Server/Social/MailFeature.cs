@@ -3,7 +3,7 @@ namespace Eightfold.Server;
 /// <summary>Delivers mails, and grants their attachments once.</summary>
 public sealed class MailFeature : Feature
 {
-    /// <summary>Maximum mails in a mailbox: more don't fit into one message.</summary>
+    /// <summary>Maximum mails in a mailbox, so that they fit into one message.</summary>
     private const int MaxMails = 100;
 
     private const int MaxReceipts = 50;
@@ -27,7 +27,7 @@ public sealed class MailFeature : Feature
         Server.Notify(account, NotificationType.MAIL_CHANGED);
     }
 
-    /// <summary>Adds the receipt of a purchase. The player already has the goods, so nothing is left to claim.</summary>
+    /// <summary>Adds the receipt of a purchase. The purchased items were already granted, so there is nothing to claim.</summary>
     public void AddReceipt(Account account, PlayerMail receipt)
     {
         (receipt.Id, receipt.CreatedTime, receipt.State, receipt.ClaimOrReadTime) = (Guid.NewGuid().ToString("N"), Server.Now, MailState.Claimed, Server.Now);
@@ -85,7 +85,7 @@ public sealed class MailFeature : Feature
         if (mail.State == MailState.New) (mail.State, mail.ClaimOrReadTime) = (MailState.Read, Server.Now);
     });
 
-    /// <summary>Deletes mails, except for new ones, whose attachments would be lost.</summary>
+    /// <summary>Deletes mails, except for new ones, whose attachments haven't been claimed.</summary>
     private LogicCode Delete(Request request) =>
         Change(request, mail => mail.State != MailState.New, (mailbox, mail) => mailbox.Remove(mail.Id));
 

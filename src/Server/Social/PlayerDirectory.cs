@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>The players that others can meet: accounts, and the bots of the arena.</summary>
+/// <summary>Finds the players that others can interact with: accounts, and the bots of the arena.</summary>
 internal sealed class PlayerDirectory(GameServer server)
 {
     private const int MaxResults = 20;

@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>One player's account. Its blocks are the same records as on the client, and are read on first use.</summary>
+/// <summary>A player's account. It consists of records, most of which have the same format on the client. They are loaded on first use.</summary>
 public sealed class Account(long id, Accounts accounts) : IAccount
 {
-    /// <summary>Number of the shared account that counts purchases with a common limit for all players.</summary>
+    /// <summary>Number of the shared account that counts purchases of packs whose stock is shared by all players.</summary>
     private const int CommonStockAccount = 4;
 
     private readonly Dictionary<string, Block> _blocks = [];
@@ -14,8 +14,8 @@ public sealed class Account(long id, Accounts accounts) : IAccount
     public long Id => id;
 
     /// <summary>
-    /// Returns a record to read and to change. Changes are saved when the request ends. An account without such a
-    /// record gets a new one. Don't keep a reference: call this again in each request.
+    /// Returns a record for reading and changing. Changes are saved when the request ends. If the account has no such
+    /// record yet, it is created. Don't keep a reference: call this again in each request.
     /// </summary>
     public T Get<T>() where T : class, new() => Get(StoredNames.Of(typeof(T)), static () => new T());
 

@@ -24,7 +24,7 @@ internal sealed class AccountFile : IDisposable
         _path = path;
         var isIntact = IsIntact(path);
         if (!isIntact && !IsIntact(BackupPath)) throw new DamagedFileException(path);
-        // A write-ahead log is useless with any other file than its own.
+        // A write-ahead log is only valid with the database file that it belongs to.
         if (!isIntact || !File.Exists(path)) SafeFile.MoveAside(path + "-wal");
         if (!isIntact)
         {
@@ -35,7 +35,7 @@ internal sealed class AccountFile : IDisposable
         if (isIntact) RepairRecords();
     }
 
-    /// <summary>Reports that the backup has replaced a damaged file; null if the file was intact.</summary>
+    /// <summary>Damaged file that was replaced with its backup; null if the file was intact.</summary>
     public DamagedFile? Restored { get; }
 
     private string BackupPath => SafeFile.BackupPath(_path);
@@ -66,8 +66,8 @@ internal sealed class AccountFile : IDisposable
     }
 
     /// <summary>
-    /// Replaces damaged records in an otherwise intact file with those from the backup. Without one, the record begins
-    /// anew. Other players aren't affected.
+    /// Replaces damaged records in an otherwise intact file with those from the backup. A record that isn't in the
+    /// backup starts again with its default values. Other players aren't affected.
     /// </summary>
     private void RepairRecords()
     {

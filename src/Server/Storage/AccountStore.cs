@@ -3,9 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Eightfold.Server;
 
 /// <summary>
-/// The accounts in the database: a row for each block, with the JSON that the client gets. Each request is one
-/// transaction, which is committed before the answer is sent. So everything that was answered survives a crash of the
-/// program.
+/// Database of the accounts. Each record of an account is stored as a row with JSON. Each request is one transaction,
+/// which is committed before the answer is sent, so everything that was answered survives a crash of the program.
 /// </summary>
 public sealed class AccountStore : IDisposable
 {
@@ -66,7 +65,7 @@ public sealed class AccountStore : IDisposable
     public long? Find(string kind, string value) =>
         (long?)Execute("SELECT account FROM marks WHERE kind = $0 AND value = $1", kind, value);
 
-    /// <summary>Returns the accounts that have a unique key of this kind with this beginning, ordered by key.</summary>
+    /// <summary>Returns the accounts whose unique key of this kind begins with a prefix, ordered by key.</summary>
     public List<long> FindByPrefix(string kind, string prefix, int limit)
     {
         var accounts = new List<long>();
@@ -143,7 +142,7 @@ public sealed class AccountStore : IDisposable
         _file.Dispose();
     }
 
-    /// <summary>Index at which an answer is stored. There are as many as a client can have open requests.</summary>
+    /// <summary>Index at which an answer is stored. There are as many slots as a client can have pending requests.</summary>
     private static long GetAnswerSlot(long request) => (long)((ulong)request % UtilityGame.MaxPendingRequests);
 
     /// <summary>Runs a statement, and returns the first value of the first row, or null.</summary>

@@ -1,9 +1,12 @@
 namespace Eightfold.Server;
 
-/// <summary>The accounts in use. They can only be changed by whole requests, each in a transaction.</summary>
+/// <summary>The loaded accounts. They are only changed by whole requests, each in a transaction.</summary>
 public sealed class Accounts(AccountStore store)
 {
-    /// <summary>Maximum accounts with cached records. Without it, the cache of a server that runs for months would hold all players.</summary>
+    /// <summary>
+    /// Maximum accounts with cached records. Without a limit, a server that runs for months would keep the records of
+    /// all players in memory.
+    /// </summary>
     private const int MaxCached = 1000;
 
     private readonly Dictionary<long, Account> _open = [];
@@ -55,7 +58,10 @@ public sealed class Accounts(AccountStore store)
     /// Runs a request, and saves the accounts that it has changed. If it throws, everything is rolled back.
     /// Thread-safe; one request runs at a time.
     /// </summary>
-    /// <param name="written">Called with whether anything was changed. Its own changes belong to the same transaction.</param>
+    /// <param name="written">
+    /// Called after the changes are written, with whether there were any. Changes that it makes belong to the same
+    /// transaction.
+    /// </param>
     public void Change(Action request, Action<bool>? written = null)
     {
         using var scope = _lock.EnterScope();
@@ -78,7 +84,7 @@ public sealed class Accounts(AccountStore store)
         catch
         {
             foreach (var account in _changed) account.ClearCache();
-            // Their ids will be reused.
+            // The database reuses the ids of accounts whose creation was rolled back.
             foreach (var account in _created) Remove(account);
             throw;
         }

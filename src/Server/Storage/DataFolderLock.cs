@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Eightfold.Server;
 
 /// <summary>
-/// Lock on a data folder, so that only one server uses its accounts. The server publishes its ports there, for other
-/// games that want to play on it.
+/// Lock on a data folder, so that only one server uses its accounts. The server publishes its ports in the folder, so
+/// that other instances of the game can connect to it.
 /// </summary>
 public sealed class DataFolderLock : IDisposable
 {
@@ -49,7 +49,7 @@ public sealed class DataFolderLock : IDisposable
 
     public void PublishPorts(int configuration, int game)
     {
-        // Written to another file first, so that no one reads half of it.
+        // Written to another file first, so that no other process reads an incomplete file.
         var tempFile = _portsFile + ".new";
         File.WriteAllText(tempFile, string.Create(CultureInfo.InvariantCulture, $"{configuration} {game}"));
         File.Move(tempFile, _portsFile, overwrite: true);

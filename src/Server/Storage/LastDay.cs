@@ -8,29 +8,35 @@ public sealed class LastDay
 {
     private const int DaysPerWeek = 7;
 
-    /// <summary>1970 began on a Thursday, weeks begin on Monday.</summary>
+    /// <summary>1 January 1970 was a Thursday, and weeks begin on Monday.</summary>
     private const int FirstDayOffset = 3;
 
     /// <summary>Days since 1970, in UTC.</summary>
     [JsonProperty("0")]
     public long Day { get; set; }
 
-    /// <summary>The latest day before it. When a clock that was behind has been corrected, the days since then are counted from there.</summary>
+    /// <summary>
+    /// Latest day before <see cref="Day"/>. After a clock that was behind has been corrected, the passed days are
+    /// counted from here.
+    /// </summary>
     [JsonProperty("1")]
     public long LatestBefore { get; set; }
 
-    /// <summary>Days since the player's previous day, at least 1.</summary>
+    /// <summary>Days since the player was online before today, at least 1.</summary>
     [JsonIgnore]
     public long DaysPassed { get; private set; }
 
-    /// <summary>Number of Mondays since the player's previous day.</summary>
+    /// <summary>Number of Mondays since the player was online before today.</summary>
     [JsonIgnore]
     public long NewWeeks { get; private set; }
 
     [JsonIgnore]
     public bool IsNewWeek => NewWeeks > 0;
 
-    /// <summary>Returns how many of the passed days were before an end time; 0 or less if the player has been online since.</summary>
+    /// <summary>
+    /// Returns how many of the <see cref="DaysPassed"/> were before an end time; 0 or less if the player has been
+    /// online since then.
+    /// </summary>
     public long DaysPassedBefore(long end) => DaysPassed - Math.Max(0, Day - (end - 1) / TimeHelper.SecondsInDay);
 
     /// <summary>Whether a new day has begun. If the clock is set back by up to a day, no day is repeated.</summary>

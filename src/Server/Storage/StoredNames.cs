@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Eightfold.Server;
 
 /// <summary>
-/// The names under which records are stored, from their <see cref="StoredAsAttribute"/>. The server doesn't start with
-/// duplicates, since such records would overwrite each other.
+/// Names under which records are stored, from their <see cref="StoredAsAttribute"/>. The server doesn't start if a name
+/// is used twice, since the records would overwrite each other.
 /// </summary>
 internal static class StoredNames
 {

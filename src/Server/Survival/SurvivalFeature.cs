@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Server;
 
-/// <summary>Both survival modes outside of battle: talents, cards, tickets, and a shop that is restocked each week.</summary>
+/// <summary>Handles both survival modes outside of battles: talents, cards, tickets, and a shop that is restocked each week.</summary>
 public sealed class SurvivalFeature : Feature
 {
     public SurvivalFeature()

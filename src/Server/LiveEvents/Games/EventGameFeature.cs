@@ -48,7 +48,7 @@ public sealed class EventGameFeature : Feature
         }
     }
 
-    /// <summary>Simulates the progress of some days; six complete everything. Rewards are claimed, except for the last one.</summary>
+    /// <summary>Simulates the progress of some days; six days complete everything. All free rewards but the last one are claimed.</summary>
     private void SimulateProgress(Account account, LiveEvent live, object standing, EventContext now, int days)
     {
         const int maxActions = 1000;
