@@ -23,25 +23,25 @@ internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic fram
         World.Assets.Register(typeof(EnemyController).Assembly);
         // A fixed seed gives the same fight each time.
         RandNumber.ResetRandom(1);
-        var fight = new SceneObject("fight").Add<Fight>();
+        var fight = new SceneObject("fight").Add<BattleScene>();
         fight.Rehearse();
         // Warm-up: by then, most enemies have been hit by each of the hero's attacks, and the effects of these hits exist.
         for (var i = 0; i < 100 * Frames; i++) World.Frame(draw: false);
         _hits = 0;
-        var (ours, _) = Medians(21, Second, () => { });
+        var (ours, _) = Medians(21, RunSecond, () => { });
         // Only a few enemies approach the hero at a time, so not all of them are hit.
         if (_hits < Enemies / 3) throw new InvalidOperationException($"only {_hits} hits");
-        if (Garbage.Of(Second) is > 0 and var left) throw new InvalidOperationException($"{left} bytes of garbage in a second");
+        if (Garbage.Of(RunSecond) is > 0 and var bytes) throw new InvalidOperationException($"{bytes} bytes of garbage in a second");
         World.Stop();
         return ours / Frames / Clock.FrameLength;
     }
 
-    private static void Second()
+    private static void RunSecond()
     {
         for (var i = 0; i < Frames; i++) World.Frame(draw: false);
     }
 
-    private sealed class Fight : SceneComponent, IPlayerAIController
+    private sealed class BattleScene : SceneComponent, IPlayerAIController
     {
         private readonly List<EnemyController> _enemies = [];
         private PlayerController _hero = null!;
@@ -76,8 +76,8 @@ internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic fram
             for (var skill = 0; skill < _enemies.Max(enemy => enemy.Skills.Count); skill++)
             {
                 foreach (var enemy in _enemies)
-                    if (skill < enemy.Skills.Count && enemy.GetSkill(enemy.Skills[skill].Slot) is { Info: not null } deed)
-                        enemy.Cast(deed);
+                    if (skill < enemy.Skills.Count && enemy.GetSkill(enemy.Skills[skill].Slot) is { Info: not null } skillToCast)
+                        enemy.Cast(skillToCast);
                 for (var i = 0; i < 3 * Frames; i++) World.Frame(draw: false);
             }
         }

@@ -68,7 +68,7 @@ internal static class Campaign
         World.Stop();
         Console.WriteLine($"  all   {string.Join("   ", sums)}");
         Console.WriteLine("most at once      in  by hand    AUTO  lost to");
-        foreach (var (kind, harm) in Harms.OrderByDescending(one => one.Value.Most))
+        foreach (var (kind, harm) in Harms.OrderByDescending(pair => pair.Value.Most))
             Console.WriteLine($"{harm.Most,12:0%}  {harm.Stage}  {harm.Lost[0],7:0%} {harm.Lost[1],7:0%}  {kind}");
         return Harms.Values.All(harm => harm.Most <= Heaviest || !harm.IsOrdinary);
     }

@@ -16,7 +16,7 @@ internal abstract class Measure(string name, double aim)
     /// Runs two actions alternately, so that other load on the machine affects both, and returns their median durations
     /// in seconds.
     /// </summary>
-    protected static (double Ours, double Other) Medians(int rounds, Action ours, Action other)
+    protected static (double Measured, double Baseline) Medians(int rounds, Action ours, Action other)
     {
         var (mine, theirs) = (new double[rounds], new double[rounds]);
         ours();

@@ -236,7 +236,7 @@ public sealed class DeveloperFeature : Feature
         Server.Feature<EventGameFeature>().AddSampleProgress(request.Account, live, (int)values[1]);
     }
 
-    private (object Record, EventContext Now) GetProgress(Account account, LiveEvent live) =>
+    private (object Record, EventContext Context) GetProgress(Account account, LiveEvent live) =>
         Server.Feature<LiveEventFeature>().Find(account, live) is ({ } record, var now)
             ? (record, now)
             : throw new InvalidDataException($"{live.Name} doesn't run");
@@ -286,9 +286,9 @@ public sealed class DeveloperFeature : Feature
     }
 
     /// <summary>Completes all stages up to <paramref name="last"/>, inclusive, with all stars.</summary>
-    private void CompleteStages(Action<int, int> pass, Land land, Account account, int last)
+    private void CompleteStages(Action<int, int> complete, Land land, Account account, int last)
     {
         var config = land.ConfigFor(Server.PlayerOf(account));
-        for (int stage = 0, next; (next = config.GetNextStage(stage)) <= last && next != stage; stage = next) pass(next, AllStars);
+        for (int stage = 0, next; (next = config.GetNextStage(stage)) <= last && next != stage; stage = next) complete(next, AllStars);
     }
 }

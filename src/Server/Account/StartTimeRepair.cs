@@ -16,34 +16,34 @@ internal static class StartTimeRepair
         if (now < EarliestTime) return;
 
         var (info, training, pocket) = (player.Info, account.Get<PlayerCampaign>().PlayerTraining, player.Shop.PocketMoney);
-        (info.CreatedTime, training.StartTime) = (Right(info.CreatedTime), Right(training.StartTime));
+        (info.CreatedTime, training.StartTime) = (Correct(info.CreatedTime), Correct(training.StartTime));
         if (pocket.NextMonday > TimeHelper.NextMonday(now) || pocket.NextMonday is > 0 and < EarliestTime) pocket.NextMonday = TimeHelper.NextMonday(now);
 
         var (starter, second, costumes) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>(), account.Get<PlayerStarterPackSkin>());
-        (starter.StartTime, second.TimeStart, costumes.TimeStart) = (Right(starter.StartTime), Right(second.TimeStart), Right(costumes.TimeStart));
+        (starter.StartTime, second.TimeStart, costumes.TimeStart) = (Correct(starter.StartTime), Correct(second.TimeStart), Correct(costumes.TimeStart));
         var (weapon, smith) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerDailyEnhanceOffer>());
-        (weapon.TimeStart, weapon.TimeCheckin, weapon.LastTimeCheckIn) = (Right(weapon.TimeStart), Right(weapon.TimeCheckin), Right(weapon.LastTimeCheckIn));
-        smith.TimeStart = Right(smith.TimeStart);
-        RightAll(account.Get<PlayerHeroWeaponOffer>().PacksTimeStart);
-        RightAll(account.Get<PlayerSpecialOffer>().OpeningTimes);
-        RightAll(account.Get<PlayerFlashSale>().StartTimes);
-        RightAll(account.Get<PlayerFlashSale3>().StartTimes);
-        foreach (var family in PurchaseFamily.All) RightAll(family.LastFreeTimes?.Invoke(player) ?? []);
+        (weapon.TimeStart, weapon.TimeCheckin, weapon.LastTimeCheckIn) = (Correct(weapon.TimeStart), Correct(weapon.TimeCheckin), Correct(weapon.LastTimeCheckIn));
+        smith.TimeStart = Correct(smith.TimeStart);
+        CorrectAll(account.Get<PlayerHeroWeaponOffer>().PacksTimeStart);
+        CorrectAll(account.Get<PlayerSpecialOffer>().OpeningTimes);
+        CorrectAll(account.Get<PlayerFlashSale>().StartTimes);
+        CorrectAll(account.Get<PlayerFlashSale3>().StartTimes);
+        foreach (var family in PurchaseFamily.All) CorrectAll(family.LastFreeTimes?.Invoke(player) ?? []);
 
         var bingo = (PlayerPetBingoEvent)account.Get(LiveEvents.PetBingo.Type, LiveEvents.PetBingo.CreateRecord);
         var pass = (PlayerDeraZududedPass)account.Get(LiveEvents.DeraZududedPass.Type, LiveEvents.DeraZududedPass.CreateRecord);
-        (bingo.CreatedTime, pass.TimeStart) = (Right(bingo.CreatedTime), Right(pass.TimeStart));
+        (bingo.CreatedTime, pass.TimeStart) = (Correct(bingo.CreatedTime), Correct(pass.TimeStart));
 
         var talks = account.Get<PlayerChatPrivate>();
-        foreach (var mail in account.Get<PlayerMailbox>().All) mail.CreatedTime = Right(mail.CreatedTime);
-        foreach (var message in talks.ChatPrivateList.SelectMany(talk => talk)) message.CreatedTime = Right(message.CreatedTime);
-        RightAll(talks.LastTimeRead);
+        foreach (var mail in account.Get<PlayerMailbox>().All) mail.CreatedTime = Correct(mail.CreatedTime);
+        foreach (var message in talks.ChatPrivateList.SelectMany(talk => talk)) message.CreatedTime = Correct(message.CreatedTime);
+        CorrectAll(talks.LastTimeRead);
 
-        long Right(long time) => time > now || time is > 0 and < EarliestTime ? now : time;
+        long Correct(long time) => time > now || time is > 0 and < EarliestTime ? now : time;
 
-        void RightAll<T>(Dictionary<T, long> times) where T : notnull
+        void CorrectAll<T>(Dictionary<T, long> times) where T : notnull
         {
-            foreach (var one in times.Keys) times[one] = Right(times[one]);
+            foreach (var one in times.Keys) times[one] = Correct(times[one]);
         }
     }
 }

@@ -179,7 +179,7 @@ public sealed class ArenaFeature : Feature
     }
 
     /// <returns>Absolute Elo changes of both players.</returns>
-    private (int Own, int Others) ApplyResult(Account account, ArenaOpponentInfo opponent, bool isWin)
+    private (int Own, int Opponent) ApplyResult(Account account, ArenaOpponentInfo opponent, bool isWin)
     {
         var (arena, journal) = (account.Get<PlayerArena>(), JournalOf(account));
         var change = GetEloChange(arena.Elo, opponent.Elo, isWin);

@@ -52,7 +52,7 @@ public sealed class Ladder(GameServer server)
     }
 
     /// <summary>Returns the top of the leaderboard, and the account's position on it.</summary>
-    internal (List<RankingRow> Rows, int Place, int Percent) GetServerBoard(Account account)
+    internal (List<RankingRow> Rows, int Position, int Percent) GetServerBoard(Account account)
     {
         var (all, ownIndex) = GetStandingsWith(account, 0, int.MaxValue);
         return CreateRows(all, 0, MaxRows, ownIndex);
@@ -62,7 +62,7 @@ public sealed class Ladder(GameServer server)
     /// Returns the players of the account's rank. If there are too many for one leaderboard, they are split into groups
     /// by Elo, and the account's own group is returned.
     /// </summary>
-    internal (List<RankingRow> Rows, int Place, int Percent) GetGroupBoard(Account account)
+    internal (List<RankingRow> Rows, int Position, int Percent) GetGroupBoard(Account account)
     {
         var rank = server.Rules(Loaders.ArenaRanks).GetArenaRank(account.Get<PlayerArena>().Elo)!;
         var (all, ownIndex) = GetStandingsWith(account, rank.EloMin, rank.EloMax);
@@ -118,7 +118,7 @@ public sealed class Ladder(GameServer server)
         var all = server.Accounts.Store.GetScores(GetBoardName(Season.Season), from, to, MaxAccountsRead)
             .ConvertAll(row => new Standing(row.Account, (int)row.Score));
         all.AddRange(GetCurrentBots().Where(bot => bot.Elo >= from && bot.Elo <= to).Select(bot => new Standing(bot.PlayerId, bot.Elo, bot)));
-        all.Sort((one, other) => other.Elo.CompareTo(one.Elo));
+        all.Sort((a, b) => b.Elo.CompareTo(a.Elo));
         return all;
     }
 
@@ -126,7 +126,7 @@ public sealed class Ladder(GameServer server)
     /// Returns the leaderboard and the account's index on it. An account that hasn't fought in this season is inserted
     /// by its Elo, but only in its own view.
     /// </summary>
-    private (List<Standing> All, int Own) GetStandingsWith(Account account, int from, int to)
+    private (List<Standing> All, int OwnIndex) GetStandingsWith(Account account, int from, int to)
     {
         var all = GetStandings(from, to);
         if (all.FindIndex(standing => standing.Id == account.Id) is >= 0 and var index) return (all, index);
@@ -136,7 +136,7 @@ public sealed class Ladder(GameServer server)
         return (all, ownIndex);
     }
 
-    private (List<RankingRow> Rows, int Place, int Percent) CreateRows(List<Standing> all, int from, int number, int ownIndex) =>
+    private (List<RankingRow> Rows, int Position, int Percent) CreateRows(List<Standing> all, int from, int number, int ownIndex) =>
         ([.. all.Skip(from).Take(number).Select(RowOf)], ownIndex - from + 1, (ownIndex + 1) * 100 / all.Count);
 
     private ArenaRankingInBound RowOf(Standing standing)

@@ -60,7 +60,7 @@ internal sealed class Discovery : IDisposable
         await Send(connection, answer is null ? "404 Not Found" : "200 OK", contentType, answer ?? []);
     }
 
-    private (string Kind, byte[]? Answer) GetAnswer(HttpRequest request)
+    private (string ContentType, byte[]? Answer) GetAnswer(HttpRequest request)
     {
         // The client connects to the game server under the same host name. If a router or a tunnel forwards another
         // port to this one, it has to forward the game port with the same offset.

@@ -205,6 +205,7 @@ public sealed class GuildFeature : Feature
     private LogicCode Search(Request request)
     {
         var (text, isByName) = (request.Body.GetString(isShortString: true).Trim(), request.Body.GetBool());
+        // Creates the predefined guilds, if they don't exist yet.
         _ = All;
         return SendGuilds(request, !isByName ? int.TryParse(text, out var id) && Find(id) is { } guild ? [guild] : []
             : text.Length == 0 ? [] : Server.Accounts.Store.FindByPrefix(NameKey, Key(text), MaxResults).Select(Read));

@@ -70,7 +70,7 @@ public sealed class GuildWarFeature : Feature
     private RewardTrack Chests(EventTime run) => Server.Rules(Loaders.GuildWarStageRewardData, run.DataId);
 
     private PlayerEventGuildWar? FindProgress(Account account) =>
-        (PlayerEventGuildWar?)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.GuildWar).Standing;
+        (PlayerEventGuildWar?)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.GuildWar).Progress;
 
     private void SimulateFights(GuildRecord guild)
     {

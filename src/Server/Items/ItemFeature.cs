@@ -141,8 +141,8 @@ public sealed class ItemFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private void Grant(Request request, IEnumerable<Resource> promised) =>
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, promised));
+    private void Grant(Request request, IEnumerable<Resource> resources) =>
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, resources));
 
     private static List<Resource?>? ReadChoices(string text)
     {

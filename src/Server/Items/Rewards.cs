@@ -4,9 +4,9 @@ namespace Eightfold.Server;
 public sealed class Rewards(GameServer server)
 {
     /// <summary>Grants rewards, and returns what to show to the player. Gear beyond the maximum size of the bag is dismantled.</summary>
-    public FullReward Grant(Account account, IEnumerable<Resource> promised)
+    public FullReward Grant(Account account, IEnumerable<Resource> resources)
     {
-        var reward = Create(account, promised);
+        var reward = Create(account, resources);
         if (RemoveExcessGear(account, reward) is { Count: > 0 } excess)
             reward.Rewards = Resource.Combine([
                 .. reward.Rewards, .. excess.SelectMany(piece => server.Rules(Loaders.AwakenData).GetSellItemReward(piece, server.Book.RarityOf(piece)))
@@ -16,9 +16,9 @@ public sealed class Rewards(GameServer server)
     }
 
     /// <summary>Grants purchases and rewards of passes. Gear beyond the maximum size of the bag is sent by mail.</summary>
-    public FullReward Deliver(Account account, IEnumerable<Resource> paid)
+    public FullReward Deliver(Account account, IEnumerable<Resource> resources)
     {
-        var reward = Create(account, paid);
+        var reward = Create(account, resources);
         if (RemoveExcessGear(account, reward) is { Count: > 0 } excess)
             server.Mails.Send(account, new PlayerMail
             {
@@ -29,10 +29,10 @@ public sealed class Rewards(GameServer server)
     }
 
     /// <summary>Draws and creates rewards without adding them to the account.</summary>
-    internal FullReward Create(Account account, IEnumerable<Resource> promised)
+    internal FullReward Create(Account account, IEnumerable<Resource> resources)
     {
         var reward = new FullReward();
-        foreach (var resource in promised) Add(account, account.ReplaceDuplicateCostume(resource), reward);
+        foreach (var resource in resources) Add(account, account.ReplaceDuplicateCostume(resource), reward);
         reward.Rewards = Resource.Combine(reward.Rewards);
         return reward;
     }
@@ -42,28 +42,28 @@ public sealed class Rewards(GameServer server)
     /// <summary>Returns the drop table of a chest. It can differ between servers.</summary>
     public ItemRatePack PackFor(Account account, int pack) => server.Rules(Loaders.ItemRatePacks, account.Info.Server)[pack]!;
 
-    private void Add(Account account, Resource promised, FullReward reward)
+    private void Add(Account account, Resource resource, FullReward reward)
     {
-        if (promised.Type == TypeResources.Pet)
+        if (resource.Type == TypeResources.Pet)
         {
-            for (var i = 0; i < promised.Value; i++) reward.Pets.Add(CreatePet(promised.Id, ++account.Bag.LastUniqueId, server.Random));
+            for (var i = 0; i < resource.Value; i++) reward.Pets.Add(CreatePet(resource.Id, ++account.Bag.LastUniqueId, server.Random));
             return;
         }
-        if (promised.Type is TypeResources.EventExpeditionMap or TypeResources.EventExpeditionMapRandom)
+        if (resource.Type is TypeResources.EventExpeditionMap or TypeResources.EventExpeditionMapRandom)
         {
-            for (var i = 0; i < promised.Value; i++)
-                reward.PlayerItemMaps.Add(DrawMap(promised.Type == TypeResources.EventExpeditionMap ? promised.Id : DrawLand(promised.Id),
+            for (var i = 0; i < resource.Value; i++)
+                reward.PlayerItemMaps.Add(DrawMap(resource.Type == TypeResources.EventExpeditionMap ? resource.Id : DrawLand(resource.Id),
                     ++account.Bag.LastUniqueId));
             return;
         }
-        if (promised.Type is not (TypeResources.Equipment or TypeResources.RandomItem))
+        if (resource.Type is not (TypeResources.Equipment or TypeResources.RandomItem))
         {
-            reward.Rewards.Add(promised);
+            reward.Rewards.Add(resource);
             return;
         }
-        for (var i = 0; i < promised.Value; i++)
-            if (promised.Type == TypeResources.Equipment) reward.Items.Add(Create(promised.Id, ++account.Bag.LastUniqueId, server.Random));
-            else Add(account, Draw(account, server.Book.Find(TypeResources.RandomItem, promised.Id)!.LootTable), reward);
+        for (var i = 0; i < resource.Value; i++)
+            if (resource.Type == TypeResources.Equipment) reward.Items.Add(Create(resource.Id, ++account.Bag.LastUniqueId, server.Random));
+            else Add(account, Draw(account, server.Book.Find(TypeResources.RandomItem, resource.Id)!.LootTable), reward);
     }
 
     /// <summary>Draws the land of a random expedition map.</summary>

@@ -69,7 +69,7 @@ public sealed class LiveEventFeature : Feature
     {
         foreach (var (live, standing, now) in GetRunning(account, EventsWithActions))
         {
-            if (live.Count(standing, action, amount, target, now) && live.ProgressNotification is { } progress) Server.Notify(account, progress);
+            if (live.Count(standing, action, amount, target, now) && live.ProgressNotification is { } progressNotification) Server.Notify(account, progressNotification);
             if (live.Leveling is { } ladder && action == QuestType.EARN_MONEY && target == (int)ladder.Experience) ladder.AddExperience((IPass)standing, amount,
                 now);
             foreach (var claim in live.Claims)
@@ -81,7 +81,7 @@ public sealed class LiveEventFeature : Feature
     /// <summary>Adds gear from chests to the collection of the armoury event.</summary>
     internal void Collect(Account account, IEnumerable<PlayerEquipment> gear)
     {
-        if (Find(account, LiveEvents.Armoury).Standing is not PlayerEventGachaCollection shelves) return;
+        if (Find(account, LiveEvents.Armoury).Progress is not PlayerEventGachaCollection shelves) return;
         foreach (var piece in gear)
             if (Server.Book.Find(TypeResources.Equipment, piece.Id) is { } kind) shelves.Add(kind);
     }
@@ -90,8 +90,8 @@ public sealed class LiveEventFeature : Feature
     {
         request.ContainsState = true;
         var requested = PlayerDataMask.Read(request.Body);
-        var sent = GetRunning(request.Account).Where(running => requested.Has(running.Live.Type.GetBit())).OrderBy(running => running.Live.Type).ToList();
-        sent.Aggregate(new PlayerDataMask(), (mask, running) => mask.With(running.Live.Type.GetBit())).Serialize(request.Answer);
+        var sent = GetRunning(request.Account).Where(running => requested.Has(running.Event.Type.GetBit())).OrderBy(running => running.Event.Type).ToList();
+        sent.Aggregate(new PlayerDataMask(), (mask, running) => mask.With(running.Event.Type.GetBit())).Serialize(request.Answer);
         foreach (var (live, standing, _) in sent)
         {
             request.Answer.PutBool(true);
@@ -170,13 +170,13 @@ public sealed class LiveEventFeature : Feature
             EventType = live.Type, StartTime = first, EndTime = first + Math.Max(day + 1, StagedDays) * TimeHelper.SecondsInDay,
             DataId = EventCalendar.Of(Server).GetEventTime(live.Type)?.DataId ?? Server.Calendar.FirstDataId(live.Type), Season = -(int)Server.Now,
         };
-        if (Find(account, live).Standing is IOnlineTimeRecord presence) presence.StartTiming(Server.Now, isNewDay: true);
-        if (Find(account, live).Standing is not IEventDaily daily) return;
+        if (Find(account, live).Progress is IOnlineTimeRecord presence) presence.StartTiming(Server.Now, isNewDay: true);
+        if (Find(account, live).Progress is not IEventDaily daily) return;
         for (var past = 0; past <= day; past++) daily.BeginDay(past, daysPassed: 1);
     }
 
     /// <summary>Returns the player's progress in an event; null while the event isn't running.</summary>
-    internal (object? Standing, EventContext Now) Find(Account account, LiveEvent live)
+    internal (object? Progress, EventContext Context) Find(Account account, LiveEvent live)
     {
         var (_, standing, now) = GetRunning(account, [live.Type]).FirstOrDefault();
         return (standing, now);
@@ -184,7 +184,7 @@ public sealed class LiveEventFeature : Feature
 
     /// <summary>Returns the running events, with the player's progress in each of them.</summary>
     /// <param name="types">Event types to include; null for all.</param>
-    private IEnumerable<(LiveEvent Live, object Standing, EventContext Now)> GetRunning(Account account, HashSet<GameEventType>? types = null)
+    private IEnumerable<(LiveEvent Event, object Progress, EventContext Context)> GetRunning(Account account, HashSet<GameEventType>? types = null)
     {
         foreach (var run in EventCalendar.Of(Server, account).EventTimes.Values)
         {

@@ -34,18 +34,18 @@ public sealed class QuestFeature : Feature
         CompleteArenaAchievements(account);
     }
 
-    protected internal override void Count(Account account, QuestType done, long amount, int target)
+    protected internal override void Count(Account account, QuestType action, long amount, int target)
     {
         var wasAllDone = IsAllDone(account);
         Count(QuestsOf(account), Quests.QuestData, NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE);
         Count(AchievementsOf(account), Achievements, NotificationType.ACHIEVEMENT_UPDATE, NotificationType.ACHIEVEMENT_COMPLETE);
-        if (done != QuestType.ACCOUNT_COMPLETE_DAILY_QUEST && !wasAllDone && IsAllDone(account))
+        if (action != QuestType.ACCOUNT_COMPLETE_DAILY_QUEST && !wasAllDone && IsAllDone(account))
             Server.CountAction(account, QuestType.ACCOUNT_COMPLETE_DAILY_QUEST);
-        if (done == QuestType.COMPLETE_PLAY_ARENA && CompleteArenaAchievements(account)) Server.Notify(account, NotificationType.ACHIEVEMENT_COMPLETE);
+        if (action == QuestType.COMPLETE_PLAY_ARENA && CompleteArenaAchievements(account)) Server.Notify(account, NotificationType.ACHIEVEMENT_COMPLETE);
 
         void Count(Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests, NotificationType moved, NotificationType complete)
         {
-            if (progresses.Count(quests, done, amount, target) is { } state) Server.Notify(account, state == QuestState.Done ? complete : moved);
+            if (progresses.Count(quests, action, amount, target) is { } state) Server.Notify(account, state == QuestState.Done ? complete : moved);
         }
     }
 

@@ -37,7 +37,7 @@ public sealed class RankingFeature : Feature
     /// <param name="player">Sends only the row of the player with this id; 0 for the whole leaderboard.</param>
     private void Send(Request request, RankingType type, long player = 0)
     {
-        var (standing, position, percent) = type switch
+        var (allRows, position, percent) = type switch
         {
             RankingType.ARENA_GROUP_RANKING => Server.Ladder.GetGroupBoard(request.Account),
             RankingType.ARENA_SERVER_RANKING => Server.Ladder.GetServerBoard(request.Account),
@@ -45,7 +45,7 @@ public sealed class RankingFeature : Feature
         };
         // Clients expect the position from 0 for the boss trial, from 1 for the others, and −1 if the player has none.
         if (position == 0 || type == RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING) position--;
-        var rows = player == 0 ? PackCached(type, standing) : Pack(standing.FindAll(row => row.PlayerId == player));
+        var rows = player == 0 ? PackCached(type, allRows) : Pack(allRows.FindAll(row => row.PlayerId == player));
         request.Answer.PutCompressed([.. rows, .. StringCompressor.Compress($$""","1":{{position}},"2":{{percent}}}""")]);
     }
 

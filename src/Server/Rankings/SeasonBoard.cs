@@ -28,7 +28,7 @@ internal sealed class SeasonBoard(
 
     private const int UpdatesPerSeason = 1000;
 
-    private (int Season, int Look, List<Standing> Rivals) _botCache = (-1, 0, []);
+    private (int Season, int Update, List<Standing> Bots) _botCache = (-1, 0, []);
 
     private readonly Dictionary<long, (RankingRow Row, long Score, long Until)> _rowCache = [];
 
@@ -40,7 +40,7 @@ internal sealed class SeasonBoard(
     }
 
     /// <summary>Returns the top rows, and the account's position from 1; 0 if it has no score yet.</summary>
-    public (List<RankingRow> Rows, int Place, int Percent) GetRows(Account account)
+    public (List<RankingRow> Rows, int Position, int Percent) GetRows(Account account)
     {
         var run = @event is { } type ? EventCalendar.Of(server).GetEventTime(type) : null;
         var season = run?.Season ?? 0;
@@ -55,7 +55,7 @@ internal sealed class SeasonBoard(
 
     /// <summary>Returns the account's final position in a season, and deletes the board of the season before.</summary>
     /// <returns>Position from 1, and the same in percent of all players; 0 if the account has no score.</returns>
-    public (int Place, int Percent) CloseSeason(Account account, int season)
+    public (int Position, int Percent) CloseSeason(Account account, int season)
     {
         // Other accounts may still need the result of this season, but hardly that of the one before.
         server.Accounts.Store.ClearBoard(GetBoardName(season - 1));
@@ -66,7 +66,7 @@ internal sealed class SeasonBoard(
     private string GetBoardName(int season) => $"{name} {season}";
 
     /// <summary>Returns the account's position. With equal scores, real players are ahead of bots.</summary>
-    private (int Place, int Percent) GetPosition(Account account, int season, List<Standing> bots)
+    private (int Position, int Percent) GetPosition(Account account, int season, List<Standing> bots)
     {
         if (getScore(account, season) is not (> 0 and var score)) return default;
         var (ahead, all) = server.Accounts.Store.CountAhead(GetBoardName(season), account.Id, score);
@@ -79,7 +79,7 @@ internal sealed class SeasonBoard(
     private List<Standing> GetBots(int season, double elapsed)
     {
         var update = (int)(elapsed * UpdatesPerSeason);
-        if (_botCache.Season == season && _botCache.Look == update) return _botCache.Rivals;
+        if (_botCache.Season == season && _botCache.Update == update) return _botCache.Bots;
         var (all, allBots) = (new List<Standing>(), server.Ladder.Bots);
         for (var i = 0; i < allBots.Count; i++)
             if ((double)i / (allBots.Count - 1) is var skill && GetBotScore(i, skill, season, (double)update / UpdatesPerSeason) is > 0 and var score)

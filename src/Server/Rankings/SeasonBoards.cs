@@ -31,7 +31,7 @@ internal sealed class SeasonBoards
     }
 
     /// <summary>Returns the top rows of a leaderboard, and the account's position on it.</summary>
-    public (List<RankingRow> Rows, int Place, int Percent) GetRows(RankingType type, Account account) => (type switch
+    public (List<RankingRow> Rows, int Position, int Percent) GetRows(RankingType type, Account account) => (type switch
     {
         RankingType.RANKING_SURVIVAL => _survival,
         RankingType.RANKING_SURVIVAL_HALL_OF_FAME => _allTime,
@@ -63,11 +63,11 @@ internal sealed class SeasonBoards
             _ => default,
         };
         if (board?.CloseSeason(account, season) is not (> 0 and var position, var percent)
-            || _server.Rules(ranks).Find(position, percent) is not { } reached) return;
+            || _server.Rules(ranks).Find(position, percent) is not { } rankReward) return;
         _server.Mails.Send(account, new PlayerMail
         {
             Subject = subject, Content = "mail_survival_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
-            ContentMetadata = [$"{position:N0}"], ResourcesRewards = reached.Rewards.ConvertAll(reward => Reward.Of(reward)),
+            ContentMetadata = [$"{position:N0}"], ResourcesRewards = rankReward.Rewards.ConvertAll(reward => Reward.Of(reward)),
         });
     }
 
@@ -93,9 +93,9 @@ internal sealed class SeasonBoards
     }
 
     /// <summary>Combines progress and duration in one score. More progress is always better; with equal progress, less time is.</summary>
-    private static long Encode(int reached, long time) => (reached - 1) * MaxTime + MaxTime - 1 - Math.Min(time, MaxTime - 1);
+    private static long Encode(int progress, long time) => (progress - 1) * MaxTime + MaxTime - 1 - Math.Min(time, MaxTime - 1);
 
-    private static (int Reached, long Time) Decode(long score) => ((int)(score / MaxTime) + 1, MaxTime - 1 - score % MaxTime);
+    private static (int Progress, long Time) Decode(long score) => ((int)(score / MaxTime) + 1, MaxTime - 1 - score % MaxTime);
 
     private SurvivalRankingInbound CreateSurvivalRow(SeasonBoard.Standing standing, int wave) =>
         new() { Score = standing.Score, Wave = wave, HeroList = TeamOf(standing, TypeMode.SurvivalMode) };

@@ -36,7 +36,7 @@ public sealed class ChestFeature : Feature
     private LogicCode OpenAtEvent(Request request)
     {
         var (isSingle, id) = (request.Body.GetBool(), request.Body.GetByte());
-        if (Server.Feature<LiveEventFeature>().Find(request.Account, LiveEvents.LunarNewYearGacha).Standing is null) return LogicCode.EVENT_OVER;
+        if (Server.Feature<LiveEventFeature>().Find(request.Account, LiveEvents.LunarNewYearGacha).Progress is null) return LogicCode.EVENT_OVER;
         var isThere = Server.Rules(Loaders.ShopGacha).GetShopGachaPack(id)?.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA;
         var code = isThere ? Open(request, id, isSingle, isForVideo: false) : LogicCode.SHOP_GACHA_NOT_FOUND;
         if (code != LogicCode.SUCCESS) return code;

@@ -184,11 +184,11 @@ public sealed class ChatFeature : Feature
 
     /// <summary>Sends a private message from a bot.</summary>
     /// <param name="text">Key of the text.</param>
-    private void SendFromBot(Account account, long from, string text)
+    private void SendFromBot(Account account, long botId, string text)
     {
         var friends = Server.Feature<FriendFeature>();
-        if (friends.Players.Find(from) is not { } friend) return;
-        friends.BotVisits[from] = Server.Now;
+        if (friends.Players.Find(botId) is not { } friend) return;
+        friends.BotVisits[botId] = Server.Now;
         Deliver(account, SetSender(new PrivateChatMessage { Message = text, CreatedTime = Server.Now, RecipientId = account.Id }, friend));
     }
 

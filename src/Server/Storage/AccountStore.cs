@@ -107,7 +107,7 @@ public sealed class AccountStore : IDisposable
     }
 
     /// <summary>Counts the accounts ahead of the given one, and all accounts on the board. With equal scores, older accounts are ahead.</summary>
-    public (int Before, int All) CountAhead(string board, long account, long score) => (
+    public (int Ahead, int Total) CountAhead(string board, long account, long score) => (
         (int)(long)Execute("SELECT COUNT(*) FROM scores WHERE board = $0 AND (score > $1 OR score = $1 AND account < $2)", board, score, account)!,
         (int)(long)Execute("SELECT COUNT(*) FROM scores WHERE board = $0", board)!);
 

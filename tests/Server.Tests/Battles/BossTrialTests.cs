@@ -46,7 +46,7 @@ public sealed class BossTrialTests : PlayerOnServer
         Change(account =>
         {
             var quests = ((PlayerEventBattlePassMidAutumn)Server.Feature<LiveEventFeature>().Find(
-                account, LiveEvents.MidAutumnPass).Standing!).TrialBossQuests.QuestProgress;
+                account, LiveEvents.MidAutumnPass).Progress!).TrialBossQuests.QuestProgress;
             Assert.Equal([(1L, QuestState.Done), (0, QuestState.Doing), (5, QuestState.Doing)],
                 quests.OrderBy(quest => quest.Key).Select(quest => (quest.Value.Progress, quest.Value.State)));
         });
@@ -135,7 +135,7 @@ public sealed class BossTrialTests : PlayerOnServer
         Assert.NotEqual(old.Tasks, begun.Tasks);
         Assert.Equal((-1, 0, 1), (begun.Place, begun.Sold, begun.Letters));
         Change(account =>
-            Assert.Empty(((PlayerEventBossTrial)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.BossTrial).Standing!).CompletedTasks));
+            Assert.Empty(((PlayerEventBossTrial)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.BossTrial).Progress!).CompletedTasks));
         Clock.Set("2026-08-18");
         Assert.Equal(begun, Look());
     }

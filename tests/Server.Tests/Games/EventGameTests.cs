@@ -186,7 +186,7 @@ public sealed class EventGameTests : PlayerInHub
     });
 
     private void Alter(LiveEvent live, Action<object> change) =>
-        Change(live, account => change(Server.Feature<LiveEventFeature>().Find(account, live).Standing!));
+        Change(live, account => change(Server.Feature<LiveEventFeature>().Find(account, live).Progress!));
 
     private void Change(LiveEvent live, Action<Account> change)
     {

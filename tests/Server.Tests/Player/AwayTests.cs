@@ -37,7 +37,7 @@ public sealed class AwayTests : IDisposable
             _server.BeginDay(_account, isForced: true);
             foreach (var live in passes)
             {
-                var pass = (IPass)_server.Feature<LiveEventFeature>().Find(_account, live).Standing!;
+                var pass = (IPass)_server.Feature<LiveEventFeature>().Find(_account, live).Progress!;
                 pass.UnlockPremium(1);
                 (pass.Level, pass.Exp) = (2, 0);
                 pass.Claim(1, isPremium: true);
@@ -57,8 +57,8 @@ public sealed class AwayTests : IDisposable
         Come("2026-11-03", () =>
         {
             var events = _server.Feature<LiveEventFeature>();
-            var (card, quests) = ((PlayerEventArenaCard)events.Find(_account, LiveEvents.ArenaCard).Standing!,
-                (PlayerEventArenaQuest)events.Find(_account, LiveEvents.ArenaQuests).Standing!);
+            var (card, quests) = ((PlayerEventArenaCard)events.Find(_account, LiveEvents.ArenaCard).Progress!,
+                (PlayerEventArenaQuest)events.Find(_account, LiveEvents.ArenaQuests).Progress!);
             (card.IsBought, card.UnclaimedWins, quests.HasCard, quests.QuestProgress[1].State) = (true, 3, true, QuestState.Done);
         });
         Come("2026-11-10", () => Assert.Equal(["event_arena_card: 30 Gem", "event_arena_quest: 2 PVPTicket, 3 KeyBasic"], Rests()));
@@ -76,7 +76,7 @@ public sealed class AwayTests : IDisposable
     {
         Come("2026-09-20", () =>
         {
-            var trees = (PlayerEventStarterAccumulation)_server.Feature<LiveEventFeature>().Find(_account, LiveEvents.StarterAccumulation).Standing!;
+            var trees = (PlayerEventStarterAccumulation)_server.Feature<LiveEventFeature>().Find(_account, LiveEvents.StarterAccumulation).Progress!;
             (trees.PurchaseTreeDays, trees.VipTreeDays) = (1, 1);
         });
         Come(back, () =>
@@ -100,7 +100,7 @@ public sealed class AwayTests : IDisposable
         Come("2027-04-01", () =>
         {
             _account.Get<PlayerShop>().AddSubscriptionDay(card.Id, days + 1);
-            var bought = (PlayerEventEasterCard)_server.Feature<LiveEventFeature>().Find(_account, feast).Standing!;
+            var bought = (PlayerEventEasterCard)_server.Feature<LiveEventFeature>().Find(_account, feast).Progress!;
             (bought.IsBought, bought.BoughtTime) = (true, _server.Now);
         });
         Come("2027-04-02", () => { });

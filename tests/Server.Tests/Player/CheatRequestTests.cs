@@ -103,9 +103,9 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
         Assert.NotEqual(LogicCode.SUCCESS, Send(kind, values));
         Cheat(CheatDataType.RUN_EVENT, (int)live, 0);
         string? before = null;
-        Change(account => before = Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[live]).Standing));
+        Change(account => before = Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[live]).Progress));
         Cheat(kind, values);
-        Change(account => Assert.NotEqual(before, Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[live]).Standing)));
+        Change(account => Assert.NotEqual(before, Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[live]).Progress)));
     }
 
     [Fact]

@@ -74,7 +74,7 @@ public sealed class ClockTests
                 clock.Set(day);
                 server.BeginDay(account);
             }
-            var gifts = (PlayerEventSequentialCheckIn)server.Feature<LiveEventFeature>().Find(account, LiveEvents.EasterCheckIn).Standing!;
+            var gifts = (PlayerEventSequentialCheckIn)server.Feature<LiveEventFeature>().Find(account, LiveEvents.EasterCheckIn).Progress!;
             Assert.Equal((27, 2, 2500), (account.Get<PlayerSkipAdOffer>().DaysLeft, gifts.CurrentDay, account.Get<PlayerArena>().Elo));
         });
     }
@@ -89,7 +89,7 @@ public sealed class ClockTests
         server.Accounts.Change(() =>
         {
             var account = server.CreateAccount();
-            IPass Pass() => (IPass)server.Feature<LiveEventFeature>().Find(account, LiveEvents.BattlePass).Standing!;
+            IPass Pass() => (IPass)server.Feature<LiveEventFeature>().Find(account, LiveEvents.BattlePass).Progress!;
             Pass().Level = 30;
             clock.Set("2026-07-20");
             Assert.NotEqual(30, Pass().Level);

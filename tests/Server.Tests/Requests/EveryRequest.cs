@@ -500,7 +500,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         var events = server.Feature<LiveEventFeature>();
         // Who missed something has been there for some days.
         events.StartForDeveloper(account, live, day: road == PaymentMethod.Free ? 0 : 2);
-        var standing = events.Find(account, live).Standing;
+        var standing = events.Find(account, live).Progress;
         foreach (var deed in live.ScoredActions) ((IEventCounter)standing!).Count(deed, 1_000_000);
         foreach (var quest in live.Claims.OfType<QuestClaim>().SelectMany(claim =>
             claim.SelectQuests(standing!).QuestProgress.Values)) quest.State = QuestState.Done;

@@ -159,7 +159,7 @@ public sealed class OfferTests : PlayerOnServer
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS], [Claim(1), Claim(2)]);
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 150)));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Claim(3), Claim(4)]);
-        Change(account => trees = (PlayerEventStarterAccumulation)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.StarterAccumulation).Standing!);
+        Change(account => trees = (PlayerEventStarterAccumulation)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.StarterAccumulation).Progress!);
         Assert.Equal((1, 3, 1), (trees.PurchaseCount, trees.PurchaseTreeDays, trees.VipTreeDays));
 
         LogicCode Claim(int gift) => Ask(OpCode.EVENT_STARTER_ACCUMULATION_CLAIM, new OutboundBuilder().PutInt(gift));

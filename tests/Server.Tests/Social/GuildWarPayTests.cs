@@ -87,7 +87,7 @@ public sealed class GuildWarPayTests
             guild.Members[fighter.Id] = server.Now;
             guild.War.AddContribution(fighter.Id, stage: 2, contribution: 1, max: 1);
             guild.War.CurrentGuildStageId = 3;
-            var own = (PlayerEventGuildWar)events.Find(fighter, LiveEvents.GuildWar).Standing!;
+            var own = (PlayerEventGuildWar)events.Find(fighter, LiveEvents.GuildWar).Progress!;
             (own.PlayedStageIds, own.ClaimedStageIds) = ([1, 2], [1]);
         });
         clock.Set("2026-07-13");

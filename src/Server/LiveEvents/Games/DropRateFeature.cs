@@ -45,7 +45,7 @@ public sealed class DropRateFeature : Feature
     private LogicCode SetEggs(Request request)
     {
         if (!Server.IsForDevelopers) return LogicCode.FEATURE_NOT_IMPLEMENTED;
-        if (Server.Feature<LiveEventFeature>().Find(request.Account, LiveEvents.EggHunt).Standing is not PlayerEventBoxes eggs)
+        if (Server.Feature<LiveEventFeature>().Find(request.Account, LiveEvents.EggHunt).Progress is not PlayerEventBoxes eggs)
             return LogicCode.INVALID_INPUT_DATA;
         eggs.DailyBoxCount = Math.Max(0, request.Body.GetInt());
         return LogicCode.SUCCESS;

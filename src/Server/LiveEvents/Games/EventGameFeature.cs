@@ -67,7 +67,7 @@ public sealed class EventGameFeature : Feature
             foreach (var step in claim.ReadySteps(standing, now).SkipLast(1).ToList()) Server.Treasury.Execute(account, claim.ClaimStep(standing, step, now));
     }
 
-    private (T? Standing, EventContext Now) Find<T>(Account account, LiveEvent live) where T : class =>
+    private (T? Progress, EventContext Context) Find<T>(Account account, LiveEvent live) where T : class =>
         Server.Feature<LiveEventFeature>().Find(account, live) is var (standing, now) ? (standing as T, now) : default;
 
     /// <summary>Rolls the dice. Grants the reward of the field, and another one for each completed lap.</summary>
