@@ -37,13 +37,13 @@ public sealed class QuestFeature : Feature
     protected internal override void Count(Account account, QuestType action, long amount, int target)
     {
         var wasAllDone = IsAllDone(account);
-        Count(QuestsOf(account), Quests.QuestData, NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE);
-        Count(AchievementsOf(account), Achievements, NotificationType.ACHIEVEMENT_UPDATE, NotificationType.ACHIEVEMENT_COMPLETE);
+        CountProgress(QuestsOf(account), Quests.QuestData, NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE);
+        CountProgress(AchievementsOf(account), Achievements, NotificationType.ACHIEVEMENT_UPDATE, NotificationType.ACHIEVEMENT_COMPLETE);
         if (action != QuestType.ACCOUNT_COMPLETE_DAILY_QUEST && !wasAllDone && IsAllDone(account))
             Server.CountAction(account, QuestType.ACCOUNT_COMPLETE_DAILY_QUEST);
         if (action == QuestType.COMPLETE_PLAY_ARENA && CompleteArenaAchievements(account)) Server.Notify(account, NotificationType.ACHIEVEMENT_COMPLETE);
 
-        void Count(Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests, NotificationType moved, NotificationType complete)
+        void CountProgress(Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests, NotificationType moved, NotificationType complete)
         {
             if (progresses.Count(quests, action, amount, target) is { } state) Server.Notify(account, state == QuestState.Done ? complete : moved);
         }
