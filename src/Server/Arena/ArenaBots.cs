@@ -38,7 +38,7 @@ internal sealed class ArenaBots(GameServer server)
     {
         _bots ??= CreateAll();
         var (resets, ranks) = (server.Rules(Loaders.ArenaEloResetConfig), server.Rules(Loaders.ArenaRanks));
-        var eloOffset = GetEloOffsets(season);
+        var eloOffsets = GetEloOffsets(season);
         foreach (var (card, targetElo) in _bots)
         {
             // Form and speed of progress differ by bot and season. The closer a bot is to the minimum Elo, the less its Elo varies.
@@ -48,7 +48,7 @@ internal sealed class ArenaBots(GameServer server)
             var swingFactor = Math.Sqrt((targetElo - MinElo) / (double)(MaxElo - MinElo));
             card.Elo = (int)(double.Lerp(resets.Apply(ranks, targetElo), targetElo + SeasonSwing * form * swingFactor, progress)
                 + DailySwing * dailyForm * swingFactor)
-                + eloOffset.GetValueOrDefault(card.PlayerId);
+                + eloOffsets.GetValueOrDefault(card.PlayerId);
             yield return card;
         }
     }
@@ -121,8 +121,8 @@ internal sealed class ArenaBots(GameServer server)
 
     private Pet CreatePet(BotStrength.Row strength, Random random)
     {
-        var kinds = server.Rules(Loaders.PetCollectionDataAsset).All.Where(pet => pet.Rarity <= strength.Rarity).ToList();
-        var pet = server.Rewards.CreatePet(kinds[random.Next(kinds.Count)].Id, 1, random);
+        var fittingPets = server.Rules(Loaders.PetCollectionDataAsset).All.Where(pet => pet.Rarity <= strength.Rarity).ToList();
+        var pet = server.Rewards.CreatePet(fittingPets[random.Next(fittingPets.Count)].Id, 1, random);
         pet.Level = strength.Pet;
         return pet;
     }
