@@ -83,7 +83,7 @@ public sealed class LiveEventFeature : Feature
     {
         if (Find(account, LiveEvents.Armoury).Progress is not PlayerEventGachaCollection shelves) return;
         foreach (var piece in gear)
-            if (Server.Book.Find(TypeResources.Equipment, piece.Id) is { } kind) shelves.Add(kind);
+            if (Server.Book.Find(TypeResources.Equipment, piece.Id) is { } item) shelves.Add(item);
     }
 
     private LogicCode SendProgress(Request request)
