@@ -1,8 +1,9 @@
 #!/usr/bin/env dotnet
 #:project ../../src/Game/Game.csproj
 #:property PublishAot=false
-// Pictures of skills as they look in a fight, each at its exact frame: dotnet film.cs FOLDER HERO SKILL EVERY [FRAMES]
-// HERO is 0 to 7, SKILL 1 to 4 (0 for all), a picture is taken every so many frames.
+// Takes screenshots of a hero's skills in a fight, at exact frames:
+//   dotnet film.cs FOLDER HERO SKILL EVERY [FRAMES]
+//   HERO is 0 to 7, SKILL 1 to 4, or 0 for all. EVERY is the number of frames between two screenshots, FRAMES the length.
 using System.Globalization;
 using Eightfold;
 using Eightfold.Engine;
@@ -22,7 +23,7 @@ World.Scenes.Load("TrainingScene");
 TrainingScene? scene = null;
 while ((scene = Find<TrainingScene>()) is null) World.Frame();
 for (var i = 0; i < id; i++) scene.SwitchHero();
-// Who stands there can wait until all is loaded, and takes what comes.
+// Gives everything in the scene time to load.
 for (var i = 0; i < 240; i++) World.Frame(draw: i % 20 == 0);
 foreach (var canvas in FindAll<Canvas>()) canvas.Object.ActiveSelf = false;
 

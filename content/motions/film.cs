@@ -1,9 +1,9 @@
 #!/usr/bin/env dotnet
 #:project ../../src/Engine/Engine.csproj
 #:property PublishAot=false
-// Filmstrips, to judge an animation before it is in the game: one row each, as the game draws it.
-// UNIT may wear skins: vuru+weapons/fang.
-// dotnet film.cs OUT.png [WIDTH] UNIT ANIMATION[:STEP|:FRAME,FRAME] ... [UNIT ANIMATION ...]
+// Renders filmstrips of animations, to check them without starting the game. Each animation is a row.
+//   dotnet film.cs OUT.png [WIDTH] UNIT ANIMATION[:STEP|:FRAME,FRAME] ... [UNIT ANIMATION ...]
+//   UNIT can have skins: vuru+weapons/fang
 using System.Numerics;
 using Eightfold.Engine;
 
@@ -27,7 +27,7 @@ foreach (var data in rows.Select(row => row.Rig).Distinct())
         Thread.Sleep(5);
     }
 
-// What a unit wears loads when it is first drawn.
+// Skins are only loaded when the unit is first drawn.
 var dressed = rows.Where(row => row.Unit != row.Rig).Select(row => row.Figure(camera.Transform.Position)).ToList();
 for (var i = 0; dressed.Count > 0 && i < 40; i++)
 {
@@ -36,7 +36,7 @@ for (var i = 0; dressed.Count > 0 && i < 40; i++)
 }
 foreach (var figure in dressed) figure.Object.Destroy();
 
-// Every figure starts so that all reach their frame in the same picture.
+// Each figure starts at such a time that all reach their frame in the same image.
 var last = rows.Max(row => row.Frames.Max()) + 30;
 for (var now = 0; now <= last; now++)
 {
@@ -71,7 +71,7 @@ sealed record Row(string Unit, string Animation, int[] Frames)
         return new Row(unit, words[0], [.. Enumerable.Range(0, 10).Select(i => i * (words.Length > 1 ? int.Parse(words[1]) : 4))]);
     }
 
-    /// <param name="left">Frames until the picture is taken.</param>
+    /// <param name="left">Frames until the screenshot.</param>
     public void Play(int index, int left, Vector2 place)
     {
         var begins = Frames[index];

@@ -1,6 +1,6 @@
 #!/usr/bin/env dotnet
-// Writes the names of the bosses in letters of their own, as they cross the screen before a fight: dotnet names.cs
-// A letter is its width and its strokes, 100 high.
+// Draws the name banners of the bosses, which cross the screen before a fight: dotnet names.cs. A letter is defined by
+// its width and the SVG path of its strokes, 100 units high.
 using System.Globalization;
 using System.Runtime.CompilerServices;
 
@@ -17,7 +17,7 @@ var letters = new Dictionary<char, (int Width, string Strokes)>
     ['T'] = (58, "M0 0H58M29 0V100"), ['U'] = (56, "M2 0V84L16 100H40L54 84V0"), ['V'] = (62, "M0 0L24 100H38L62 0"), ['Y'] = (58, "M0 0L29 50L58 0M29 50V100"),
     ['Z'] = (54, "M2 0H52L2 100H54"),
 };
-// By the number of the enemy; the colour is that of the world where it waits.
+// Enemy id and name of each boss, and the colour of its world.
 (int Id, string Name, string Colour)[] bosses =
 [
     (1, "VORAZUL", "#B6E24A"), (10, "LAMIA", "#B6E24A"), (16, "MORVANE", "#FF7A3D"), (22, "OREMUS", "#7FE3FF"), (27, "MURRAIN", "#B6E24A"), (32, "KHAZRUN", "#FF7A2E"),

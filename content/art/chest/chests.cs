@@ -1,8 +1,8 @@
 #!/usr/bin/env dotnet
-// Draws the box and the lid, shut and open, of each chest in the colours of its grade: dotnet chests.cs
+// Draws the parts of each chest in the colours of its rarity: the box, the closed lid and the open lid. dotnet chests.cs
 using System.Runtime.CompilerServices;
 
-// Wood from light to dark, metal from light to dark, and the nails.
+// Colours by rarity: wood from light to dark, metal from light to dark, and the nails.
 string[] grades =
 [
     "#C98A5E #A65C3E #5A2C22 #E6EBF5 #8D99BC #4A5575 #F2F4FA", "#4FE3B1 #1C9A7C #0C5349 #F2F4FA #A9B4D0 #5A6788 #F2F4FA", "#8FDCFF #2F8FD6 #1B4C8E #F2F4FA #A9B4D0 #5A6788 #F2F4FA",
@@ -76,7 +76,7 @@ const string Lid = """
     <path fill="{shade}" d="M722 550H1198V555H722Z"/>
     """;
 
-// The lid thrown back: one looks into it.
+// Open lid, seen from inside.
 const string Open = """
     <path fill="{edge}" d="M746 560C736 452 790 408 850 404H1070C1130 408 1184 452 1174 560Z"/>
     <path fill="url(#metal)" d="M746 560C736 452 790 408 850 404H1070C1130 408 1184 452 1174 560H1150C1156 470 1116 430 1064 426H856C804 430 764 470 770 560Z"/>

@@ -1,7 +1,8 @@
 #!/usr/bin/env dotnet
 #:property PublishAot=false
-// Writes the icons of the .draw files beside it as SVG: dotnet draw.cs [SHEET.svg [PATH]]
-// With a name it also writes a contact sheet of all icons, or of those whose path begins with PATH.
+// Converts the icons in the .draw files of this folder to SVG:
+//   dotnet draw.cs [SHEET.svg [PATH]]
+//   With SHEET.svg, it also writes a contact sheet of all icons, or of those whose path begins with PATH.
 using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Text;
@@ -22,7 +23,7 @@ foreach (var (path, body) in icons)
     drawn[path] = svg.ToString();
     var file = Path.Combine(here, "..", path + ".svg");
     Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-    // The banners of guilds also hang in their halls, and maps are unfolded.
+    // Guild banners and expedition maps are also shown large, so they are rasterised at a higher resolution.
     var density = path.StartsWith("guild_avatar") ? " data-density=\"4\"" : path.StartsWith("event_expedition/map_") ? " data-density=\"2.5\"" : "";
     File.WriteAllText(file, $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"96\" height=\"96\"{density}>\n{svg}</svg>\n");
 }
@@ -55,7 +56,7 @@ void Read(string file)
     }
 }
 
-// icon crystal_{1,2} makes two icons; a {red,blue} in its lines gives the first red and the second blue.
+// "icon crystal_{1,2}" defines two icons. In their lines, {red,blue} stands for red in the first icon and blue in the second.
 static IEnumerable<string> Variants(string path) =>
     Regex.Match(path, @"\{(.*?)\}") is { Success: true } match
         ? Enumerable.Range(0, match.Groups[1].Value.Split(',').Length).Select(i => Variant(path, i))
@@ -88,7 +89,7 @@ void Draw(List<string> body, Dictionary<string, string> slots, StringBuilder svg
     }
 }
 
-// +gem a=violet : translate(8 8)
+// Inserts a shape, with colours for its slots and an optional transform: +gem a=violet : translate(8 8)
 void Use(string shape, string rest, Dictionary<string, string> slots, StringBuilder svg, string indent)
 {
     var parts = rest.Split(':', 2, StringSplitOptions.TrimEntries);
@@ -99,7 +100,8 @@ void Use(string shape, string rest, Dictionary<string, string> slots, StringBuil
     if (parts.Length > 1) svg.Append($"{indent}</g>\n");
 }
 
-// gold2 fills with the second tone of gold, gold2/5 draws a line 5 wide, gold2~.5 is half clear; gold may be a slot.
+// Returns the attributes for a paint: gold2 fills with the second tone of gold, gold2/5 draws a line 5 units wide, and
+// gold2~.5 has an opacity of 0.5. The colour can also be a slot of the shape.
 string Paint(string paint, Dictionary<string, string> slots)
 {
     var match = Regex.Match(paint, @"^(#\w+|[a-z]+)(\d?)(?:/([\d.]+))?(?:~([\d.]+))?$");

@@ -1,6 +1,6 @@
 #!/usr/bin/env dotnet
 #:property PublishAot=false
-// Cuts the portraits of heroes, their costumes and enemies out of what they are drawn as: dotnet portraits.cs
+// Creates the portraits of heroes, costumes and enemies from the drawings of their rigs: dotnet portraits.cs
 using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
@@ -11,7 +11,7 @@ var content = Path.GetFullPath(Path.Combine(Folder(), "..", ".."));
 Directory.SetCurrentDirectory(content);
 const string Frame = """<defs><clipPath id="frame"><rect width="128" height="128" rx="16"/></clipPath></defs>""";
 
-// x and y are the middle of the portrait in the rig, zoom its size.
+// X and Y are the centre of the portrait in the rig, Zoom is its scale.
 (string Rig, string Glow, double X, double Y, double Zoom)[] heroes =
 [
     ("vuru", "#FF4D4D", 40, -512, .744),
@@ -49,14 +49,14 @@ foreach (var (rig, _, x, y, zoom) in heroes)
 foreach (var (avatar, rig, x, y, zoom) in enemies)
     Write($"art/main_menu/{avatar}.svg", 128, 128, [Frame, Back("#B6E24A", "#21403C"), .. Framed(Parts(rig, "^(foot|shin|thigh|skirt|tail)"), x, y, zoom)]);
 
-// The background of a portrait: the light of its unit in the dusk.
+// Background of a portrait: a glow in the unit's colour on a dark colour.
 static string Back(string glow, string dusk) =>
     $"""
     <defs><radialGradient id="back" cx=".62" cy=".4" r=".8"><stop offset="0" stop-color="{glow}" stop-opacity=".55"/><stop offset=".5" stop-color="{glow}" stop-opacity=".18"/><stop offset="1" stop-color="{glow}" stop-opacity="0"/></radialGradient></defs>
     <rect width="128" height="128" rx="16" fill="{dusk}"/><rect width="128" height="128" rx="16" fill="url(#back)"/>
     """;
 
-// What a dark figure stands against.
+// Glow behind the whole figure on a banner.
 static string Light(string glow) =>
     $"""
     <defs><radialGradient id="light"><stop offset="0" stop-color="{glow}" stop-opacity=".6"/><stop offset=".55" stop-color="{glow}" stop-opacity=".22"/><stop offset="1" stop-color="{glow}" stop-opacity="0"/></radialGradient></defs>
@@ -73,7 +73,7 @@ static IEnumerable<string> Framed(IEnumerable<string> parts, double x, double y,
 IEnumerable<string> Parts(string rig, string without) => XDocument.Load($"rigs/{rig}.svg").Root!.Elements()
     .Where(part => !Regex.IsMatch((string?)part.Attribute("id") ?? "", without)).Select(Plain);
 
-// The parts of a costume hang where those of its hero do.
+// Returns the parts of a costume, each with the transform of the same part in the hero's rig.
 IEnumerable<string> Dressed(string rig, string costume)
 {
     var worn = XDocument.Load(costume).Root!;

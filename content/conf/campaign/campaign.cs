@@ -1,17 +1,18 @@
 #!/usr/bin/env dotnet
 #:include waves.cs
 #:include bosses.cs
-// Writes the campaign from its plan: dotnet campaign.cs
+// Writes the tables of the campaign from its plan: dotnet campaign.cs
 //
-// plan.tsv has a row for each stage, places.csv what a win is worth there and how strong the enemies are. How the waves
-// are written stands in waves.cs. Harder forms take the place of as many turns as they have: [2: …] those of the second arena.
+// plan.tsv has a row for each stage, in the notation of waves.cs. places.csv contains the rewards of each stage and
+// the strength of its enemies. For higher difficulties, a plan can replace waves: [2: …] replaces the first waves of
+// the second arena.
 using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string[] difficulties = ["Normal", "Hard", "Nightmare"];
-// On harder forms nobody waits until the last one lies: so many seconds later the next ones come.
+// When the next wave comes, by difficulty: once all enemies of the previous one are defeated, or after a number of seconds.
 string[] patience = [">", "~5", "~3"];
 
 const int AccountExp = 8;
@@ -28,7 +29,7 @@ foreach (var chapter in plan.GroupBy(stage => (stage.World, stage.Chapter)).Orde
         foreach (var stage in chapter)
         {
             var (id, cells) = (Id(stage, difficulty), worth[Id(stage, difficulty)]);
-            // Who comes before a boss at the end of a land is as strong as those of the stage before.
+            // In the last stage of a chapter, the enemies before the boss have the level of the stage before.
             var crew = worth[stage.Number == chapter.Count() ? id - 1 : id];
             Write($"stage_spawn/{id}", Bosses.Lift(Waves.Sheet(stage.Arenas(difficulty, patience[difficulty - 1]), int.Parse(crew[4]), stage.Ground), int.Parse(cells[4])));
             Write($"stage_reward/{id}", Reward(stage, difficulty, cells));
@@ -60,7 +61,7 @@ List<string> Reward(Stage stage, int difficulty, string[] cells)
     ];
 }
 
-// To be tried out: in the first chapter a new stage pays twice its gold, and an old one less.
+// Table for an A/B test: in the first chapter, the first victory gives twice the gold, and repeated ones less.
 IEnumerable<string> FirstWinsCount() => plan.Take(10).SelectMany(stage =>
 {
     var (id, cells) = (Id(stage, 1), worth[Id(stage, 1)]);
@@ -74,7 +75,7 @@ IEnumerable<string> FirstWinsCount() => plan.Take(10).SelectMany(stage =>
     ];
 }).Prepend("stage_id,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value");
 
-// Harder forms give better grades of the same things; what has no grade comes in numbers.
+// Scales a reward with the difficulty. Amounts of currency are multiplied, and rewards that can only be owned once become better chests.
 static string[] Better(string[] gift, int difficulty) => gift[0] switch
 {
     "Money" => [gift[0], gift[1], $"{int.Parse(gift[2]) * difficulty}"],
@@ -82,7 +83,7 @@ static string[] Better(string[] gift, int difficulty) => gift[0] switch
     _ => gift,
 };
 
-// What has to be kept whole gets harder, what has to be done stays: there is more to do it with.
+// Scales a quest with the difficulty. Limits for hits and lost health become stricter; other requirements stay the same.
 static int Asked(string quest, int value, int difficulty) => quest switch
 {
     "TakeHitNotExceed" => value - (difficulty - 1),
@@ -90,13 +91,13 @@ static int Asked(string quest, int value, int difficulty) => quest switch
     _ => value,
 };
 
-// The lands beside it begin with a map like its first one in the harder form.
+// Writes the bonus rewards of the hero lands.
 void Lands()
 {
     string[] heroes = ["videvu", "ruziro", "raredu", "zezozir", "rudevav", "dera_zududed"];
-    // Who wins there with the hero of the land gets this besides.
+    // Bonus for the first victory in each stage with the land's hero.
     var bonus = Enumerable.Range(1, 10).Select(stage => $"{110100 + stage},Money,{(stage % 5 == 0 ? 5 : 1)},{(stage % 5 == 0 ? 1 : 5 + stage)}").Prepend("stage_id,res_type,res_id,res_value").ToList();
-    // In a hero's land iron bars: together the 150 that dig out the whole treasure of his weeks.
+    // Hero lands give iron bars as a bonus, 150 in total. That is enough to dig out the whole treasure of the hero's event.
     var bars = Enumerable.Range(1, 10).Select(stage => $"{110100 + stage},Money,107,{(stage == 10 ? 24 : 14)}").Prepend(bonus[0]).ToList();
     foreach (var hero in heroes) Write($"../hero_boost/{hero}/land/cluster_1/common/{hero}_land_bonus_reward", bars);
     Write("../event_raredu_land_campaign/data_1/common/event_raredu_land_bonus_reward", bonus);
@@ -113,7 +114,7 @@ static void Write(string table, IEnumerable<string> lines)
 
 static string In(string file, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, file);
 
-/// <summary>A row of the plan.</summary>
+/// <summary>A stage, as defined by a row of plan.tsv.</summary>
 sealed class Stage(string[] cells)
 {
     public int World => int.Parse(cells[0]);
@@ -125,10 +126,10 @@ sealed class Stage(string[] cells)
     public IEnumerable<string[]> Quests => cells[11..14].Select(quest => quest.Split(' '));
     public string[] Gift => cells[14].Split(' ');
 
-    /// <summary>What is hidden there.</summary>
+    /// <summary>Hidden reward of the stage.</summary>
     public string[] Box => cells[15] == "-" ? ["", "", ""] : cells[15].Split("; ")[^1].Split(' ');
 
-    /// <summary>For each arena its turns.</summary>
+    /// <summary>Returns the waves of each arena.</summary>
     public List<List<Turn>> Arenas(int difficulty, string patience)
     {
         var arenas = Waves.Read(cells[7]);

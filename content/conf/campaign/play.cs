@@ -1,12 +1,16 @@
 #!/usr/bin/env dotnet
 #:project ../../../src/Game/Game.csproj
 #:property PublishAot=false
-// Plays stages without a window, by heroes who are as strong as those who first come there and are played with some care.
-// dotnet play.cs [last|BOSS] [careful] [HEROES] [STAGE...]        110103, 1101 for a chapter, 11 for a difficulty of a world; all without any
-// "last" fights in their last arena only, a boss of the tower (Vorazul) in his own. "careful" plays as somebody who knows what comes, instead of leaving it to the heroes.
-// One line each: won or lost, seconds, health that is left of both, seconds without anybody to strike, enemies, and who took how much of a hero, bosses by the number of their rows.
-// What bosses did, and how often, comes below it.
-// HEROES, as 4,5, go instead of the first two and take turns. A line for each tells his harm in a second and his longest wait for a hit.
+// Simulates campaign stages without a window, with heroes of the recommended strength:
+//   dotnet play.cs [last|BOSS] [careful] [HEROES] [STAGE...]
+//   last      only the last arena of each stage
+//   BOSS      a boss of the tower, such as Vorazul, in his own arena instead of the stage
+//   careful   an AI that dodges attacks, instead of auto-play
+//   HEROES    such as 4,5: replace the default team and take turns
+//   STAGE     a stage (110103), a chapter (1101) or a difficulty of a world (11); all stages by default
+// Prints a line for each stage: victory, seconds, remaining health, seconds without enemies, number of enemies, and who took how
+// much of a hero's health. Bosses are followed by the row of their skill, and below the line is how often they used each skill.
+// With HEROES, a line for each hero shows the damage per second and the longest time between two hits.
 using System.Globalization;
 using Eightfold;
 using Eightfold.Engine;
@@ -70,7 +74,7 @@ void Play(int fullStageId)
         var isFight = battle.Enemies.Any(enemy => enemy.CanHurt);
         if (!battle.IsWayFree && !isFight) idle++;
         deeds[battle.UserInGame.CurrentController].Pass(isFight);
-        // In the middle of a blow he can't leave: he goes after it.
+        // Heroes can't be switched during an attack, so this is tried again in each frame.
         if (isFight) turn++;
         if (pair != null && turn >= Turn * Frames && battle.SwitchPlayer.Switch(useSwitchSkill: true)) turn = 0;
     }
@@ -100,7 +104,7 @@ void Play(int fullStageId)
     }
 }
 
-// Which of his rows it was; what goes on after a hit has none.
+// Returns the row of the boss's skill that has caused the damage. Damage that continues after a hit has no row.
 static string RowOf(EnemyController boss, FinalDamage damage)
 {
     const int Rows = 16;
@@ -110,10 +114,10 @@ static string RowOf(EnemyController boss, FinalDamage damage)
     return "after";
 }
 
-// The second hero comes with the third stage, the third with the first boss.
+// Returns the default team for a stage. The second hero joins after the third stage.
 static int[] Team(int stage) => stage <= 110103 ? [0] : [0, 1];
 
-/// <summary>What a hero does while he is on the field and somebody is there to strike.</summary>
+/// <summary>Statistics of a hero, counted while the hero is active and there are enemies to fight.</summary>
 sealed class Deeds
 {
     private int _wait;

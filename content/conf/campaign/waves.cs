@@ -1,18 +1,23 @@
-// Who comes to an arena, as those who plan battles write it:
+// Notation for the waves of enemies:
 //   Runner=R > 2Runner^L | 3Walker=N Sword=R ~2 2Flyer^U | Witch*=R
-//   |  the next arena       >  the next turn when the one before lies       ~2  the next turn two seconds after the one before
-//   3Walker  Witch*         three of them; an elite
-//   =  stands there from the beginning     ^  out of a fire     %  out of a cocoon     !  as its kind makes its entrance
-//   N R L U M               near, at the right end, at the left end, up on a ledge, in the middle
-//   Witch^U.                she stays where she comes
+//   |                next arena
+//   >                next wave, once all enemies of the previous one are defeated
+//   ~2               next wave, two seconds after the previous one
+//   3Walker  Witch*  three enemies; an elite
+//   = ^ % !          there from the beginning; emerges from a fire; hatches from a cocoon; has the entrance of its kind
+//   N R L U M        near the hero, at the right end, at the left end, up on a ledge, in the middle
+//   Witch^U.         stays at her spawn position
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
-/// <summary>So many of a kind that come in a turn.</summary>
-/// <param name="IsPosted">They don't leave their place.</param>
+/// <summary>Enemies of one kind in a wave.</summary>
+/// <param name="IsPosted">Whether they stay at their spawn position.</param>
 record Group(int Count, string Name, bool IsElite, char Way, char Row, bool IsPosted);
 
-/// <param name="Order">What it waits for.</param>
+/// <param name="Order">
+/// When the wave comes: ">" after all enemies of the previous one are defeated, "~2" two seconds after the previous
+/// one. Empty for the first wave.
+/// </param>
 record Turn(string Order, List<Group> Enemies);
 
 static class Waves
@@ -22,20 +27,20 @@ static class Waves
 
     private static readonly Dictionary<string, int> Enemies = ReadEnemies();
 
-    /// <summary>Nobody sees these come out of something small; elites neither.</summary>
+    /// <summary>Large enemies, which need a larger spawn effect. So do elites.</summary>
     private static readonly string[] Large = ["BigGuy", "Centaur", "ArmoredSoul", "Anubis", "Bishop"];
 
-    /// <summary>What those of a land wear.</summary>
+    /// <summary>Skins of certain enemies, by land.</summary>
     private static readonly Dictionary<(string Land, string Name), string> Skins = new() { [("Fields", "Walker")] = "straw" };
 
-    /// <summary>On harder difficulties nobody waits until the last one lies: so many seconds later the next ones come.</summary>
+    /// <summary>When the next wave comes, by difficulty: once all enemies of the previous one are defeated, or after a number of seconds.</summary>
     public static readonly string[] Patience = [">", "~6", "~4"];
 
-    /// <summary>For each arena its turns.</summary>
+    /// <summary>Parses the waves of each arena.</summary>
     public static List<List<Turn>> Read(string text) => text.Split('|').Select(ReadTurns).Where(turns => turns.Count > 0).ToList();
 
-    /// <summary>The same on a difficulty from 1 to 3.</summary>
-    /// <param name="changes">For each harder one: "[2: …]" takes the place of as many turns of the second arena as it has.</param>
+    /// <summary>Parses the waves of each arena for a difficulty from 1 to 3.</summary>
+    /// <param name="changes">Changes for each higher difficulty: "[2: …]" replaces the first waves of the second arena.</param>
     public static List<List<Turn>> Read(string text, ReadOnlySpan<string> changes, int difficulty)
     {
         var arenas = Read(text);
@@ -50,14 +55,14 @@ static class Waves
         return arenas.ConvertAll(turns => turns.ConvertAll(turn => turn.Order == ">" ? turn with { Order = Patience[difficulty - 1] } : turn));
     }
 
-    /// <summary>The same as the game wants it.</summary>
-    /// <param name="ground">Where they fight: "Fields_1" lies in the Fields. Elsewhere they come as they are.</param>
+    /// <summary>Converts waves to the rows of a spawn table.</summary>
+    /// <param name="ground">Ground of the battle, whose land determines the enemies' skins: "Fields_1" belongs to the land "Fields".</param>
     public static List<string> Sheet(List<List<Turn>> arenas, int level, string ground = "")
     {
         var rows = new List<string> { "LocationId,TurnId,HellGateId,EnemyId,SpawnType,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft,Stationary,SpawnEffectSize,SkinName" };
         for (var arena = 0; arena < arenas.Count; arena++)
         {
-            // Who stands there has his place for himself, whenever he wakes; the others come from the far end of their row.
+            // Enemies that are there from the beginning keep a position of their own. The others spawn from the far end of their row.
             var standing = new int[Rows.Length];
             for (var turn = 0; turn < arenas[arena].Count; turn++)
             {
@@ -71,12 +76,12 @@ static class Waves
                         var place = one.Way is '=' or '%' ? standing[row]++ : Places - 1 - coming[row]++;
                         if (place is < 0 or >= Places)
                         {
-                            // The row is full: the middle has room.
+                            // The row is full, so the enemy spawns in the middle one.
                             row = Rows.IndexOf('M');
                             place = one.Way is '=' or '%' ? standing[row]++ : Places - 1 - coming[row]++;
                             if (place is < 0 or >= Places) throw new InvalidDataException($"too many at once: {string.Join(' ', group)}");
                         }
-                        // After a turn that has to lie there is a moment to breathe.
+                        // A short pause follows a wave that had to be defeated.
                         var delay = !isFirst ? 0.15 : order.StartsWith('~') ? double.Parse(order[1..]) : order == ">" ? 0.3 : 0;
                         rows.Add($"{arena},{turn},{row * Places + place},{Enemies[one.Name]},{Ways.IndexOf(one.Way)},{Flag(one.IsElite)},{level},1,{Flag(isFirst && order == ">")},{delay},{Flag(one.Row != 'L')},{(one.IsPosted ? 1 : 0)},{SizeOfEffect(one)},{Skins.GetValueOrDefault((ground.Split('_')[0], one.Name))}");
                         isFirst = false;
@@ -110,7 +115,7 @@ static class Waves
     {
         var enemies = File.ReadLines(Path.Combine(Path.GetDirectoryName(here)!, "../enemy_stat/balance.csv")).Skip(1).Select(line => line.Split(','))
             .Where(cells => cells[0] == "enemy").ToDictionary(cells => cells[2], cells => int.Parse(cells[1]));
-        // How bosses are called.
+        // Adds the bosses by their names.
         foreach (var (name, kind) in new[]
             { ("Oremus", "Boss4"), ("Morvane", "Boss3"), ("Murrain", "Boss5"), ("Khazrun", "Boss6"), ("Thanatos", "BossTowerThanatos"), ("Brandir", "BossTowerPhysic"), ("Numea", "BossTowerMagic") })
             enemies[name] = enemies[kind];

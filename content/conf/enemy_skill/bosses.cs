@@ -1,7 +1,8 @@
 #!/usr/bin/env dotnet
-// Adds what bosses do to skill_enemy_data.csv, once skills.cs has written it: dotnet bosses.cs
-// A line of bosses.csv is a skill. "9 8 7" means Normal, Hard, Nightmare. Damage is a share of the boss's whole strength,
-// of which a part is magic; elites differ by their stats alone. What begins with a stat is for the boss himself.
+// Adds the skills of bosses to skill_enemy_data.csv, once skills.cs has written it: dotnet bosses.cs. A line of
+// bosses.csv is a skill. "9 8 7" are the values for Normal, Hard and Nightmare. Damage is a multiple of the boss's
+// physical and magical damage. Elites have the same values, since they differ by their stats. An effect that begins
+// with a stat changes a stat of the boss.
 using System.Runtime.CompilerServices;
 
 const string Sheet = "skill_enemy_data.csv";
@@ -36,7 +37,7 @@ foreach (var skill in lines[1..].Select(line => line.Split(',')))
                 _ when line > 0 => "",
                 "id_skill" => $"{int.Parse(skill[0]) + difficulty * 10000}",
                 "miniboss" => elite,
-                // Bosses reach all of their lair unless something else is said.
+                // By default, the range of a boss covers the whole arena.
                 "max_range" when At(column) == "" => "24",
                 _ => numbers.Contains(column) ? At(column) : "",
             };

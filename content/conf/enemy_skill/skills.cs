@@ -1,7 +1,7 @@
 #!/usr/bin/env dotnet
-// Writes what enemies do, from attacks.csv: dotnet skills.cs
-// On higher difficulties, and from elites, more of their blows leave something behind. Elites are half as big again: so is what they reach by hand.
-// Whom they call is as much stronger as the difficulty says.
+// Writes the skills of enemies from attacks.csv: dotnet skills.cs. Status effects are more likely on higher
+// difficulties and for elites. Elites are larger, so their melee attacks have a longer range. The level of summoned
+// minions grows with the difficulty.
 using System.Globalization;
 using System.Runtime.CompilerServices;
 
@@ -24,7 +24,7 @@ foreach (var cells in File.ReadLines(In("attacks.csv")).Skip(1).Select(line => l
 
             string[] Damage(string kind) => cells[8] == "0" ? [","] : ["opt_type,Damage", $"damage_type,{kind}", $"stat_id,{kind}", "calculation,PercentMultiplier", $"value,{cells[8]}"];
         }
-// What bosses do stands behind it, written by bosses.cs.
+// Keeps the skills of bosses at the end of the table, where bosses.cs writes them.
 var bosses = File.ReadLines(In("bosses.csv")).Skip(1).Select(line => int.Parse(line.Split(',')[0]) % 100).ToHashSet();
 sheet.AddRange(File.ReadLines(In("skill_enemy_data.csv")).Skip(1).SkipWhile(line => line[0] == ',' || !bosses.Contains(int.Parse(line.Split(',')[0]) % 100)));
 File.WriteAllLines(In("skill_enemy_data.csv"), sheet);

@@ -1,9 +1,10 @@
 #!/usr/bin/env dotnet
-// Writes the stats of all enemies and the levels of all heroes from balance.csv: run it here, dotnet balance.cs
+// Writes the stats of all enemies and the levels of all heroes from balance.csv: dotnet balance.cs, run in this folder
 //
-// A share of 1 is Vuru or a Walker. Vuru's combo of four blows brings a Walker of his level down, and he can take
-// about a dozen of its blows. With each level a hero gains a share of all that he has at first, his growth, and an enemy as
-// much of its attack. The levels of bosses are several times as high, and they hurt as much more.
+// Most values in balance.csv are factors: 1 is Vuru for heroes, and a Walker for enemies. Vuru's combo of four attacks
+// defeats a Walker of the same level, and he survives about a dozen of its attacks. Growth is the increase per level,
+// as a fraction of the initial value: of all stats for heroes, and of the attack for enemies. The levels of bosses are
+// several times as high as those of other enemies, and so is their damage.
 using System.Globalization;
 
 const int Levels = 60;
@@ -24,7 +25,7 @@ foreach (var line in File.ReadLines("balance.csv").Skip(1))
         continue;
     }
     File.WriteAllLines($"{id}_0.csv", Enemy(unit));
-    // Where magic counts for more, every blow has some.
+    // Second variant of the stats, with at least half of the damage as magic.
     File.WriteAllLines($"{id}_1.csv", Enemy(unit with { Magic = Math.Max(unit.Magic, 0.5) }));
 }
 
@@ -35,7 +36,7 @@ static IEnumerable<string> Hero(Unit unit)
     {
         var grown = 1 + unit.Growth * (level - 1);
         var attack = 46 * unit.Attack * grown;
-        // The same as in economy.cs, which reckons by it how far heroes come.
+        // The same formula as in economy.cs, which simulates how far heroes get.
         var exp = 10 * Math.Round((60 + 40 * (level - 1) + 2 * Math.Pow(level - 1, 3)) / 10);
         yield return Row(level, exp, Math.Round(620 * unit.Health * grown), Math.Round(attack * (1 - unit.Magic)), Math.Round(attack * unit.Magic),
             unit.AttackSpeed, unit.MoveSpeed, Math.Round(20 * unit.Armor * grown), Math.Round(20 * unit.Resistance * grown),
@@ -52,7 +53,7 @@ static IEnumerable<string> Enemy(Unit unit)
             var health = 190 * unit.Health * (isElite ? 3.2 : 1);
             var attack = 52 * unit.Attack * (isElite ? 1.4 : 1);
             var (armor, resistance) = (12 * unit.Armor, 12 * unit.Resistance);
-            // Bosses are never thrown about while it holds.
+            // Bosses can't be knocked back while their endurance lasts.
             var (endurance, isTough) = (health * 0.3, unit.Health >= 20);
             yield return Row(isElite, state, Math.Round(health), Math.Round(attack * (1 - unit.Magic)), Math.Round(attack * unit.Magic),
                 unit.AttackSpeed, unit.MoveSpeed, Math.Round(armor), Math.Round(resistance), unit.CritRate, 1.5, 0, unit.WalkSpeed, 0,

@@ -1,26 +1,26 @@
 #!/usr/bin/env dotnet
 #:include ../campaign/waves.cs
 #:include ../campaign/bosses.cs
-// Writes the stages of all lands beside the campaign from their plan: dotnet lands.cs
+// Writes the stages of all hero and event lands from their plan: dotnet lands.cs
 //
-// plan.tsv has a row for each stage, in all lands: how waves are written stands in waves.cs. Harder forms take the place of as
-// many turns as they have: [2: …] those of the second arena. Where the hero of a land waits himself, a row says what makes him
-// strong: by the rules of these battles he has the first level and no gear.
+// plan.tsv has a row for each stage of all lands, in the notation of campaign/waves.cs. For higher difficulties, a row
+// can replace waves: [2: …] replaces the first waves of the second arena. For a duel against the land's hero, the
+// spawn table contains stat bonuses instead of waves, since that hero has level 1 and no gear.
 using System.Globalization;
 using System.Runtime.CompilerServices;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-// Where in the campaign one is as strong as its first stage asks for, in each difficulty.
+// Folder of each land, and the place of an equally difficult campaign stage for its first stage, by difficulty.
 Dictionary<string, (string Folder, int[] From)> lands = new()
 {
     ["videvu"] = ("videvu/land", [21, 51, 81]), ["ruziro"] = ("ruziro/land", [31, 61, 91]), ["zezozir"] = ("zezozir/land", [31, 61, 91]),
     ["raredu"] = ("raredu/land", [41, 71, 101]), ["rudevav"] = ("rudevav/land", [41, 71, 101]), ["dera_zududed"] = ("dera_zududed/land", [51, 81, 111]),
     ["frozen"] = ("../event_frozen_land_campaign/data_1", [21, 51, 91]), ["school"] = ("../event_raredu_land_campaign/data_1", [21, 51, 91]),
 };
-// How much stronger their heroes are on harder forms: by then their guests have ultimates, which take up to half of their health.
+// Strength of the duel heroes by difficulty. On higher difficulties, players have ultimate skills, which take up to half of the duel hero's health.
 double[] harder = [1, 1.4, 1.6];
 var places = File.ReadLines(In("../campaign/places.csv")).Skip(1).Select(line => line.Split(',')).ToDictionary(cells => int.Parse(cells[1]));
-// What the first victory gives, by the stage's place in its map; where nothing stands, a chest that is better in each difficulty.
+// Reward for the first victory, by stage number. Empty for a chest that improves with the difficulty.
 string[] gifts = ["ChestItem 1 1", "", "", "EnhanceCrystal 1 3", "RandomItem 22 1", "EnhanceCrystal 1 4", "Rune 1001 1", "Money 4 1", "RandomItem 12 1", ""];
 
 foreach (var cells in File.ReadLines(In("plan.tsv")).Skip(1).Select(line => line.Split('\t')))
@@ -29,7 +29,7 @@ foreach (var cells in File.ReadLines(In("plan.tsv")).Skip(1).Select(line => line
         var (land, number) = (lands[cells[0]], int.Parse(cells[1]));
         var (map, stage) = number > 100 ? (number / 100, number % 100) : (1, number);
         var (id, first, isBoss) = (100000 + difficulty * 10000 + map * 100 + stage, land.From[difficulty - 1] + (map - 1) * 10, cells[4].Contains("Ostrane") || cells[4].Contains("Oremus"));
-        // The tenth places of the campaign are those of its bosses.
+        // Every tenth place of the campaign is a boss stage.
         var place = places[first + (isBoss ? 9 : Math.Min(8, stage - 1))];
         Write($"{land.Folder}/stage_spawn/{id}", cells[4] == "duel" ? Rival(int.Parse(place[6]), stage, Share(cells[0], stage) * harder[difficulty - 1]) : Bosses.Lift(Waves.Sheet(Waves.Read(cells[4], cells.AsSpan(8), difficulty), int.Parse(places[first + Math.Min(8, stage - 1)][4]), cells[2]), int.Parse(place[4]) * 3 / 4));
         Write($"{land.Folder}/stage_reward/{id}", Reward(cells, place, stage, difficulty));
@@ -46,11 +46,12 @@ foreach (var land in File.ReadLines(In("plan.tsv")).Skip(1).Select(line => line.
     Write($"{folder}/common/campaign_revive", ["money_type,money_value,revive_limit,hp_percent,time", "Gem,20,1,1,8"]);
 }
 
-// The heavy ones have more to begin with, nobody escapes from Videvu's last skill, and Dera Zududed reaches whoever is in sight.
+// Strength of a duel hero, which compensates for differences between the heroes: Ruziro and Rudevav have higher base
+// stats, Videvu's last skill can't be dodged, and Dera Zududed hits everything on the screen.
 static double Share(string land, int stage) => (land, stage) switch { ("ruziro" or "rudevav", 5) => 0.85, ("ruziro" or "rudevav", _) => 0.78, ("videvu", 10) => 0.85, ("dera_zududed", _) => 0.64, _ => 1 };
 
-// A hero of the first level has as much of all as one of that power divided by these; then he gets what he needs to stand alone.
-// Those whom he meets on harder forms have grown in their skills, which he hasn't.
+// Returns the stat bonuses that make a hero of level 1 as strong as a player with the given power. The divisors
+// convert power to multiples of the stats at level 1. Additional health compensates for fighting alone.
 static List<string> Rival(int power, int stage, double share)
 {
     var (health, damage, armour) = (power / 880.0 * (stage == 5 ? 3 : 3.4) * share, (power / 560.0 - 1) * 0.55 * share, power / 880.0);
@@ -75,7 +76,7 @@ List<string> Reward(string[] cells, string[] place, int stage, int difficulty)
         $",,,,,,,,{Asked(cells[5])},HeroExp,-1,{place[8]},Money,1,{place[14]},,,",
         $",,,,,,,,{Asked(cells[6])},{place[10]},{place[11]},{place[12]},{gift},,,",
         $",,,,,,,,,,Money,8,{place[9]},,,,,,",
-        // In the ice each win is experience there, and the first one a key.
+        // In the frozen land, each victory also gives experience for its pass, and the first one a key.
         .. cells[0] == "frozen" ? [",,,,,,,,,,Money,46,10,Money,45,1,,,"] : Array.Empty<string>(),
     ];
 }

@@ -1,16 +1,17 @@
 #!/usr/bin/env dotnet
-// Writes what there is to own, in six rarities: dotnet items.cs. What it is worth stands in ../economy.cs.
-// An id says what it is: 1000 to 1076 are weapons by hero and rarity, 2001 to 7006 the other pieces; the thousands of a rune are its rarity.
+// Writes the tables of all items, in six rarities: dotnet items.cs. Their stats and prices are in ../economy.cs. Ids
+// 1001 to 1076 are weapons by hero and rarity, 2001 to 7006 other gear by type and rarity. The thousands of a rune's
+// id are its rarity.
 using System.Globalization;
 using System.Runtime.CompilerServices;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string[] pieces = ["helm", "armor", "boots", "capes", "amulet", "rings"];
 string[] heroes = ["vuru", "rezidu", "videvu", "ruziro", "zezozir", "raredu", "rudevav", "derazududed"];
-// What each of them can wear besides.
+// Additional costumes, one for each hero: legendary ones, and those of seasonal events.
 string[] legends = ["mended", "organ", "moth", "city", "threads", "window", "deep", "pages"];
 string[] feasts = ["lion", "scarecrow", "marigold", "longnight", "petals", "carnival", "midsummer", "stars"];
-// Boxes that lie about in the campaign during a feast, with the chances of what is in them.
+// Boxes that drop in the campaign during seasonal events, with the drop rates of their contents.
 (int Id, string Name, string[] Things)[] seasons =
 [
     (11, "pumpkin", ["1,80,1,1,Money,0,600,1", "2,17,1,1,Money,3,5,1", "3,2.9,1,1,FoodPet,3,1,1", "5,0.1,1,1,Money,5,1,1"]),
@@ -30,7 +31,7 @@ Write("item_collection", "id,item_type,hero_limit,name,description,rarity,icon,s
     from piece in Enumerable.Range(0, pieces.Length)
     from rarity in Enumerable.Range(1, 6)
     select $"{(piece + 2) * 1000 + rarity},{piece + 2},-1,{pieces[piece]}_{rarity},{pieces[piece]}_describe,{rarity},{pieces[piece]}_{rarity},{(rarity > 3 ? rarity : -1)},-1");
-// Nobody sells what he came in.
+// The original costumes of the heroes have no price, so that they can't be sold.
 Write("costume", "id,rarity,item_type,hero_limit,name,description,icon,res_type,res_id,res_value,key_0,value_0,key_1,value_1",
     heroes.Index().Select(hero => $"{hero.Index},1,8,{hero.Index},costume_{hero.Item},costume_describe,{hero.Item},,,,,,,"),
     from look in new (int First, int Rarity, int Price, double Power, string[] Names)[] { (100, 5, 20000, 0.05, legends), (110, 4, 10000, 0.03, feasts) }
@@ -39,7 +40,7 @@ Write("costume", "id,rarity,item_type,hero_limit,name,description,icon,res_type,
     from row in Option($"{look.First + hero.Index},{look.Rarity},8,{hero.Index},costume_{name},costume_{name}_describe,{name},Money,0,{look.Price}",
         $"stat_id Health calculation PercentAdd value {look.Power}", $"stat_id {(hero.Index == 7 ? "MagicalDamage" : "PhysicalDamage")} calculation PercentAdd value {look.Power}")
     select row);
-// What the weapons of the two best grades do to whom they hit, by hero.
+// Status effects that weapons of the two highest rarities cause, by hero.
 Write("special_opt", "id,key_0,value_0",
     from special in new (double Chance, string Effect)[]
     {
@@ -56,7 +57,7 @@ Write("special_opt", "id,key_0,value_0",
     from row in Option($"{special.Index * 10 + rarity}",
         $"opt_type Effect affect_type Attack chance_apply {special.Item.Chance * (rarity - 4 + 1) / 2:0.##} effect_type {special.Item.Effect}")
     select row);
-// What it brings to wear two, four or all six pieces of a good grade.
+// Set bonuses for wearing two, four or six pieces of the same rarity, from rarity 4 on.
 Write("item_set", "set_id,required,key_0,value_0",
     Option("4,2", "stat_id Health calculation PercentAdd value 0.08"),
     Option(",4", "stat_id PhysicalDefense calculation PercentAdd value 0.12"),
@@ -79,7 +80,8 @@ Write("random_item", "id,rarity,name,description,icon,pack",
 Write("chest_item", "id,rarity,name,description,icon,pack,chest_open_prefix", Rarities(rarity =>
     $"{rarity},{rarity},chest_{rarity},chest_{rarity}_describe,chest_{rarity},{100 + rarity},chest_{rarity}"),
     seasons.Select(box => $"{box.Id},2,box_{box.Name},box_{box.Name}_describe,box_{box.Name},{100 + box.Id},box_{box.Name}"));
-// What is in things: packs 1 to 36 are those of the random items, 101 to 106 those of the chests. A chest gives its own grade, or with luck a better one.
+// Drop tables: 1 to 36 for random items, 101 to 106 for chests, and those of the seasonal boxes. A chest contains
+// resources of its own rarity or, less often, of a higher one.
 Write("cluster_0/rate_pack", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item",
     from rarity in Enumerable.Range(1, 6)
     from item in Weapons(rarity).Concat(Pieces(rarity))
@@ -106,7 +108,7 @@ static IEnumerable<int> Weapons(int rarity) => Enumerable.Range(0, 8).Select(her
 
 IEnumerable<int> Pieces(int rarity) => Enumerable.Range(2, pieces.Length).Select(type => type * 1000 + rarity);
 
-// A row for each pair of the longest element; the first begins with what tells the record.
+// Returns the rows of a record: one for each key-value pair of its longest element. Only the first row contains the other cells of the record.
 static IEnumerable<string> Option(string record, params string[] elements)
 {
     var pairs = elements.Select(element => element.Split(' ').Chunk(2).Select(pair => $"{pair[0]},{pair[1]}").ToList()).ToList();

@@ -1,6 +1,6 @@
 #!/usr/bin/env dotnet
-// Writes the levels of each kind of pet: dotnet levels.cs
-// attack and power are shares of what the hero strikes with, by grade; who needs both gets 0.7 of it twice.
+// Writes the levels of each kind of pet: dotnet levels.cs. Attack and Power are fractions of the hero's physical and
+// magical damage, by the pet's rarity. Pets with both kinds of damage get 80 % of the value for each.
 using System.Globalization;
 using System.Runtime.CompilerServices;
 

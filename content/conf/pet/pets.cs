@@ -1,6 +1,6 @@
 #!/usr/bin/env dotnet
-// Writes what comes out of eggs, what pets are born with and what they are worth: dotnet pets.cs
-// An egg mostly holds its own grade, and with luck a better one. The levels of each kind are in levels.cs.
+// Writes the contents of eggs, the random bonuses of pets and their prices: dotnet pets.cs. An egg usually contains a
+// pet of its own rarity, and rarely one of a higher rarity. The levels of each kind are in levels.cs.
 using System.Globalization;
 using System.Runtime.CompilerServices;
 

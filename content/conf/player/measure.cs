@@ -1,9 +1,9 @@
 #!/usr/bin/env dotnet
 #:project ../../../src/Game/Game.csproj
 #:property PublishAot=false
-// Lets every hero fight for a minute against one, against ten and against a boss, with the same level and no gear, and writes
-// what he did to worth.tsv, in thousands: dotnet measure.cs [HERO...]
-// The rows that make it so are in skill/skills.cs.
+// Measures the damage that each hero deals in a minute to one enemy, to ten and to a boss, at the same level and without gear:
+//   dotnet measure.cs [HERO...]
+// Writes the results to worth.tsv, in thousands. The damage values of the skills are in skill/skills.cs.
 using System.Globalization;
 using System.Numerics;
 using Eightfold;
@@ -55,7 +55,7 @@ double Fight(int id, string kind, int count)
     return done;
 }
 
-// Takes all, and gives nothing back.
+// Creates an enemy that doesn't fight and survives all attacks.
 static EnemyController Stand(string kind, float x)
 {
     var enemy = World.Assets.Template(kind)!.Create(new Vector3(x, 1.3f, 0), Quaternion.Identity).Get<EnemyController>()!;
@@ -75,7 +75,7 @@ sealed class Referee : SceneComponent
     protected override void OnEveryFrame() => Hero.UpdateCharacter();
 }
 
-/// <summary>Goes as near as his strikes want, strikes, and uses the strongest skill that is ready.</summary>
+/// <summary>AI that keeps the hero at attack range, attacks, and uses the strongest skill that is ready.</summary>
 sealed class Fencer(PlayerController hero, List<EnemyController> enemies) : IPlayerAIController
 {
     public float MoveInput { get; private set; }
@@ -89,7 +89,7 @@ sealed class Fencer(PlayerController hero, List<EnemyController> enemies) : IPla
     public void Decide()
     {
         (MoveInput, IsAttack, SkillInput) = (0, false, SkillInput.None);
-        // In the middle of a crowd somebody always stands too near.
+        // Ignores enemies that are too close, since there always are some in a crowd.
         var foe = enemies.Where(enemy => Distance(enemy) >= hero.InnerRangeAttack).MinBy(Distance) ?? enemies[0];
         if (Distance(foe) > hero.RangeAttack) MoveInput = MathF.Sign(foe.Position2D.X - hero.Position2D.X);
         else if (Distance(foe) < hero.InnerRangeAttack) MoveInput = hero.State.FlipChar ? 1 : -1;

@@ -1,15 +1,18 @@
 #!/usr/bin/env dotnet
 #:project ../../../src/Game/Game.csproj
 #:property PublishAot=false
-// Lets heroes of the arena duel without a window, who are as strong as each other: dotnet duels.cs RANK [RANK|auto] [HEROES] [ROUNDS]
-// In a round each meets each. Of two ranks the first side plays by the first, and also meets its like; "auto" fights as heroes do by themselves.
-// HEROES, as 0,3, are the only ones who meet all others. A line for each tells how many he has won, and how long they took.
+// Simulates arena duels between heroes of equal strength without a window:
+//   dotnet duels.cs RANK [RANK|auto] [HEROES] [ROUNDS]
+//   In each round, every hero fights every other one. With a second rank, the first side uses the AI of the first rank, the
+//   second side that of the second one, and each hero also fights a copy of itself. "auto" uses auto-play for the first side.
+//   HEROES, such as 0,3, limit the first side to some heroes.
+// Prints the win rate and the average duration of the fights for each hero.
 using System.Globalization;
 using Eightfold;
 using Eightfold.Engine;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-// How far players have come at the middle of each rank.
+// Typical level and power of players in the middle of each rank.
 (int Level, int Power)[] strengths = [(7, 1700), (12, 2300), (18, 3200), (25, 4600), (33, 6500), (42, 8700), (52, 11700), (60, 14000)];
 var content = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", "../.."));
 var rank = int.Parse(args[0]);

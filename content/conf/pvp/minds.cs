@@ -1,21 +1,20 @@
 #!/usr/bin/env dotnet
-// Writes how each hero fights when the computer plays him, for each rank of the arena: heroes_ai_RANK/HERO.csv.
-// Run it with `dotnet minds.cs` after changing a number; `dotnet duels.cs` beside it tells who beats whom then.
-// What a hero does is his own, at every rank. The rank says how quickly he makes up his mind, and how soon he sees what
-// comes: before each deed he thinks, for a drawn time, and the same before he gets out of the way of a skill. So thoughts
-// are worth more than deeds, and a way out more than thoughts; nobody thinks twice.
+// Writes the AI tables of the heroes for each rank of the arena, heroes_ai_RANK/HERO.csv: dotnet minds.cs. Check the
+// balance with duels.cs after a change. Each hero has the same tactics at all ranks. The rank determines the reaction
+// times: the AI waits for a random time before each action, and before it dodges a skill. So waiting gets more points
+// than acting, and dodging more than waiting. It never waits twice in a row.
 using System.Globalization;
 using System.Runtime.CompilerServices;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 const int Masters = 7;
-// Seconds until beginners and masters see a skill come.
+// Reaction time to a skill in seconds, at the lowest and at the highest rank.
 const double SightOfBeginners = 0.45, Sight = 0.08;
-// A blow itself takes about so long, whoever strikes.
+// Approximate duration of an attack in seconds, the same for all heroes.
 const double Blow = 0.5;
 
-// From where to where they strike, how many seconds they think as beginners and as masters, and from where to where they
-// use each of their skills. Those whose single deeds count for most take their time, or nobody would win against them.
+// For each hero: attack range (from, to), waiting time in seconds at the lowest and at the highest rank, and the range
+// of each skill. Heroes with very strong single attacks wait longer, as otherwise they would always win.
 var heroes = new Hero[]
 {
     new(0, 2.3, 0.92, 0.25, [(0, 4), (0, 9), (0, 2), (0, 4.5)]),
@@ -36,7 +35,7 @@ for (var rank = 0; rank <= Masters; rank++)
         File.WriteAllLines(Path.Combine(folder, $"{id}.csv"), Mind(heroes[id], (Masters - rank) / (double)Masters));
     }
 
-// From 0 for a master to 1 for a beginner.
+// Creates the AI table of a hero. The second parameter is 0 for the highest rank and 1 for the lowest.
 static IEnumerable<string> Mind(Hero hero, double isNew)
 {
     var thought = Between(hero.Thought + Blow, hero.ThoughtOfBeginners + Blow, isNew) - Blow;
@@ -54,7 +53,7 @@ static IEnumerable<string> Mind(Hero hero, double isNew)
     yield return Row($"TargetInDistance/{hero.To + 1.2:0.#}/100", ("DashingCloserTarget", 10));
     yield return Row(isNear, thoughts.Select(thought => (thought, 20)));
     yield return Row(isAtHand, ("NormalAttack", 10));
-    // Every other time who has hit strikes on without a thought.
+    // After a hit, the hero often attacks again without waiting.
     yield return Row($"NormalAttackHitTarget&{isAtHand}", ("NormalAttack", 10), (thoughts[0], -1), (thoughts[2], -1));
     yield return Row($"SelfInAir&TargetInDistance/0/{Math.Max(2.5, hero.To)}", ("AirAttack", 12));
     yield return Row("TargetInAir&SelfInGround&TargetInDistance/0/3.5", ("JumpInPlace", 11));
@@ -63,24 +62,24 @@ static IEnumerable<string> Mind(Hero hero, double isNew)
     {
         var (from, to) = hero.Skills[skill - 1];
         yield return Row($"TargetInDistance/{from}/{to}", ($"Skill/{skill}", 11));
-        // Best when it can't be answered.
+        // Skills are preferred while the opponent is attacking and can't react.
         yield return Row($"TargetUsingNormalAttack&TargetInDistance/{from}/{to}", ($"Skill/{skill}", 3));
         yield return Row($"TargetUsingSkill/{skill}&TargetInDistance/0/5", [.. looks.Select(look => (look, 31)), ("DashingAwayTarget", 30), ("MovingAwayTarget", 29)]);
     }
 
-    // Who shoots wants room; with his back to the wall he slips past.
+    // Ranged heroes keep their distance. With a wall behind them, they dash past the opponent.
     if (hero.From > 0) yield return Row($"TargetInDistance/0/{hero.From}", ("MovingAwayTarget", 10), ("NormalAttack", 10), ("DashingCloserTarget", 10), ("DashingAwayTarget", 10));
-    // Who strikes at close quarters slips past the other's blows.
+    // Melee heroes dash past the opponent's attacks.
     else yield return Row("TargetUsingNormalAttack&TargetLookAtSelf&TargetInDistance/0/2.6", ("DashingCloserTarget", 10));
-    // While he thinks he steps back out of the other's reach, and turns round there.
+    // While waiting, the hero moves out of the opponent's range, and turns around there.
     var (room, back) = hero.From > 0 ? (hero.From, hero.From + 1) : (hero.To - 0.6, hero.To - 0.1);
     yield return Row($"TargetInDistance/0/{room:0.#}", ("MovingAwayTarget", 4));
     yield return Row($"SelfLookReverseSelf&TargetInDistance/{room:0.#}/{back:0.#}", ("MovingAwayTarget", 4));
     yield return Row($"SelfLookReverseSelf&TargetInDistance/{back:0.#}/{hero.To}", ("MovingCloserTarget", 4));
-    // Whoever stands on a ledge is followed there, and whoever stands below it is followed down.
+    // Follows an opponent up to a ledge and down from it.
     yield return Row("TargetAbove/1.6&TargetInGround", ("MovingCloserTarget", 40), ("AirAttack", 40));
     yield return Row("TargetBelow/1.6&TargetInGround&SelfInGround", ("MovingCloserTarget", 40));
-    // Nobody lets himself be cornered: in a dash nothing meets him.
+    // Dashes out of a corner, since a hero can't be hit during a dash.
     yield return Row("SelfInCorner/2.5&TargetInDistance/0/4", ("DashingCloserTarget", 11), ("MovingAwayTarget", -20));
     yield return Row("TargetInDistance/0/3&TargetIdle", ("DashingAttack", 40));
 
@@ -94,7 +93,7 @@ static IEnumerable<string> Mind(Hero hero, double isNew)
     }
 }
 
-// By the same share from rank to rank.
+// Interpolates exponentially, so that the value changes by the same factor from rank to rank.
 static double Between(double master, double beginner, double isNew) => master * Math.Pow(beginner / master, isNew);
 
 static string Idle(double seconds) => $"Idle/{Math.Max(0.02, seconds):0.##}";

@@ -1,9 +1,12 @@
 #!/usr/bin/env dotnet
 #:project ../../../src/Game/Game.csproj
 #:property PublishAot=false
-// Climbs the tower without a window, with two heroes who are just strong enough for each floor: dotnet play.cs [hard] [careful] [HEROES] [FLOOR...]
-// "careful" plays as somebody who knows what comes, instead of leaving it to the heroes. HEROES, as 4,5, go instead of the first two.
-// One line each: won or lost, seconds, health that is left of both heroes and of the last enemy, enemies, and who took how much of a hero.
+// Simulates floors of the tower without a window, with two heroes of the recommended strength:
+//   dotnet play.cs [hard] [careful] [HEROES] [FLOOR...]
+//   careful   an AI that dodges attacks, instead of auto-play
+//   HEROES    such as 4,5: replace the first two heroes
+// Prints a line for each floor: victory, seconds, remaining health of the heroes and of the healthiest enemy, number of enemies,
+// and who took how much of a hero's health.
 using System.Globalization;
 using Eightfold;
 using Eightfold.Engine;

@@ -2,15 +2,15 @@
 #:include ../campaign/waves.cs
 // Writes the floors of the tower from its nine rooms: dotnet tower.cs
 //
-// Ten floors are a storey. Each has the nine rooms of plan.tsv, in which another crew lives, and the strongest of the tower
-// above them. How much they give and how strong they are goes along the places of the campaign.
+// The tower has sections of ten floors: the nine rooms of plan.tsv with other enemies in each section, and a boss
+// floor above them. Strength and rewards follow the stages of the campaign.
 using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 const int Storey = 10;
-// Who a, b, c and d of the plan are: those of the row, the quick ones, those in the air, the strong ones.
+// Enemies for the placeholders a, b, c and d of the plan, by section: ordinary, fast, flying and strong ones.
 string[][] crews =
 [
     ["Walker", "Runner", "Flyer", "Sword"],
@@ -19,7 +19,7 @@ string[][] crews =
     ["ArmoredSoul", "Crawler", "Flyer", "Scarecrow"],
     ["SerpentSoldier", "HellDog", "Banshee", "Anubis"],
 ];
-// Who of the two at the top comes first differs from season to season.
+// Waves of the top floor. The order of its two bosses depends on the season.
 string[] turns = ["Brandir=M > Numea!M", "Numea=M > Brandir!M"];
 (string Ground, string Waves)[] tops =
 [
@@ -30,7 +30,7 @@ string[] turns = ["Brandir=M > Numea!M", "Numea=M > Brandir!M"];
     ("Tower_Brandir", turns[0]),
 ];
 string[] hazards = ["fire", "blade"];
-// On the harder side nobody waits until the last one lies.
+// On the hard difficulty, the next wave comes after some seconds, even if the previous one isn't defeated.
 Tower[] towers = [new("normal", 1, From: 21, To: 90, Stamina: 5, Patience: ">"), new("hard", 2, From: 62, To: 170, Stamina: 7, Patience: "~6")];
 
 var rooms = File.ReadLines(In("plan.tsv")).Skip(1).Select(line => line.Split('\t')).ToList();
@@ -59,23 +59,23 @@ foreach (var tower in towers)
 }
 WriteHazards();
 
-// Whose names stand in the plan, by a letter.
+// Replaces the placeholders in the waves with enemies.
 static string Man(string waves, string[] crew) => Regex.Replace(waves, @"(?<=^|[\s\d])[a-d](?=[\*=^%!])", one => crew[one.Value[0] - 'a']);
 
 void WriteFloor(Tower tower, int id, string waves, int level) =>
     Write($"stage_spawn/{id}", Waves.Sheet(Waves.Read(waves), level));
 
-// Where in the campaign one is as strong as the floor asks for.
+// Returns the data of the campaign stage that is as difficult as the floor.
 Place PlaceOf(Tower tower, int floor, bool isBoss)
 {
     var at = tower.From + (tower.To - tower.From) * (floor - 1) / (double)(crews.Length * Storey - 1);
-    // Its tenth stages have the levels of bosses.
+    // Every tenth campaign stage has the level of a boss, which has a different scale.
     var near = places.Where(cells => int.Parse(cells[1]) % 10 == 0 == isBoss).MinBy(cells => Math.Abs(int.Parse(cells[1]) - at))!;
-    // Up here nobody has fought his way to them: they may be a little weaker.
+    // Bosses are a little weaker here than in the campaign.
     return new((int)(int.Parse(near[4]) * (isBoss ? 0.8 : 1)), int.Parse(near[5]), int.Parse(near[6]), int.Parse(near[7]), int.Parse(near[8]));
 }
 
-// Stones are what one climbs for.
+// Returns the rewards of a floor. The main one is awakening stones.
 static List<string> Gifts(Tower tower, int floor, Place place, bool isTop)
 {
     var storey = (floor - 1) / Storey;
@@ -116,8 +116,8 @@ static void Write(string table, IEnumerable<string> lines)
 
 static string In(string file, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, file);
 
-/// <param name="From">The place of the campaign that its first floor is like, and its last one.</param>
-/// <param name="Patience">What the next ones wait for.</param>
+/// <param name="From">Place of the campaign stage that is as difficult as the first floor. <c>To</c> is the same for the last floor.</param>
+/// <param name="Patience">When the next wave comes, in the notation of campaign/waves.cs.</param>
 record Tower(string Name, int Difficulty, int From, int To, int Stamina, string Patience);
 
 record Place(int EnemyLevel, int HeroLevel, int Power, int Gold, int HeroExp);

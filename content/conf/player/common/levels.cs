@@ -1,6 +1,6 @@
 #!/usr/bin/env dotnet
-// Writes the account's levels: dotnet levels.cs
-// A level asks for a little more play than the one before; the first two come in the first quarter of an hour.
+// Writes the account levels: dotnet levels.cs. Each level requires a little more experience than the one before. New
+// players reach the first two within a quarter of an hour.
 using System.Runtime.CompilerServices;
 
 File.WriteAllLines(In("basic_info_config_levels.csv"), Enumerable.Range(1, 60).Select(level =>

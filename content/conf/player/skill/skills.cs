@@ -1,15 +1,15 @@
 #!/usr/bin/env dotnet
-// Writes the sheets of what heroes do: dotnet skills.cs
-// A strike is worth so many times the hero's attack. Skills grow with each level, passives quickly at first.
+// Writes the tables of the heroes' attacks and skills: dotnet skills.cs. Damage values are multiples of the hero's
+// attack. Skills grow evenly with each level, passive skills faster at first.
 using System.Globalization;
 using System.Runtime.CompilerServices;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 const int levels = 60;
 
-// By hero: strikes on the ground, in the air (the last of a plunge is its landing) and out of a dash. On the ground 4.4/2
-// is shared out among two hits; in the air and out of a dash each hit does all that is written.
-// Kind: p goes by attack, m by magic too, b has a part of each.
+// Attacks by hero: on the ground, in the air and out of a dash. The last one in the air is the landing of the plunge
+// attack. On the ground, 4.4/2 is the total damage of two hits. In the air and out of a dash, each hit deals the full
+// value. The letter is the kind of damage: p for physical, m for magical, b for both.
 string[] strikes =
 [
     "p | 1.1 1.2 1.75 5.2/2 | 1 1.3 0.9 2.6 | 2.8",
@@ -22,7 +22,7 @@ string[] strikes =
     "m | 1 1 1.8/2 3.1/5 | 0.2 0.2 0.2 0.3 | 0.5",
 ];
 
-// Cooldown, duration and hits; what all hits do together at the first level and with each further one.
+// Cooldown and duration in seconds, number of hits, total damage of all hits at the first level, and its increase per level.
 Skill[] skills =
 [
     new(0, 1, "vuru_sky_fang", "vuru_skill_1", 7, 0, 2, 4.6, 0.2),
@@ -65,8 +65,8 @@ Skill[] skills =
     new(7, 10, "derazududed_eclipse", "derazududed_skill_4", 34, 0, 2, 6, 0.26) { Part = 1001, PartPower = 10 },
 ];
 
-// What each does at the first level and with each further one. Stats of a skill are written as 4:NumberAttack, those
-// that the hero has only while it hits as 4:CriticalRate!
+// Passive skills. Each bonus has a value for the first level and an increase per level. 4:NumberAttack changes a stat
+// of the skill with id 4. 4:CriticalRate! changes a stat of the hero, but only for hits by that skill.
 Passive[] passives =
 [
     new(0, 2, "vuru_sharp_fang", "PhysicalDamage% 0.04 0.03"),
@@ -203,8 +203,8 @@ void WriteSkill(Skill skill, List<string> config)
     if (skill.Part > 0) Write($"Char_{skill.Hero}/part_{skill.Part}", columns, part);
 }
 
-// The first level also says what all have in common: damage by attack, by magic too for who has some, and an effect, by its
-// number, value and duration or in its own words.
+// Returns the rows of one level of a skill. Those of the first level also contain what all levels have in common: the
+// kinds of damage, and a status effect. That is written as its type, value and duration, or as key-value pairs.
 static IEnumerable<string> Level(int level, string numbers, double power, string effect, char kind)
 {
     string[] first = kind == 'm' ? ["opt_type,3", "stat_id,2", "calculation,3", "damage_type,2"] : ["opt_type,3", "stat_id,2", "calculation,3"];
@@ -259,12 +259,12 @@ sealed record Skill(int Hero, int Id, string Name, string Icon, double Cooldown,
 {
     public string Effect { get; init; } = "";
 
-    /// <summary>Hits with a number of their own.</summary>
+    /// <summary>Id of additional hits with their own damage; 0 for none.</summary>
     public int Part { get; init; }
 
     public double PartPower { get; init; }
 
-    /// <summary>Among how many they are shared out.</summary>
+    /// <summary>Number of hits among which <see cref="PartPower"/> is divided.</summary>
     public int PartHits { get; init; } = 1;
 
     public bool InAir { get; init; }
@@ -272,19 +272,19 @@ sealed record Skill(int Hero, int Id, string Name, string Icon, double Cooldown,
 
 sealed record Passive(int Hero, int Id, string Name, params string[] Options)
 {
-    /// <summary>Seconds by which a kill, a hit or whatever the skill says changes the wait for it.</summary>
+    /// <summary>Seconds by which the cooldown of a skill changes when the condition of the passive skill is met, such as a kill.</summary>
     public double Cooldown { get; init; }
 
-    /// <summary>How often it counts; always where nothing is said.</summary>
+    /// <summary>Probability that the passive skill takes effect; 0 for always.</summary>
     public double Chance { get; init; }
 
-    /// <summary>Seconds by which it makes something longer.</summary>
+    /// <summary>Seconds by which an effect of the skill is extended.</summary>
     public double Duration { get; init; }
 
-    /// <summary>What all hits of a skill bring beside their own.</summary>
+    /// <summary>Additional effect of all hits by a skill, as key-value pairs.</summary>
     public string Hits { get; init; } = "";
 
-    /// <summary>An effect that the skill brings when it is time.</summary>
+    /// <summary>Effect that is triggered when the condition of the passive skill is met, as key-value pairs.</summary>
     public string Deed { get; init; } = "";
 }
 
@@ -303,7 +303,7 @@ sealed record Option(string Stat, int StatId, int Skill, bool IsShare, bool IsFo
 
     public double At(int level) => First + Step * (Math.Min(level, Quick) - 1) + Step * 0.3 * Math.Max(0, level - Quick);
 
-    /// <summary>What is the same at all levels, line by line.</summary>
+    /// <summary>Returns the key-value pair of a row that is the same at all levels.</summary>
     public string Key(int line) => line switch
     {
         0 => $"opt_type,{(IsForHits ? 4 : 1)}",

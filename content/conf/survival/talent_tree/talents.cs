@@ -1,6 +1,7 @@
 #!/usr/bin/env dotnet
 #:property PublishAot=false
-// Writes skills/talent_skill_N.csv. Each talent raises one stat, in each level by as much as in the first.
+// Writes the talents of the survival mode to skills/talent_skill_N.csv: dotnet talents.cs. Each talent raises one
+// stat, by the same amount at each level.
 using System.Globalization;
 
 const int levels = 10;
