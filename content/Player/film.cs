@@ -10,7 +10,7 @@ using Eightfold.Engine;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var content = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", ".."));
-var (id, wanted, every) = (int.Parse(args[1]), int.Parse(args[2]), int.Parse(args[3]));
+var (id, wantedSkill, every) = (int.Parse(args[1]), int.Parse(args[2]), int.Parse(args[3]));
 var length = args.Length > 4 ? int.Parse(args[4]) : 150;
 Directory.CreateDirectory(args[0]);
 
@@ -29,7 +29,7 @@ foreach (var canvas in FindAll<Canvas>()) canvas.Object.ActiveSelf = false;
 
 scene.Hero.Holds.Request("film", Hold.Immortal);
 
-foreach (var skill in wanted == 0 ? [1, 2, 3, 4] : new[] { wanted })
+foreach (var skill in wantedSkill == 0 ? [1, 2, 3, 4] : new[] { wantedSkill })
 {
     foreach (var enemy in FindAll<EnemyController>()) enemy.Stat.SetNewValueToHealth(1e7f);
     scene.Hero.PlayerActionController.ResetAllCooldown();
@@ -37,9 +37,9 @@ foreach (var skill in wanted == 0 ? [1, 2, 3, 4] : new[] { wanted })
     scene.Hero.PlayerActionController.UseSkill(SkillActiveSlot.Skill1 + skill - 1);
     for (var frame = 0; frame <= length; frame++)
     {
-        var isSeen = frame % every == 0;
-        World.Frame(draw: isSeen);
-        if (isSeen) World.Painter.SaveScreenshot(Path.Combine(args[0], $"{id}_{skill}_{frame:000}.png"));
+        var isScreenshot = frame % every == 0;
+        World.Frame(draw: isScreenshot);
+        if (isScreenshot) World.Painter.SaveScreenshot(Path.Combine(args[0], $"{id}_{skill}_{frame:000}.png"));
     }
     while (scene.Hero.State.IsSkill) World.Frame(draw: false);
     for (var i = 0; i < 150; i++) World.Frame(draw: false);

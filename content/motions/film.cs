@@ -7,18 +7,18 @@
 using System.Numerics;
 using Eightfold.Engine;
 
-const float cell = 2.6f, high = 3.5f, margin = 1.6f;
+const float cellWidth = 2.6f, rowHeight = 3.5f, margin = 1.6f;
 var rows = Row.Read(args.SkipWhile((word, i) => i == 0 || i == 1 && int.TryParse(word, out _)));
 var width = args.Length > 1 && int.TryParse(args[1], out var wanted) ? wanted : 1900;
-var across = 2 * margin + cell * (rows.Max(row => row.Frames.Length) - 1);
-var size = new Vector2(width, MathF.Ceiling(width * high * rows.Count / across));
+var totalWidth = 2 * margin + cellWidth * (rows.Max(row => row.Frames.Length) - 1);
+var size = new Vector2(width, MathF.Ceiling(width * rowHeight * rows.Count / totalWidth));
 
 Log.Written += (_, text) => Console.Error.WriteLine(text);
 using var window = new Window("film", (int)size.X, (int)size.Y);
 window.Open();
 World.Start(new WorldOptions(Row.Content, window.Graphics));
-var camera = new SceneObject("camera").Add<Camera>(c => (c.Height, c.Background) = (high * rows.Count, Color.Hex("#A9BFCC")));
-camera.Transform.Position = new Vector3(across / 2 - margin, high * rows.Count / 2, 0);
+var camera = new SceneObject("camera").Add<Camera>(c => (c.Height, c.Background) = (rowHeight * rows.Count, Color.Hex("#A9BFCC")));
+camera.Transform.Position = new Vector3(totalWidth / 2 - margin, rowHeight * rows.Count / 2, 0);
 
 foreach (var data in rows.Select(row => row.Rig).Distinct())
     while (World.Assets.Get<SkeletonData>(data) is { IsReady: false })
@@ -28,22 +28,22 @@ foreach (var data in rows.Select(row => row.Rig).Distinct())
     }
 
 // Skins are only loaded when the unit is first drawn.
-var dressed = rows.Where(row => row.Unit != row.Rig).Select(row => row.Figure(camera.Transform.Position)).ToList();
-for (var i = 0; dressed.Count > 0 && i < 40; i++)
+var unitsWithSkins = rows.Where(row => row.Unit != row.Rig).Select(row => row.Figure(camera.Transform.Position)).ToList();
+for (var i = 0; unitsWithSkins.Count > 0 && i < 40; i++)
 {
     World.Frame();
     Thread.Sleep(20);
 }
-foreach (var figure in dressed) figure.Object.Destroy();
+foreach (var figure in unitsWithSkins) figure.Object.Destroy();
 
 // Each figure starts at such a time that all reach their frame in the same image.
-var last = rows.Max(row => row.Frames.Max()) + 30;
-for (var now = 0; now <= last; now++)
+var lastFrame = rows.Max(row => row.Frames.Max()) + 30;
+for (var frame = 0; frame <= lastFrame; frame++)
 {
     for (var r = 0; r < rows.Count; r++)
         for (var i = 0; i < rows[r].Frames.Length; i++)
-            rows[r].Play(i, last - now, new Vector2(i * cell, (rows.Count - 1 - r) * high + 0.25f));
-    World.Frame(draw: now == last);
+            rows[r].Play(i, lastFrame - frame, new Vector2(i * cellWidth, (rows.Count - 1 - r) * rowHeight + 0.25f));
+    World.Frame(draw: frame == lastFrame);
 }
 World.Painter.SaveScreenshot(args[0]);
 
@@ -71,14 +71,14 @@ sealed record Row(string Unit, string Animation, int[] Frames)
         return new Row(unit, words[0], [.. Enumerable.Range(0, 10).Select(i => i * (words.Length > 1 ? int.Parse(words[1]) : 4))]);
     }
 
-    /// <param name="left">Frames until the screenshot.</param>
-    public void Play(int index, int left, Vector2 place)
+    /// <param name="framesLeft">Frames until the screenshot.</param>
+    public void Play(int index, int framesLeft, Vector2 place)
     {
-        var begins = Frames[index];
-        if (left > begins + 20) return;
+        var startFrame = Frames[index];
+        if (framesLeft > startFrame + 20) return;
         var figure = _figures[index] ??= Figure();
-        if (left == begins + 20) figure.Set(0, "idle", loop: true);
-        if (left == begins) figure.Set(0, Animation, loop: true).Time = -1 / 60f;
+        if (framesLeft == startFrame + 20) figure.Set(0, "idle", loop: true);
+        if (framesLeft == startFrame) figure.Set(0, Animation, loop: true).Time = -1 / 60f;
         figure.Transform.Position = new Vector3(place, 0);
     }
 

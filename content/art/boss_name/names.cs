@@ -5,7 +5,7 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-const int Height = 240, Top = 46, Gap = 30, Side = 150;
+const int Height = 240, Top = 46, LetterSpacing = 30, SideMargin = 150;
 
 var letters = new Dictionary<char, (int Width, string Strokes)>
 {
@@ -25,13 +25,13 @@ var letters = new Dictionary<char, (int Width, string Strokes)>
 ];
 foreach (var (id, name, colour) in bosses)
 {
-    var (x, strokes) = (Side, "");
+    var (x, strokes) = (SideMargin, "");
     foreach (var letter in name)
     {
         strokes += $"<path d=\"{letters[letter].Strokes}\" transform=\"translate({x} {Top})\" />";
-        x += letters[letter].Width + Gap;
+        x += letters[letter].Width + LetterSpacing;
     }
-    var (width, middle) = (x - Gap + Side, (x - Gap + Side) / 2);
+    var (width, middle) = (x - LetterSpacing + SideMargin, (x - LetterSpacing + SideMargin) / 2);
     File.WriteAllText(Path.Combine(Folder(), $"{id}.svg"), $"""
         <svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{Height}">
           <defs>

@@ -50,7 +50,7 @@ void Read(string file)
                 break;
             default:
                 for (var i = 0; i < bodies!.Count; i++)
-                    if (Variant(line, i) is { Length: > 0 } own) bodies[i].Add(own);
+                    if (Variant(line, i) is { Length: > 0 } slotColours) bodies[i].Add(slotColours);
                 break;
         }
     }
@@ -93,10 +93,10 @@ void Draw(List<string> body, Dictionary<string, string> slots, StringBuilder svg
 void Use(string shape, string rest, Dictionary<string, string> slots, StringBuilder svg, string indent)
 {
     var parts = rest.Split(':', 2, StringSplitOptions.TrimEntries);
-    var own = parts[0].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(pair => pair.Split('='))
+    var slotColours = parts[0].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(pair => pair.Split('='))
         .ToDictionary(pair => pair[0], pair => slots.GetValueOrDefault(pair[1], pair[1]));
     if (parts.Length > 1) svg.Append($"{indent}<g transform=\"{parts[1]}\">\n");
-    Draw(shapes[shape], own, svg, parts.Length > 1 ? indent + "  " : indent);
+    Draw(shapes[shape], slotColours, svg, parts.Length > 1 ? indent + "  " : indent);
     if (parts.Length > 1) svg.Append($"{indent}</g>\n");
 }
 
@@ -109,7 +109,7 @@ string Paint(string paint, Dictionary<string, string> slots)
     var name = match.Groups[1].Value;
     var colour = name[0] == '#' ? name : colours[slots.GetValueOrDefault(name, name)][int.Parse(match.Groups[2].Value) - 1];
     var width = match.Groups[3].Value;
-    var opacity = match.Groups[4].Value is { Length: > 0 } share ? $" opacity=\"{share}\"" : "";
+    var opacity = match.Groups[4].Value is { Length: > 0 } value ? $" opacity=\"{value}\"" : "";
     return width == ""
         ? $"fill=\"{colour}\"{opacity}"
         : $"fill=\"none\" stroke=\"{colour}\" stroke-width=\"{width}\" stroke-linecap=\"round\" stroke-linejoin=\"round\"{opacity}";

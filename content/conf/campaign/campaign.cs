@@ -13,11 +13,11 @@ using System.Text.RegularExpressions;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string[] difficulties = ["Normal", "Hard", "Nightmare"];
 // When the next wave comes, by difficulty: once all enemies of the previous one are defeated, or after a number of seconds.
-string[] patience = [">", "~5", "~3"];
+string[] waveTriggers = [">", "~5", "~3"];
 
 const int AccountExp = 8;
-var plan = File.ReadLines(In("plan.tsv")).Skip(1).Select(line => new Stage(line.Split('\t'))).ToList();
-var worth = File.ReadLines(In("places.csv")).Skip(1).Select(line => line.Split(',')).ToDictionary(cells => int.Parse(cells[0]));
+var plan = File.ReadLines(PathOf("plan.tsv")).Skip(1).Select(line => new Stage(line.Split('\t'))).ToList();
+var stageCells = File.ReadLines(PathOf("places.csv")).Skip(1).Select(line => line.Split(',')).ToDictionary(cells => int.Parse(cells[0]));
 
 var structure = new List<string> { "stage_max,world_id,difficulty,map_id,number_stage" };
 var stars = new List<string> { "map_id,star,res_type,res_id,res_value" };
@@ -28,10 +28,10 @@ foreach (var chapter in plan.GroupBy(stage => (stage.World, stage.Chapter)).Orde
             stars.Add($"{(star == 10 ? Id(chapter.First(), difficulty) / 100 : "")},{star},Money,1,{star * (difficulty + 1)}");
         foreach (var stage in chapter)
         {
-            var (id, cells) = (Id(stage, difficulty), worth[Id(stage, difficulty)]);
+            var (id, cells) = (Id(stage, difficulty), stageCells[Id(stage, difficulty)]);
             // In the last stage of a chapter, the enemies before the boss have the level of the stage before.
-            var crew = worth[stage.Number == chapter.Count() ? id - 1 : id];
-            Write($"stage_spawn/{id}", Bosses.Lift(Waves.Sheet(stage.Arenas(difficulty, patience[difficulty - 1]), int.Parse(crew[4]), stage.Ground), int.Parse(cells[4])));
+            var minionCells = stageCells[stage.Number == chapter.Count() ? id - 1 : id];
+            Write($"stage_spawn/{id}", Bosses.WithBossLevel(Waves.Sheet(stage.Arenas(difficulty, waveTriggers[difficulty - 1]), int.Parse(minionCells[4]), stage.Ground), int.Parse(cells[4])));
             Write($"stage_reward/{id}", Reward(stage, difficulty, cells));
             Write($"stage_training_reward/{id}", ["stage_id,res_type,res_id,res_value", $"{id},Money,0,{cells[15]}", $",HeroExp,-1,{cells[16]}"]);
         }
@@ -41,15 +41,15 @@ foreach (var world in plan.GroupBy(stage => stage.World))
         foreach (var chapter in world.GroupBy(stage => stage.Chapter))
             structure.Add($"{(structure.Count == 1 ? Id(plan[^1], 3) : "")},{world.Key},{difficulties[difficulty - 1]},{chapter.Key},{chapter.Count()}");
 Write("common/campaign_config", structure);
-Write("stage_reward/config_stage_reward_1", FirstWinsCount());
+Write("stage_reward/config_stage_reward_1", AbTestRewards());
 Write("common/campaign_revive", ["money_type,money_value,revive_limit,hp_percent,time", "Gem,20,1,1,8"]);
 Write("common/game_star", stars);
-Lands();
+WriteLandBonuses();
 
 List<string> Reward(Stage stage, int difficulty, string[] cells)
 {
-    var quests = stage.Quests.Select(quest => $"{quest[0]},{Asked(quest[0], int.Parse(quest[1]), difficulty)}").ToList();
-    var (gift, box) = (Better(stage.Gift, difficulty), Better(stage.Box, difficulty));
+    var quests = stage.Quests.Select(quest => $"{quest[0]},{ScaleQuest(quest[0], int.Parse(quest[1]), difficulty)}").ToList();
+    var (gift, box) = (ScaleReward(stage.Gift, difficulty), ScaleReward(stage.Box, difficulty));
     var key = $"stage_{stage.Chapter}_{stage.Number}";
     return
     [
@@ -62,10 +62,10 @@ List<string> Reward(Stage stage, int difficulty, string[] cells)
 }
 
 // Table for an A/B test: in the first chapter, the first victory gives twice the gold, and repeated ones less.
-IEnumerable<string> FirstWinsCount() => plan.Take(10).SelectMany(stage =>
+IEnumerable<string> AbTestRewards() => plan.Take(10).SelectMany(stage =>
 {
-    var (id, cells) = (Id(stage, 1), worth[Id(stage, 1)]);
-    var gift = Better(stage.Gift, 1);
+    var (id, cells) = (Id(stage, 1), stageCells[Id(stage, 1)]);
+    var gift = ScaleReward(stage.Gift, 1);
     return (string[])
     [
         $"{id},Money,0,{int.Parse(cells[7]) * 3 / 4},Money,0,{int.Parse(cells[13]) * 2}",
@@ -76,7 +76,7 @@ IEnumerable<string> FirstWinsCount() => plan.Take(10).SelectMany(stage =>
 }).Prepend("stage_id,res_type,res_id,res_value,fc_res_type,fc_res_id,fc_res_value");
 
 // Scales a reward with the difficulty. Amounts of currency are multiplied, and rewards that can only be owned once become better chests.
-static string[] Better(string[] gift, int difficulty) => gift[0] switch
+static string[] ScaleReward(string[] gift, int difficulty) => gift[0] switch
 {
     "Money" => [gift[0], gift[1], $"{int.Parse(gift[2]) * difficulty}"],
     "Hero" or "Costume" or "Equipment" when difficulty > 1 => ["ChestItem", $"{difficulty + 1}", "1"],
@@ -84,7 +84,7 @@ static string[] Better(string[] gift, int difficulty) => gift[0] switch
 };
 
 // Scales a quest with the difficulty. Limits for hits and lost health become stricter; other requirements stay the same.
-static int Asked(string quest, int value, int difficulty) => quest switch
+static int ScaleQuest(string quest, int value, int difficulty) => quest switch
 {
     "TakeHitNotExceed" => value - (difficulty - 1),
     "HealthNeverBelow" or "CompleteGreaterHealth" => Math.Min(95, value + 10 * (difficulty - 1)),
@@ -92,27 +92,27 @@ static int Asked(string quest, int value, int difficulty) => quest switch
 };
 
 // Writes the bonus rewards of the hero lands.
-void Lands()
+void WriteLandBonuses()
 {
     string[] heroes = ["videvu", "ruziro", "raredu", "zezozir", "rudevav", "dera_zududed"];
     // Bonus for the first victory in each stage with the land's hero.
-    var bonus = Enumerable.Range(1, 10).Select(stage => $"{110100 + stage},Money,{(stage % 5 == 0 ? 5 : 1)},{(stage % 5 == 0 ? 1 : 5 + stage)}").Prepend("stage_id,res_type,res_id,res_value").ToList();
+    var moneyBonus = Enumerable.Range(1, 10).Select(stage => $"{110100 + stage},Money,{(stage % 5 == 0 ? 5 : 1)},{(stage % 5 == 0 ? 1 : 5 + stage)}").Prepend("stage_id,res_type,res_id,res_value").ToList();
     // Hero lands give iron bars as a bonus, 150 in total. That is enough to dig out the whole treasure of the hero's event.
-    var bars = Enumerable.Range(1, 10).Select(stage => $"{110100 + stage},Money,107,{(stage == 10 ? 24 : 14)}").Prepend(bonus[0]).ToList();
-    foreach (var hero in heroes) Write($"../hero_boost/{hero}/land/cluster_1/common/{hero}_land_bonus_reward", bars);
-    Write("../event_raredu_land_campaign/data_1/common/event_raredu_land_bonus_reward", bonus);
+    var ironBarBonus = Enumerable.Range(1, 10).Select(stage => $"{110100 + stage},Money,107,{(stage == 10 ? 24 : 14)}").Prepend(moneyBonus[0]).ToList();
+    foreach (var hero in heroes) Write($"../hero_boost/{hero}/land/cluster_1/common/{hero}_land_bonus_reward", ironBarBonus);
+    Write("../event_raredu_land_campaign/data_1/common/event_raredu_land_bonus_reward", moneyBonus);
 }
 
 static int Id(Stage stage, int difficulty) => stage.World * 100000 + difficulty * 10000 + stage.Chapter * 100 + stage.Number;
 
 static void Write(string table, IEnumerable<string> lines)
 {
-    var file = In(table + ".csv");
+    var file = PathOf(table + ".csv");
     Directory.CreateDirectory(Path.GetDirectoryName(file)!);
     File.WriteAllLines(file, lines);
 }
 
-static string In(string file, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, file);
+static string PathOf(string file, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, file);
 
 /// <summary>A stage, as defined by a row of plan.tsv.</summary>
 sealed class Stage(string[] cells)
@@ -130,17 +130,17 @@ sealed class Stage(string[] cells)
     public string[] Box => cells[15] == "-" ? ["", "", ""] : cells[15].Split("; ")[^1].Split(' ');
 
     /// <summary>Returns the waves of each arena.</summary>
-    public List<List<Turn>> Arenas(int difficulty, string patience)
+    public List<List<Wave>> Arenas(int difficulty, string trigger)
     {
         var arenas = Waves.Read(cells[7]);
-        foreach (var harder in cells[16..(15 + difficulty)])
-            foreach (Match change in Regex.Matches(harder, @"\[(\d): ([^\]]+)\]"))
+        foreach (var difficultyChanges in cells[16..(15 + difficulty)])
+            foreach (Match change in Regex.Matches(difficultyChanges, @"\[(\d): ([^\]]+)\]"))
             {
-                var (turns, anew) = (arenas[int.Parse(change.Groups[1].Value) - 1], Waves.Read(change.Groups[2].Value)[0]);
-                for (var i = 0; i < anew.Count; i++)
-                    if (i < turns.Count) turns[i] = anew[i];
-                    else turns.Add(anew[i]);
+                var (waves, replacements) = (arenas[int.Parse(change.Groups[1].Value) - 1], Waves.Read(change.Groups[2].Value)[0]);
+                for (var i = 0; i < replacements.Count; i++)
+                    if (i < waves.Count) waves[i] = replacements[i];
+                    else waves.Add(replacements[i]);
             }
-        return arenas.ConvertAll(turns => turns.ConvertAll(turn => turn.Order == ">" ? turn with { Order = patience } : turn));
+        return arenas.ConvertAll(waves => waves.ConvertAll(wave => wave.Trigger == ">" ? wave with { Trigger = trigger } : wave));
     }
 }

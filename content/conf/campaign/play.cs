@@ -16,14 +16,14 @@ using Eightfold;
 using Eightfold.Engine;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-const int LongestFight = 240, Frames = 60, Turn = 10;
+const int LongestFight = 240, Frames = 60, SecondsPerHero = 10;
 var content = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", "../.."));
 var wanted = args;
-var isLastArena = Take("last");
-var boss = StageStart.TowerBosses.Keys.Cast<EnemyIdEnum?>().FirstOrDefault(kind => Take($"{kind}"));
-var isCareful = Take("careful");
-int[]? pair = null;
-if (wanted is [var heroes, ..] && heroes.Contains(',')) (pair, wanted) = ([.. heroes.Split(',').Select(int.Parse)], wanted[1..]);
+var isLastArena = TakeOption("last");
+var boss = StageStart.TowerBosses.Keys.Cast<EnemyIdEnum?>().FirstOrDefault(kind => TakeOption($"{kind}"));
+var isCareful = TakeOption("careful");
+int[]? chosenHeroes = null;
+if (wanted is [var heroes, ..] && heroes.Contains(',')) (chosenHeroes, wanted) = ([.. heroes.Split(',').Select(int.Parse)], wanted[1..]);
 if (wanted is []) wanted = ["1", "2"];
 var stages = Directory.GetFiles(Path.Combine(content, "conf/campaign/stage_reward")).Select(file => Path.GetFileNameWithoutExtension(file))
     .Where(stage => stage.Length == 6 && wanted.Any(stage.StartsWith)).Order();
@@ -31,36 +31,36 @@ var stages = Directory.GetFiles(Path.Combine(content, "conf/campaign/stage_rewar
 Console.WriteLine("stage   won seconds health idle enemies");
 foreach (var stage in stages) Play(int.Parse(stage));
 
-bool Take(string word)
+bool TakeOption(string word)
 {
-    var isThere = wanted is [var first, ..] && first == word;
-    if (isThere) wanted = wanted[1..];
-    return isThere;
+    var isGiven = wanted is [var first, ..] && first == word;
+    if (isGiven) wanted = wanted[1..];
+    return isGiven;
 }
 
 void Play(int fullStageId)
 {
-    var complaints = new HashSet<string>();
-    Log.Written += Listen;
+    var warnings = new HashSet<string>();
+    Log.Written += CollectWarning;
     World.Start(new WorldOptions(content));
     World.Assets.Register(typeof(GameManager).Assembly);
     (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
-    if (boss is { } tower) StageStart.Meet(tower, fullStageId, pair ?? Team(fullStageId));
-    else StageStart.Play(fullStageId, pair ?? Team(fullStageId), isLastArena);
+    if (boss is { } tower) StageStart.Meet(tower, fullStageId, chosenHeroes ?? DefaultTeam(fullStageId));
+    else StageStart.Play(fullStageId, chosenHeroes ?? DefaultTeam(fullStageId), isLastArena);
     while (ManagerModeBase.Instance is not { IsFinishGame: false }) World.Frame();
 
     var battle = ManagerModeBase.Instance!;
-    var (idle, turn, lost) = (0, 0, new Dictionary<string, float>());
+    var (idleFrames, framesOfHero, damageTaken) = (0, 0, new Dictionary<string, float>());
     var bosses = new Dictionary<EnemyController, EnemySkill?>();
     var skills = new SortedDictionary<string, int>();
-    var deeds = battle.UserInGame.Controllers.ToDictionary(hero => hero, _ => new Deeds());
+    var statistics = battle.UserInGame.Controllers.ToDictionary(hero => hero, _ => new HeroStatistics());
     foreach (var hero in battle.UserInGame.Controllers)
     {
-        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => deeds[hero].Hit(damage!.Total));
-        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (by, damage) =>
+        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => statistics[hero].Hit(damage!.Total));
+        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (attacker, damage) =>
         {
-            var name = by is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsSpecial ? "*" : "")}{(enemy.IsBoss ? $" {RowOf(enemy, damage!)}" : "")}" : "the ground";
-            lost[name] = lost.GetValueOrDefault(name) + damage!.Total / hero.Stat.Health.Max;
+            var name = attacker is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsSpecial ? "*" : "")}{(enemy.IsBoss ? $" {SkillRowOf(enemy, damage!)}" : "")}" : "the ground";
+            damageTaken[name] = damageTaken.GetValueOrDefault(name) + damage!.Total / hero.Stat.Health.Max;
         });
     }
     var players = isCareful ? battle.UserInGame.Controllers.ConvertAll(hero => new CarefulPlayer(hero)) : [];
@@ -70,42 +70,42 @@ void Play(int fullStageId)
         foreach (var player in players) player.Look(battle.Enemies);
         World.Frame();
         foreach (var enemy in battle.Enemies)
-            if (enemy.IsBoss) Watch(enemy);
+            if (enemy.IsBoss) CountSkills(enemy);
         var isFight = battle.Enemies.Any(enemy => enemy.CanHurt);
-        if (!battle.IsWayFree && !isFight) idle++;
-        deeds[battle.UserInGame.CurrentController].Pass(isFight);
+        if (!battle.IsWayFree && !isFight) idleFrames++;
+        statistics[battle.UserInGame.CurrentController].CountFrame(isFight);
         // Heroes can't be switched during an attack, so this is tried again in each frame.
-        if (isFight) turn++;
-        if (pair != null && turn >= Turn * Frames && battle.SwitchPlayer.Switch(useSwitchSkill: true)) turn = 0;
+        if (isFight) framesOfHero++;
+        if (chosenHeroes != null && framesOfHero >= SecondsPerHero * Frames && battle.SwitchPlayer.Switch(useSwitchSkill: true)) framesOfHero = 0;
     }
     var health = battle.UserInGame.Controllers.Average(hero => hero.State.IsDead ? 0 : hero.Stat.Health.Percent);
-    Console.WriteLine($"{fullStageId}  {(battle.IsWinGame ? "yes" : battle.IsFinishGame ? "NO " : "-- ")} {battle.TotalTimePlay,6} {health,7:0%} {idle / (float)Frames,4:0.0} {battle.Enemies.Count,4}  {string.Join(", ", lost.OrderByDescending(one => one.Value).Take(bosses.Count > 0 ? 12 : 4).Select(one => $"{one.Key} {one.Value:0%}"))}");
+    Console.WriteLine($"{fullStageId}  {(battle.IsWinGame ? "yes" : battle.IsFinishGame ? "NO " : "-- ")} {battle.TotalTimePlay,6} {health,7:0%} {idleFrames / (float)Frames,4:0.0} {battle.Enemies.Count,4}  {string.Join(", ", damageTaken.OrderByDescending(x => x.Value).Take(bosses.Count > 0 ? 12 : 4).Select(x => $"{x.Key} {x.Value:0%}"))}");
     if (bosses.Count > 0) Console.WriteLine($"        {string.Join(", ", skills.Select(skill => $"{skill.Key} {skill.Value}"))}");
-    if (pair != null)
-        foreach (var (hero, done) in deeds)
-            Console.WriteLine($"        {HeroBannerInfo.Of(hero.Id).HeroName,-12} {done.Harm * Frames / Math.Max(1, done.Frames),7:0} {done.LongestWait / (float)Frames,5:0.0}");
-    foreach (var complaint in complaints) Console.WriteLine($"        {complaint}");
+    if (chosenHeroes != null)
+        foreach (var (hero, heroStatistics) in statistics)
+            Console.WriteLine($"        {HeroBannerInfo.Of(hero.Id).HeroName,-12} {heroStatistics.TotalDamage * Frames / Math.Max(1, heroStatistics.Frames),7:0} {heroStatistics.LongestWait / (float)Frames,5:0.0}");
+    foreach (var complaint in warnings) Console.WriteLine($"        {complaint}");
     World.Stop();
-    Log.Written -= Listen;
+    Log.Written -= CollectWarning;
 
-    void Watch(EnemyController boss)
+    void CountSkills(EnemyController boss)
     {
         if (bosses.GetValueOrDefault(boss) == boss.Skill && bosses.ContainsKey(boss)) return;
         bosses[boss] = boss.Skill;
         foreach (var skill in boss.Skills.Where(skill => boss.GetSkill(skill.Slot) == skill).Select(Name)) skills.TryAdd(skill, 0);
-        if (boss.Skill is { } deed) skills[Name(deed)]++;
+        if (boss.Skill is { } currentSkill) skills[Name(currentSkill)]++;
 
         string Name(EnemySkill skill) => $"{(EnemyIdEnum)boss.Id} {skill.Slot} {skill.Steps[0].Animation}";
     }
 
-    void Listen(LogLevel level, string text)
+    void CollectWarning(LogLevel level, string text)
     {
-        if (level != LogLevel.Info) complaints.Add(text);
+        if (level != LogLevel.Info) warnings.Add(text);
     }
 }
 
 // Returns the row of the boss's skill that has caused the damage. Damage that continues after a hit has no row.
-static string RowOf(EnemyController boss, FinalDamage damage)
+static string SkillRowOf(EnemyController boss, FinalDamage damage)
 {
     const int Rows = 16;
     for (var row = 0; row < Rows; row++)
@@ -115,26 +115,26 @@ static string RowOf(EnemyController boss, FinalDamage damage)
 }
 
 // Returns the default team for a stage. The second hero joins after the third stage.
-static int[] Team(int stage) => stage <= 110103 ? [0] : [0, 1];
+static int[] DefaultTeam(int stage) => stage <= 110103 ? [0] : [0, 1];
 
 /// <summary>Statistics of a hero, counted while the hero is active and there are enemies to fight.</summary>
-sealed class Deeds
+sealed class HeroStatistics
 {
     private int _wait;
 
-    public double Harm { get; private set; }
+    public double TotalDamage { get; private set; }
 
     public int Frames { get; private set; }
 
     public int LongestWait { get; private set; }
 
-    public void Hit(double harm)
+    public void Hit(double damage)
     {
-        Harm += harm;
+        TotalDamage += damage;
         _wait = 0;
     }
 
-    public void Pass(bool isFight)
+    public void CountFrame(bool isFight)
     {
         if (!isFight) return;
         Frames++;

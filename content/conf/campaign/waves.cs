@@ -11,19 +11,19 @@ using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
 /// <summary>Enemies of one kind in a wave.</summary>
-/// <param name="IsPosted">Whether they stay at their spawn position.</param>
-record Group(int Count, string Name, bool IsElite, char Way, char Row, bool IsPosted);
+/// <param name="IsStationary">Whether they stay at their spawn position.</param>
+record EnemyGroup(int Count, string Name, bool IsElite, char Entrance, char SpawnRow, bool IsStationary);
 
-/// <param name="Order">
+/// <param name="Trigger">
 /// When the wave comes: ">" after all enemies of the previous one are defeated, "~2" two seconds after the previous
 /// one. Empty for the first wave.
 /// </param>
-record Turn(string Order, List<Group> Enemies);
+record Wave(string Trigger, List<EnemyGroup> Enemies);
 
 static class Waves
 {
-    private const string Rows = "NRLUM", Ways = "^!=%";
-    private const int Places = 4;
+    private const string Rows = "NRLUM", Entrances = "^!=%";
+    private const int PositionsPerRow = 4;
 
     private static readonly Dictionary<string, int> Enemies = ReadEnemies();
 
@@ -34,81 +34,81 @@ static class Waves
     private static readonly Dictionary<(string Land, string Name), string> Skins = new() { [("Fields", "Walker")] = "straw" };
 
     /// <summary>When the next wave comes, by difficulty: once all enemies of the previous one are defeated, or after a number of seconds.</summary>
-    public static readonly string[] Patience = [">", "~6", "~4"];
+    public static readonly string[] NextWaveTriggers = [">", "~6", "~4"];
 
     /// <summary>Parses the waves of each arena.</summary>
-    public static List<List<Turn>> Read(string text) => text.Split('|').Select(ReadTurns).Where(turns => turns.Count > 0).ToList();
+    public static List<List<Wave>> Read(string text) => text.Split('|').Select(ReadWaves).Where(waves => waves.Count > 0).ToList();
 
     /// <summary>Parses the waves of each arena for a difficulty from 1 to 3.</summary>
     /// <param name="changes">Changes for each higher difficulty: "[2: …]" replaces the first waves of the second arena.</param>
-    public static List<List<Turn>> Read(string text, ReadOnlySpan<string> changes, int difficulty)
+    public static List<List<Wave>> Read(string text, ReadOnlySpan<string> changes, int difficulty)
     {
         var arenas = Read(text);
-        foreach (var harder in changes[..(difficulty - 1)])
-            foreach (Match change in Regex.Matches(harder, @"\[(\d): ([^\]]+)\]"))
+        foreach (var difficultyChanges in changes[..(difficulty - 1)])
+            foreach (Match change in Regex.Matches(difficultyChanges, @"\[(\d): ([^\]]+)\]"))
             {
-                var (turns, anew) = (arenas[int.Parse(change.Groups[1].Value) - 1], Read(change.Groups[2].Value)[0]);
-                for (var i = 0; i < anew.Count; i++)
-                    if (i < turns.Count) turns[i] = anew[i];
-                    else turns.Add(anew[i]);
+                var (waves, replacements) = (arenas[int.Parse(change.Groups[1].Value) - 1], Read(change.Groups[2].Value)[0]);
+                for (var i = 0; i < replacements.Count; i++)
+                    if (i < waves.Count) waves[i] = replacements[i];
+                    else waves.Add(replacements[i]);
             }
-        return arenas.ConvertAll(turns => turns.ConvertAll(turn => turn.Order == ">" ? turn with { Order = Patience[difficulty - 1] } : turn));
+        return arenas.ConvertAll(waves => waves.ConvertAll(wave => wave.Trigger == ">" ? wave with { Trigger = NextWaveTriggers[difficulty - 1] } : wave));
     }
 
     /// <summary>Converts waves to the rows of a spawn table.</summary>
     /// <param name="ground">Ground of the battle, whose land determines the enemies' skins: "Fields_1" belongs to the land "Fields".</param>
-    public static List<string> Sheet(List<List<Turn>> arenas, int level, string ground = "")
+    public static List<string> Sheet(List<List<Wave>> arenas, int level, string ground = "")
     {
         var rows = new List<string> { "LocationId,TurnId,HellGateId,EnemyId,SpawnType,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft,Stationary,SpawnEffectSize,SkinName" };
         for (var arena = 0; arena < arenas.Count; arena++)
         {
             // Enemies that are there from the beginning keep a position of their own. The others spawn from the far end of their row.
-            var standing = new int[Rows.Length];
-            for (var turn = 0; turn < arenas[arena].Count; turn++)
+            var occupied = new int[Rows.Length];
+            for (var wave = 0; wave < arenas[arena].Count; wave++)
             {
-                var (order, group) = arenas[arena][turn];
-                var coming = new int[Rows.Length];
-                var isFirst = true;
-                foreach (var one in group)
-                    for (var i = 0; i < one.Count; i++)
+                var (trigger, groups) = arenas[arena][wave];
+                var spawned = new int[Rows.Length];
+                var isFirstOfWave = true;
+                foreach (var enemies in groups)
+                    for (var i = 0; i < enemies.Count; i++)
                     {
-                        var row = Rows.IndexOf(one.Row);
-                        var place = one.Way is '=' or '%' ? standing[row]++ : Places - 1 - coming[row]++;
-                        if (place is < 0 or >= Places)
+                        var row = Rows.IndexOf(enemies.SpawnRow);
+                        var position = enemies.Entrance is '=' or '%' ? occupied[row]++ : PositionsPerRow - 1 - spawned[row]++;
+                        if (position is < 0 or >= PositionsPerRow)
                         {
                             // The row is full, so the enemy spawns in the middle one.
                             row = Rows.IndexOf('M');
-                            place = one.Way is '=' or '%' ? standing[row]++ : Places - 1 - coming[row]++;
-                            if (place is < 0 or >= Places) throw new InvalidDataException($"too many at once: {string.Join(' ', group)}");
+                            position = enemies.Entrance is '=' or '%' ? occupied[row]++ : PositionsPerRow - 1 - spawned[row]++;
+                            if (position is < 0 or >= PositionsPerRow) throw new InvalidDataException($"too many at once: {string.Join(' ', groups)}");
                         }
                         // A short pause follows a wave that had to be defeated.
-                        var delay = !isFirst ? 0.15 : order.StartsWith('~') ? double.Parse(order[1..]) : order == ">" ? 0.3 : 0;
-                        rows.Add($"{arena},{turn},{row * Places + place},{Enemies[one.Name]},{Ways.IndexOf(one.Way)},{Flag(one.IsElite)},{level},1,{Flag(isFirst && order == ">")},{delay},{Flag(one.Row != 'L')},{(one.IsPosted ? 1 : 0)},{SizeOfEffect(one)},{Skins.GetValueOrDefault((ground.Split('_')[0], one.Name))}");
-                        isFirst = false;
+                        var delay = !isFirstOfWave ? 0.15 : trigger.StartsWith('~') ? double.Parse(trigger[1..]) : trigger == ">" ? 0.3 : 0;
+                        rows.Add($"{arena},{wave},{row * PositionsPerRow + position},{Enemies[enemies.Name]},{Entrances.IndexOf(enemies.Entrance)},{Flag(enemies.IsElite)},{level},1,{Flag(isFirstOfWave && trigger == ">")},{delay},{Flag(enemies.SpawnRow != 'L')},{(enemies.IsStationary ? 1 : 0)},{EffectSizeOf(enemies)},{Skins.GetValueOrDefault((ground.Split('_')[0], enemies.Name))}");
+                        isFirstOfWave = false;
                     }
             }
         }
         return rows;
     }
 
-    private static List<Turn> ReadTurns(string arena)
+    private static List<Wave> ReadWaves(string arena)
     {
-        var turns = new List<Turn>();
+        var waves = new List<Wave>();
         foreach (var word in arena.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (word == "-") return turns;
+            if (word == "-") return waves;
             if (word[0] is '>' or '~')
             {
-                turns.Add(new(word, []));
+                waves.Add(new(word, []));
                 continue;
             }
-            if (turns.Count == 0) turns.Add(new("", []));
-            var one = Regex.Match(word, @"^(\d*)(\w+?)(\*?)([=^%!])([NRLUM])(\.?)$");
-            if (!one.Success) throw new InvalidDataException($"\"{word}\" is nobody");
-            var part = one.Groups;
-            turns[^1].Enemies.Add(new Group(part[1].Length > 0 ? int.Parse(part[1].Value) : 1, part[2].Value, part[3].Length > 0, part[4].Value[0], part[5].Value[0], part[6].Length > 0));
+            if (waves.Count == 0) waves.Add(new("", []));
+            var match = Regex.Match(word, @"^(\d*)(\w+?)(\*?)([=^%!])([NRLUM])(\.?)$");
+            if (!match.Success) throw new InvalidDataException($"\"{word}\" is nobody");
+            var values = match.Groups;
+            waves[^1].Enemies.Add(new EnemyGroup(values[1].Length > 0 ? int.Parse(values[1].Value) : 1, values[2].Value, values[3].Length > 0, values[4].Value[0], values[5].Value[0], values[6].Length > 0));
         }
-        return turns;
+        return waves;
     }
 
     private static Dictionary<string, int> ReadEnemies([CallerFilePath] string here = "")
@@ -122,7 +122,7 @@ static class Waves
         return enemies;
     }
 
-    private static string SizeOfEffect(Group one) => one.Way is '^' or '%' && (one.IsElite || Large.Contains(one.Name)) ? "1.5~1.5" : "";
+    private static string EffectSizeOf(EnemyGroup enemies) => enemies.Entrance is '^' or '%' && (enemies.IsElite || Large.Contains(enemies.Name)) ? "1.5~1.5" : "";
 
     private static string Flag(bool value) => value ? "true" : "false";
 }

@@ -34,12 +34,12 @@ static IEnumerable<string> Hero(Unit unit)
     yield return "level,exp,health,attack,power,atk_speed,move_speed,armor,magic_resistance,crit_rate,crit_damage,life_steal,walk_speed,reduce_damage";
     for (var level = 1; level <= Levels; level++)
     {
-        var grown = 1 + unit.Growth * (level - 1);
-        var attack = 46 * unit.Attack * grown;
+        var levelFactor = 1 + unit.Growth * (level - 1);
+        var attack = 46 * unit.Attack * levelFactor;
         // The same formula as in economy.cs, which simulates how far heroes get.
         var exp = 10 * Math.Round((60 + 40 * (level - 1) + 2 * Math.Pow(level - 1, 3)) / 10);
-        yield return Row(level, exp, Math.Round(620 * unit.Health * grown), Math.Round(attack * (1 - unit.Magic)), Math.Round(attack * unit.Magic),
-            unit.AttackSpeed, unit.MoveSpeed, Math.Round(20 * unit.Armor * grown), Math.Round(20 * unit.Resistance * grown),
+        yield return Row(level, exp, Math.Round(620 * unit.Health * levelFactor), Math.Round(attack * (1 - unit.Magic)), Math.Round(attack * unit.Magic),
+            unit.AttackSpeed, unit.MoveSpeed, Math.Round(20 * unit.Armor * levelFactor), Math.Round(20 * unit.Resistance * levelFactor),
             unit.CritRate, 1.5, 0, unit.WalkSpeed, 0);
     }
 }
@@ -54,17 +54,17 @@ static IEnumerable<string> Enemy(Unit unit)
             var attack = 52 * unit.Attack * (isElite ? 1.4 : 1);
             var (armor, resistance) = (12 * unit.Armor, 12 * unit.Resistance);
             // Bosses can't be knocked back while their endurance lasts.
-            var (endurance, isTough) = (health * 0.3, unit.Health >= 20);
+            var (endurance, isBoss) = (health * 0.3, unit.Health >= 20);
             yield return Row(isElite, state, Math.Round(health), Math.Round(attack * (1 - unit.Magic)), Math.Round(attack * unit.Magic),
                 unit.AttackSpeed, unit.MoveSpeed, Math.Round(armor), Math.Round(resistance), unit.CritRate, 1.5, 0, unit.WalkSpeed, 0,
-                Math.Round(endurance), isTough, isTough ? 10 : 7);
-            yield return Row(isElite, state, Short(health * EnemyHealthGrowth), Short(attack * (1 - unit.Magic) * unit.Growth),
-                Short(attack * unit.Magic * unit.Growth), 0, 0, Short(armor * DefenceGrowth), Short(resistance * DefenceGrowth), 0, 0, 0, 0, 0,
-                Short(endurance * EnemyHealthGrowth), isTough, 0);
+                Math.Round(endurance), isBoss, isBoss ? 10 : 7);
+            yield return Row(isElite, state, RoundToTenth(health * EnemyHealthGrowth), RoundToTenth(attack * (1 - unit.Magic) * unit.Growth),
+                RoundToTenth(attack * unit.Magic * unit.Growth), 0, 0, RoundToTenth(armor * DefenceGrowth), RoundToTenth(resistance * DefenceGrowth), 0, 0, 0, 0, 0,
+                RoundToTenth(endurance * EnemyHealthGrowth), isBoss, 0);
         }
 }
 
-static double Short(double value) => Math.Round(value, 1);
+static double RoundToTenth(double value) => Math.Round(value, 1);
 
 static string Row(params object[] cells) => string.Join(',', cells.Select(cell => cell is bool flag ? flag ? "true" : "false" : $"{cell}"));
 

@@ -9,10 +9,10 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string[] pieces = ["helm", "armor", "boots", "capes", "amulet", "rings"];
 string[] heroes = ["vuru", "rezidu", "videvu", "ruziro", "zezozir", "raredu", "rudevav", "derazududed"];
 // Additional costumes, one for each hero: legendary ones, and those of seasonal events.
-string[] legends = ["mended", "organ", "moth", "city", "threads", "window", "deep", "pages"];
-string[] feasts = ["lion", "scarecrow", "marigold", "longnight", "petals", "carnival", "midsummer", "stars"];
+string[] legendaryCostumes = ["mended", "organ", "moth", "city", "threads", "window", "deep", "pages"];
+string[] seasonalCostumes = ["lion", "scarecrow", "marigold", "longnight", "petals", "carnival", "midsummer", "stars"];
 // Boxes that drop in the campaign during seasonal events, with the drop rates of their contents.
-(int Id, string Name, string[] Things)[] seasons =
+(int Id, string Name, string[] Things)[] seasonalBoxes =
 [
     (11, "pumpkin", ["1,80,1,1,Money,0,600,1", "2,17,1,1,Money,3,5,1", "3,2.9,1,1,FoodPet,3,1,1", "5,0.1,1,1,Money,5,1,1"]),
     (12, "lunar", ["2,84,1,1,Money,52,1,1", "2,84,1,1,Money,53,1,1", "2,84,1,1,Money,54,1,1", "3,11,1,1,Money,4,1,1", "4,5,1,1,Money,55,1,1"]),
@@ -34,11 +34,11 @@ Write("item_collection", "id,item_type,hero_limit,name,description,rarity,icon,s
 // The original costumes of the heroes have no price, so that they can't be sold.
 Write("costume", "id,rarity,item_type,hero_limit,name,description,icon,res_type,res_id,res_value,key_0,value_0,key_1,value_1",
     heroes.Index().Select(hero => $"{hero.Index},1,8,{hero.Index},costume_{hero.Item},costume_describe,{hero.Item},,,,,,,"),
-    from look in new (int First, int Rarity, int Price, double Power, string[] Names)[] { (100, 5, 20000, 0.05, legends), (110, 4, 10000, 0.03, feasts) }
+    from costumes in new (int First, int Rarity, int Price, double Power, string[] Names)[] { (100, 5, 20000, 0.05, legendaryCostumes), (110, 4, 10000, 0.03, seasonalCostumes) }
     from hero in heroes.Index()
-    let name = $"{hero.Item}_{look.Names[hero.Index]}"
-    from row in Option($"{look.First + hero.Index},{look.Rarity},8,{hero.Index},costume_{name},costume_{name}_describe,{name},Money,0,{look.Price}",
-        $"stat_id Health calculation PercentAdd value {look.Power}", $"stat_id {(hero.Index == 7 ? "MagicalDamage" : "PhysicalDamage")} calculation PercentAdd value {look.Power}")
+    let name = $"{hero.Item}_{costumes.Names[hero.Index]}"
+    from row in RecordRows($"{costumes.First + hero.Index},{costumes.Rarity},8,{hero.Index},costume_{name},costume_{name}_describe,{name},Money,0,{costumes.Price}",
+        $"stat_id Health calculation PercentAdd value {costumes.Power}", $"stat_id {(hero.Index == 7 ? "MagicalDamage" : "PhysicalDamage")} calculation PercentAdd value {costumes.Power}")
     select row);
 // Status effects that weapons of the two highest rarities cause, by hero.
 Write("special_opt", "id,key_0,value_0",
@@ -54,20 +54,20 @@ Write("special_opt", "id,key_0,value_0",
         (0.28, "Burn description special_burn duration 3 stat_id MagicalDamage damage_type MagicalDamage calculation PercentMultiplier value 0.25"),
     }.Index()
     from rarity in new[] { 5, 6 }
-    from row in Option($"{special.Index * 10 + rarity}",
+    from row in RecordRows($"{special.Index * 10 + rarity}",
         $"opt_type Effect affect_type Attack chance_apply {special.Item.Chance * (rarity - 4 + 1) / 2:0.##} effect_type {special.Item.Effect}")
     select row);
 // Set bonuses for wearing two, four or six pieces of the same rarity, from rarity 4 on.
 Write("item_set", "set_id,required,key_0,value_0",
-    Option("4,2", "stat_id Health calculation PercentAdd value 0.08"),
-    Option(",4", "stat_id PhysicalDefense calculation PercentAdd value 0.12"),
-    Option(",6", "opt_type Effect description set_reflect effect_type Reflect vfx_type 1 damage_type PureDamage value 0.1"),
-    Option("5,2", "stat_id Health calculation PercentAdd value 0.1"),
-    Option(",4", "stat_id PhysicalDamage calculation PercentAdd value 0.1"),
-    Option(",6", "opt_type Effect description set_shield effect_type AbsorbDamage vfx_type 1 damage_type AllDamage stat_id MaxHealth value 0.25 duration 8 start_trigger OnHpBelow trigger_value_start 0.35 stack_type ONE_TIME"),
-    Option("6,2", "stat_id Health calculation PercentAdd value 0.12"),
-    Option(",4", "stat_id PhysicalDamage calculation PercentAdd value 0.15"),
-    Option(",6", "opt_type Effect description set_heal effect_type Healing vfx_type 1 calculation PercentMultiplier stat_id MaxHealth value 0.02 duration 3 start_trigger OnKillEnemy trigger_value_start 1"));
+    RecordRows("4,2", "stat_id Health calculation PercentAdd value 0.08"),
+    RecordRows(",4", "stat_id PhysicalDefense calculation PercentAdd value 0.12"),
+    RecordRows(",6", "opt_type Effect description set_reflect effect_type Reflect vfx_type 1 damage_type PureDamage value 0.1"),
+    RecordRows("5,2", "stat_id Health calculation PercentAdd value 0.1"),
+    RecordRows(",4", "stat_id PhysicalDamage calculation PercentAdd value 0.1"),
+    RecordRows(",6", "opt_type Effect description set_shield effect_type AbsorbDamage vfx_type 1 damage_type AllDamage stat_id MaxHealth value 0.25 duration 8 start_trigger OnHpBelow trigger_value_start 0.35 stack_type ONE_TIME"),
+    RecordRows("6,2", "stat_id Health calculation PercentAdd value 0.12"),
+    RecordRows(",4", "stat_id PhysicalDamage calculation PercentAdd value 0.15"),
+    RecordRows(",6", "opt_type Effect description set_heal effect_type Healing vfx_type 1 calculation PercentMultiplier stat_id MaxHealth value 0.02 duration 3 start_trigger OnKillEnemy trigger_value_start 1"));
 Write("enhance_crystal", "id,rarity,name,description,icon,exp,res_type,res_id,res_value", Rarities(rarity =>
     $"{rarity},{rarity},enhance_crystal_{rarity},enhance_crystal_describe,enhance_crystal_{rarity},{exp[rarity - 1]},Money,0,{sellCrystal[rarity - 1]}"));
 Write("fragment_item", "id,rarity,name,description,icon,item_type,pack", Rarities(rarity =>
@@ -79,7 +79,7 @@ Write("random_item", "id,rarity,name,description,icon,pack",
     select $"{kind.Index * 10 + rarity},{rarity},random_{kind.Item},random_{kind.Item}_describe,random_{kind.Item}_{rarity},{kind.Index * 10 + rarity}");
 Write("chest_item", "id,rarity,name,description,icon,pack,chest_open_prefix", Rarities(rarity =>
     $"{rarity},{rarity},chest_{rarity},chest_{rarity}_describe,chest_{rarity},{100 + rarity},chest_{rarity}"),
-    seasons.Select(box => $"{box.Id},2,box_{box.Name},box_{box.Name}_describe,box_{box.Name},{100 + box.Id},box_{box.Name}"));
+    seasonalBoxes.Select(box => $"{box.Id},2,box_{box.Name},box_{box.Name}_describe,box_{box.Name},{100 + box.Id},box_{box.Name}"));
 // Drop tables: 1 to 36 for random items, 101 to 106 for chests, and those of the seasonal boxes. A chest contains
 // resources of its own rarity or, less often, of a higher one.
 Write("cluster_0/rate_pack", "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item",
@@ -101,7 +101,7 @@ Write("cluster_0/rate_pack", "id,rarity,rate_rarity,group,rate_group,res_type,re
     where rarity <= 6
     from content in new[] { $"1,5,RandomItem,{rarity},1,1", $"2,3,RandomItem,{30 + rarity},1,1", $"3,2,EnhanceCrystal,{rarity},5,1", $"3,2,Money,0,{sellRune[rarity - 1] * 10},1" }
     select $"{100 + chest},{rarity},{luck.Item},{content}",
-    from box in seasons
+    from box in seasonalBoxes
     from thing in box.Things
     select $"{100 + box.Id},{thing}");
 static IEnumerable<int> Weapons(int rarity) => Enumerable.Range(0, 8).Select(hero => 1000 + hero * 10 + rarity);
@@ -109,7 +109,7 @@ static IEnumerable<int> Weapons(int rarity) => Enumerable.Range(0, 8).Select(her
 IEnumerable<int> Pieces(int rarity) => Enumerable.Range(2, pieces.Length).Select(type => type * 1000 + rarity);
 
 // Returns the rows of a record: one for each key-value pair of its longest element. Only the first row contains the other cells of the record.
-static IEnumerable<string> Option(string record, params string[] elements)
+static IEnumerable<string> RecordRows(string record, params string[] elements)
 {
     var pairs = elements.Select(element => element.Split(' ').Chunk(2).Select(pair => $"{pair[0]},{pair[1]}").ToList()).ToList();
     for (var i = 0; i < pairs.Max(element => element.Count); i++)

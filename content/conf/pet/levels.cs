@@ -16,9 +16,9 @@ foreach (var (id, pet) in pets.Index())
     var rows = new List<string> { "level,exp,attack,power,atk_speed,move_speed,crit_rate,crit_damage" };
     for (var level = 1; level <= 30; level++)
     {
-        var grown = 1 + 0.04 * (level - 1);
+        var levelFactor = 1 + 0.04 * (level - 1);
         var exp = Math.Round(15 * Math.Pow(level - 1, 1.8) + 25 * (level - 1));
-        rows.Add($"{level},{exp},{pet.Attack * grown:0.###},{pet.Power * grown:0.###},1,{8.5 * pet.Speed:0.##},{pet.Critical},1.5");
+        rows.Add($"{level},{exp},{pet.Attack * levelFactor:0.###},{pet.Power * levelFactor:0.###},1,{8.5 * pet.Speed:0.##},{pet.Critical},1.5");
     }
     Directory.CreateDirectory(Path.Combine(Folder(), $"pet_{id}"));
     File.WriteAllLines(Path.Combine(Folder(), $"pet_{id}", "pet_data.csv"), rows);

@@ -19,8 +19,8 @@ var content = Path.GetFullPath(Path.Combine(folder, "../.."));
 List<string> table = [$"hero\t{string.Join('\t', fights.Select(fight => fight.Name))}"];
 foreach (var hero in args is [] ? Enumerable.Range(0, heroes.Length) : args.Select(int.Parse))
 {
-    var worth = fights.Select(fight => Fight(hero, fight.Kind, fight.Count) / 1000);
-    table.Add($"{heroes[hero]}\t{string.Join('\t', worth.Select(done => $"{done:0}"))}");
+    var damages = fights.Select(fight => Fight(hero, fight.Kind, fight.Count) / 1000);
+    table.Add($"{heroes[hero]}\t{string.Join('\t', damages.Select(damage => $"{damage:0}"))}");
     Console.WriteLine(table[^1]);
 }
 if (args is []) File.WriteAllLines(Path.Combine(folder, "worth.tsv"), table);
@@ -40,23 +40,23 @@ double Fight(int id, string kind, int count)
     hero.LoadDataHero(record);
     hero.UpdateInfo();
     hero.GamePlayStart();
-    var enemies = Enumerable.Range(0, count).Select(place => Stand(kind, 30 + place * 1.2f)).ToList();
-    var fencer = new Fencer(hero, enemies);
-    hero.PlayerAIController = fencer;
-    new SceneObject("fight").Add<Referee>(referee => referee.Hero = hero);
+    var enemies = Enumerable.Range(0, count).Select(place => CreateTarget(kind, 30 + place * 1.2f)).ToList();
+    var ai = new AttackingAI(hero, enemies);
+    hero.PlayerAIController = ai;
+    new SceneObject("fight").Add<HeroUpdater>(updater => updater.Hero = hero);
     while (!hero.State.IsControl) World.Frame();
     for (var frame = 0; frame < Seconds * 60; frame++)
     {
-        fencer.Decide();
+        ai.Update();
         World.Frame();
     }
-    var done = enemies.Sum(enemy => (double)enemy.Stat.Health.Max - enemy.Stat.Health.Value);
+    var damage = enemies.Sum(enemy => (double)enemy.Stat.Health.Max - enemy.Stat.Health.Value);
     World.Stop();
-    return done;
+    return damage;
 }
 
 // Creates an enemy that doesn't fight and survives all attacks.
-static EnemyController Stand(string kind, float x)
+static EnemyController CreateTarget(string kind, float x)
 {
     var enemy = World.Assets.Template(kind)!.Create(new Vector3(x, 1.3f, 0), Quaternion.Identity).Get<EnemyController>()!;
     enemy.OnSpawn();
@@ -66,7 +66,7 @@ static EnemyController Stand(string kind, float x)
     return enemy;
 }
 
-sealed class Referee : SceneComponent
+sealed class HeroUpdater : SceneComponent
 {
     public PlayerController Hero { get; set; } = null!;
 
@@ -76,7 +76,7 @@ sealed class Referee : SceneComponent
 }
 
 /// <summary>AI that keeps the hero at attack range, attacks, and uses the strongest skill that is ready.</summary>
-sealed class Fencer(PlayerController hero, List<EnemyController> enemies) : IPlayerAIController
+sealed class AttackingAI(PlayerController hero, List<EnemyController> enemies) : IPlayerAIController
 {
     public float MoveInput { get; private set; }
 
@@ -86,16 +86,16 @@ sealed class Fencer(PlayerController hero, List<EnemyController> enemies) : IPla
 
     public SkillInput SkillInput { get; private set; }
 
-    public void Decide()
+    public void Update()
     {
         (MoveInput, IsAttack, SkillInput) = (0, false, SkillInput.None);
         // Ignores enemies that are too close, since there always are some in a crowd.
-        var foe = enemies.Where(enemy => Distance(enemy) >= hero.InnerRangeAttack).MinBy(Distance) ?? enemies[0];
-        if (Distance(foe) > hero.RangeAttack) MoveInput = MathF.Sign(foe.Position2D.X - hero.Position2D.X);
-        else if (Distance(foe) < hero.InnerRangeAttack) MoveInput = hero.State.FlipChar ? 1 : -1;
+        var target = enemies.Where(enemy => Distance(enemy) >= hero.InnerRangeAttack).MinBy(Distance) ?? enemies[0];
+        if (Distance(target) > hero.RangeAttack) MoveInput = MathF.Sign(target.Position2D.X - hero.Position2D.X);
+        else if (Distance(target) < hero.InnerRangeAttack) MoveInput = hero.State.FlipChar ? 1 : -1;
         else
         {
-            hero.LookAtTarget(foe);
+            hero.LookAtTarget(target);
             SkillInput = ReadySkill();
             IsAttack = SkillInput == SkillInput.None;
         }

@@ -17,44 +17,44 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var content = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", "../.."));
 var rank = int.Parse(args[0]);
 var isAuto = args.Contains("auto");
-var lower = args.Length > 1 && args[1].Length == 1 && !isAuto ? int.Parse(args[1]) : rank;
+var secondRank = args.Length > 1 && args[1].Length == 1 && !isAuto ? int.Parse(args[1]) : rank;
 var chosen = args.FirstOrDefault(word => word.Contains(','))?.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).ToList();
-var rounds = args.Length > 2 && int.TryParse(args[^1], out var many) ? many : 1;
+var rounds = args.Length > 2 && int.TryParse(args[^1], out var roundCount) ? roundCount : 1;
 
 World.Start(new WorldOptions(content));
 World.Assets.Register(typeof(GameManager).Assembly);
 LanguageManager.Instance.SetLanguage(LanguageType.English);
-var isEqual = lower == rank && !isAuto;
+var isEqual = secondRank == rank && !isAuto;
 var results = new List<(int Own, int Other, bool IsWin, int Seconds)>();
 for (var round = 0; round < rounds; round++)
     foreach (var (own, other) in from own in Enumerable.Range(0, PlayerHeroes.Number) from other in Enumerable.Range(0, PlayerHeroes.Number) where own != other || !isEqual select (own, other))
         if (chosen?.Contains(own) != false)
-            results.Add(Meet(own, other));
+            results.Add(SimulateDuel(own, other));
 World.Stop();
 
 for (var hero = 0; hero < PlayerHeroes.Number; hero++)
 {
-    var his = results.Where(duel => duel.Own == hero || isEqual && duel.Other == hero).ToList();
-    if (his.Count == 0) continue;
-    var against = Enumerable.Range(0, PlayerHeroes.Number).Select(rival => his.Where(duel => duel.Own + duel.Other == hero + rival && (duel.Own == rival || duel.Other == rival)).ToList());
-    Console.WriteLine($"{HeroBannerInfo.Of(hero).HeroName,-12} {his.Average(Won):0%} of {his.Count}, {his.Average(duel => duel.Seconds):0} s  {string.Join(' ', against.Select(them => them is [] ? "  - " : $"{them.Average(Won),4:0%}"))}");
+    var heroDuels = results.Where(duel => duel.Own == hero || isEqual && duel.Other == hero).ToList();
+    if (heroDuels.Count == 0) continue;
+    var byOpponent = Enumerable.Range(0, PlayerHeroes.Number).Select(rival => heroDuels.Where(duel => duel.Own + duel.Other == hero + rival && (duel.Own == rival || duel.Other == rival)).ToList());
+    Console.WriteLine($"{HeroBannerInfo.Of(hero).HeroName,-12} {heroDuels.Average(Won):0%} of {heroDuels.Count}, {heroDuels.Average(duel => duel.Seconds):0} s  {string.Join(' ', byOpponent.Select(duelsAgainst => duelsAgainst is [] ? "  - " : $"{duelsAgainst.Average(Won),4:0%}"))}");
     double Won((int Own, int Other, bool IsWin, int Seconds) duel) => duel.IsWin == (duel.Own == hero) ? 1 : 0;
 }
 Console.WriteLine($"{results.Average(duel => duel.IsWin ? 1.0 : 0):0%} of {results.Count} were won by the first side, in {results.Average(duel => duel.Seconds):0} s; {results.Count(duel => duel.Seconds >= Loaders.ArenaConfig.Get()!.ArenaBattleDuration)} had no end");
 
-(int, int, bool, int) Meet(int own, int other)
+(int, int, bool, int) SimulateDuel(int own, int other)
 {
-    var before = ManagerModeBase.Instance;
+    var previousBattle = ManagerModeBase.Instance;
     DataSceneManager.Instance.SaveDataPVP(new DataUserPlay { ListPlayerHero = [Train(other)] });
     DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [Train(own)] };
     World.Scenes.Load(nameof(NameScene.gameplayPVPMode));
     ManagerPVPMode? duel;
     do World.Frame();
-    while ((duel = ManagerModeBase.Instance as ManagerPVPMode) is not { IsFinishGame: false } || duel == before);
+    while ((duel = ManagerModeBase.Instance as ManagerPVPMode) is not { IsFinishGame: false } || duel == previousBattle);
     var (hero, rival) = (duel!.UserInGame.CurrentController, duel.UserAIInGame.CurrentController);
     if (isAuto) hero.AutoController.IsAutoAttack = hero.AutoController.IsAutoSkill = true;
     else duel.Minds[hero] = new PlayerAIController(hero, duel.UserAIInGame, GameLoaders.HeroAIData.Get(rank, own));
-    duel.Minds[rival] = new PlayerAIController(rival, duel.UserInGame, GameLoaders.HeroAIData.Get(lower, other));
+    duel.Minds[rival] = new PlayerAIController(rival, duel.UserInGame, GameLoaders.HeroAIData.Get(secondRank, other));
     while (!duel.IsFinishGame) World.Frame(draw: false);
     return (own, other, duel.IsWinGame, duel.TotalTimePlay);
 }

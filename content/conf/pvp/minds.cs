@@ -7,11 +7,11 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-const int Masters = 7;
+const int HighestRank = 7;
 // Reaction time to a skill in seconds, at the lowest and at the highest rank.
-const double SightOfBeginners = 0.45, Sight = 0.08;
+const double MaxReactionSeconds = 0.45, MinReactionSeconds = 0.08;
 // Approximate duration of an attack in seconds, the same for all heroes.
-const double Blow = 0.5;
+const double AttackSeconds = 0.5;
 
 // For each hero: attack range (from, to), waiting time in seconds at the lowest and at the highest rank, and the range
 // of each skill. Heroes with very strong single attacks wait longer, as otherwise they would always win.
@@ -27,34 +27,34 @@ var heroes = new Hero[]
     new(4, 8, 0.66, 0.4, [(0, 9), (0, 9), (0, 9), (0, 9)]),
 };
 
-for (var rank = 0; rank <= Masters; rank++)
+for (var rank = 0; rank <= HighestRank; rank++)
     for (var id = 0; id < heroes.Length; id++)
     {
-        var folder = Path.Combine(Here(), $"heroes_ai_{rank}");
+        var folder = Path.Combine(Folder(), $"heroes_ai_{rank}");
         Directory.CreateDirectory(folder);
-        File.WriteAllLines(Path.Combine(folder, $"{id}.csv"), Mind(heroes[id], (Masters - rank) / (double)Masters));
+        File.WriteAllLines(Path.Combine(folder, $"{id}.csv"), CreateTable(heroes[id], (HighestRank - rank) / (double)HighestRank));
     }
 
 // Creates the AI table of a hero. The second parameter is 0 for the highest rank and 1 for the lowest.
-static IEnumerable<string> Mind(Hero hero, double isNew)
+static IEnumerable<string> CreateTable(Hero hero, double inexperience)
 {
-    var thought = Between(hero.Thought + Blow, hero.ThoughtOfBeginners + Blow, isNew) - Blow;
-    var sight = Between(Sight, SightOfBeginners, isNew);
-    string[] thoughts = [Idle(0.5 * thought), Idle(thought), Idle(1.5 * thought)], looks = [Idle(0.7 * sight), Idle(1.3 * sight)];
+    var waitSeconds = Interpolate(hero.WaitSeconds + AttackSeconds, hero.BeginnerWaitSeconds + AttackSeconds, inexperience) - AttackSeconds;
+    var reactionSeconds = Interpolate(MinReactionSeconds, MaxReactionSeconds, inexperience);
+    string[] waits = [Idle(0.5 * waitSeconds), Idle(waitSeconds), Idle(1.5 * waitSeconds)], reactions = [Idle(0.7 * reactionSeconds), Idle(1.3 * reactionSeconds)];
     string[] actions =
     [
         "MovingCloserTarget", "MovingAwayTarget", "DashingCloserTarget", "DashingAwayTarget", "DashingAttack", "JumpInPlace", "NormalAttack", "AirAttack",
-        "Skill/1", "Skill/2", "Skill/3", "Skill/4", "SwitchHero", .. thoughts.Union(looks),
+        "Skill/1", "Skill/2", "Skill/3", "Skill/4", "SwitchHero", .. waits.Union(reactions),
     ];
-    var (isNear, isAtHand) = ($"TargetInDistance/0/{Math.Max(hero.To, 6)}", $"TargetInDistance/{hero.From}/{hero.To}");
+    var (canWait, isInRange) = ($"TargetInDistance/0/{Math.Max(hero.To, 6)}", $"TargetInDistance/{hero.From}/{hero.To}");
 
     yield return $"action/condition,{string.Join(',', actions)}";
     yield return Row($"TargetInDistance/{hero.To}/100", ("MovingCloserTarget", 10));
     yield return Row($"TargetInDistance/{hero.To + 1.2:0.#}/100", ("DashingCloserTarget", 10));
-    yield return Row(isNear, thoughts.Select(thought => (thought, 20)));
-    yield return Row(isAtHand, ("NormalAttack", 10));
+    yield return Row(canWait, waits.Select(waitSeconds => (waitSeconds, 20)));
+    yield return Row(isInRange, ("NormalAttack", 10));
     // After a hit, the hero often attacks again without waiting.
-    yield return Row($"NormalAttackHitTarget&{isAtHand}", ("NormalAttack", 10), (thoughts[0], -1), (thoughts[2], -1));
+    yield return Row($"NormalAttackHitTarget&{isInRange}", ("NormalAttack", 10), (waits[0], -1), (waits[2], -1));
     yield return Row($"SelfInAir&TargetInDistance/0/{Math.Max(2.5, hero.To)}", ("AirAttack", 12));
     yield return Row("TargetInAir&SelfInGround&TargetInDistance/0/3.5", ("JumpInPlace", 11));
 
@@ -64,7 +64,7 @@ static IEnumerable<string> Mind(Hero hero, double isNew)
         yield return Row($"TargetInDistance/{from}/{to}", ($"Skill/{skill}", 11));
         // Skills are preferred while the opponent is attacking and can't react.
         yield return Row($"TargetUsingNormalAttack&TargetInDistance/{from}/{to}", ($"Skill/{skill}", 3));
-        yield return Row($"TargetUsingSkill/{skill}&TargetInDistance/0/5", [.. looks.Select(look => (look, 31)), ("DashingAwayTarget", 30), ("MovingAwayTarget", 29)]);
+        yield return Row($"TargetUsingSkill/{skill}&TargetInDistance/0/5", [.. reactions.Select(reaction => (reaction, 31)), ("DashingAwayTarget", 30), ("MovingAwayTarget", 29)]);
     }
 
     // Ranged heroes keep their distance. With a wall behind them, they dash past the opponent.
@@ -72,10 +72,10 @@ static IEnumerable<string> Mind(Hero hero, double isNew)
     // Melee heroes dash past the opponent's attacks.
     else yield return Row("TargetUsingNormalAttack&TargetLookAtSelf&TargetInDistance/0/2.6", ("DashingCloserTarget", 10));
     // While waiting, the hero moves out of the opponent's range, and turns around there.
-    var (room, back) = hero.From > 0 ? (hero.From, hero.From + 1) : (hero.To - 0.6, hero.To - 0.1);
-    yield return Row($"TargetInDistance/0/{room:0.#}", ("MovingAwayTarget", 4));
-    yield return Row($"SelfLookReverseSelf&TargetInDistance/{room:0.#}/{back:0.#}", ("MovingAwayTarget", 4));
-    yield return Row($"SelfLookReverseSelf&TargetInDistance/{back:0.#}/{hero.To}", ("MovingCloserTarget", 4));
+    var (innerRange, outerRange) = hero.From > 0 ? (hero.From, hero.From + 1) : (hero.To - 0.6, hero.To - 0.1);
+    yield return Row($"TargetInDistance/0/{innerRange:0.#}", ("MovingAwayTarget", 4));
+    yield return Row($"SelfLookReverseSelf&TargetInDistance/{innerRange:0.#}/{outerRange:0.#}", ("MovingAwayTarget", 4));
+    yield return Row($"SelfLookReverseSelf&TargetInDistance/{outerRange:0.#}/{hero.To}", ("MovingCloserTarget", 4));
     // Follows an opponent up to a ledge and down from it.
     yield return Row("TargetAbove/1.6&TargetInGround", ("MovingCloserTarget", 40), ("AirAttack", 40));
     yield return Row("TargetBelow/1.6&TargetInGround&SelfInGround", ("MovingCloserTarget", 40));
@@ -86,18 +86,18 @@ static IEnumerable<string> Mind(Hero hero, double isNew)
     yield return Row("CurrentSelfPercentHealth/2/0.4", ("SwitchHero", 20));
     yield return Row("NormalAttackHitTarget", ("SwitchHero", 20));
 
-    string Row(string situation, params IEnumerable<(string Action, int Points)> worth)
+    string Row(string situation, params IEnumerable<(string Action, int Points)> actionPoints)
     {
-        var points = worth.Distinct().ToDictionary(entry => entry.Action, entry => entry.Points);
+        var points = actionPoints.Distinct().ToDictionary(entry => entry.Action, entry => entry.Points);
         return $"{situation},{string.Join(',', actions.Select(action => points.GetValueOrDefault(action)))}";
     }
 }
 
 // Interpolates exponentially, so that the value changes by the same factor from rank to rank.
-static double Between(double master, double beginner, double isNew) => master * Math.Pow(beginner / master, isNew);
+static double Interpolate(double master, double beginner, double inexperience) => master * Math.Pow(beginner / master, inexperience);
 
 static string Idle(double seconds) => $"Idle/{Math.Max(0.02, seconds):0.##}";
 
-static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
+static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 
-record Hero(double From, double To, double ThoughtOfBeginners, double Thought, (double From, double To)[] Skills);
+record Hero(double From, double To, double BeginnerWaitSeconds, double WaitSeconds, (double From, double To)[] Skills);

@@ -23,20 +23,20 @@ foreach (var floor in floors is [] ? Enumerable.Range(1, TowerHelper.FinalFloor)
 
 void Climb(int floor)
 {
-    var complaints = new HashSet<string>();
-    Log.Written += Listen;
+    var warnings = new HashSet<string>();
+    Log.Written += CollectWarning;
     World.Start(new WorldOptions(content));
     World.Assets.Register(typeof(GameManager).Assembly);
     (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
     TowerStart.Play(floor, difficulty, team);
     while (ManagerModeBase.Instance is not { IsFinishGame: false }) World.Frame();
 
-    var (battle, lost) = (ManagerModeBase.Instance!, new Dictionary<string, float>());
+    var (battle, damageTaken) = (ManagerModeBase.Instance!, new Dictionary<string, float>());
     foreach (var hero in battle.UserInGame.Controllers)
-        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (by, damage) =>
+        hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (attacker, damage) =>
         {
-            var name = by is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsSpecial ? "*" : "")}" : "the floor";
-            lost[name] = lost.GetValueOrDefault(name) + damage!.Total / hero.Stat.Health.Max;
+            var name = attacker is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsSpecial ? "*" : "")}" : "the floor";
+            damageTaken[name] = damageTaken.GetValueOrDefault(name) + damage!.Total / hero.Stat.Health.Max;
         });
     var players = isCareful ? battle.UserInGame.Controllers.ConvertAll(hero => new CarefulPlayer(hero)) : [];
     for (var i = 0; i < players.Count; i++) battle.UserInGame.Controllers[i].PlayerAIController = players[i];
@@ -46,13 +46,13 @@ void Climb(int floor)
         World.Frame();
     }
     var health = battle.UserInGame.Controllers.Average(hero => hero.State.IsDead ? 0 : hero.Stat.Health.Percent);
-    Console.WriteLine($"{floor,5} {(battle.IsWinGame ? "yes" : "NO ")} {battle.TotalTimePlay,6} {health,7:0%} {battle.Enemies.Where(enemy => !enemy.State.IsDead).Select(enemy => enemy.Stat.Health.Percent).DefaultIfEmpty(0).Max(),6:0%} {battle.Enemies.Count,4}  {string.Join(", ", lost.OrderByDescending(one => one.Value).Take(4).Select(one => $"{one.Key} {one.Value:0%}"))}");
-    foreach (var complaint in complaints) Console.WriteLine($"        {complaint}");
+    Console.WriteLine($"{floor,5} {(battle.IsWinGame ? "yes" : "NO ")} {battle.TotalTimePlay,6} {health,7:0%} {battle.Enemies.Where(enemy => !enemy.State.IsDead).Select(enemy => enemy.Stat.Health.Percent).DefaultIfEmpty(0).Max(),6:0%} {battle.Enemies.Count,4}  {string.Join(", ", damageTaken.OrderByDescending(x => x.Value).Take(4).Select(x => $"{x.Key} {x.Value:0%}"))}");
+    foreach (var complaint in warnings) Console.WriteLine($"        {complaint}");
     World.Stop();
-    Log.Written -= Listen;
+    Log.Written -= CollectWarning;
 
-    void Listen(LogLevel level, string text)
+    void CollectWarning(LogLevel level, string text)
     {
-        if (level != LogLevel.Info) complaints.Add(text);
+        if (level != LogLevel.Info) warnings.Add(text);
     }
 }
