@@ -84,7 +84,7 @@ void Play(int fullStageId)
     if (chosenHeroes != null)
         foreach (var (hero, heroStatistics) in statistics)
             Console.WriteLine($"        {HeroBannerInfo.Of(hero.Id).HeroName,-12} {heroStatistics.TotalDamage * Frames / Math.Max(1, heroStatistics.Frames),7:0} {heroStatistics.LongestWait / (float)Frames,5:0.0}");
-    foreach (var complaint in warnings) Console.WriteLine($"        {complaint}");
+    foreach (var warning in warnings) Console.WriteLine($"        {warning}");
     World.Stop();
     Log.Written -= CollectWarning;
 

@@ -47,7 +47,7 @@ void Climb(int floor)
     }
     var health = battle.UserInGame.Controllers.Average(hero => hero.State.IsDead ? 0 : hero.Stat.Health.Percent);
     Console.WriteLine($"{floor,5} {(battle.IsWinGame ? "yes" : "NO ")} {battle.TotalTimePlay,6} {health,7:0%} {battle.Enemies.Where(enemy => !enemy.State.IsDead).Select(enemy => enemy.Stat.Health.Percent).DefaultIfEmpty(0).Max(),6:0%} {battle.Enemies.Count,4}  {string.Join(", ", damageTaken.OrderByDescending(x => x.Value).Take(4).Select(x => $"{x.Key} {x.Value:0%}"))}");
-    foreach (var complaint in warnings) Console.WriteLine($"        {complaint}");
+    foreach (var warning in warnings) Console.WriteLine($"        {warning}");
     World.Stop();
     Log.Written -= CollectWarning;
 
