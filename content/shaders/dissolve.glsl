@@ -1,27 +1,27 @@
-// Eats the picture away in flakes with a burning edge: 0 is whole, 1 is gone.
+// Dissolves the sprite in flakes with a burning edge: 0 is intact, 1 is gone.
 uniform float _Level = 0;
 uniform vec4 _EdgeColor = vec4(1.0, 0.55, 0.2, 1.0);
 uniform float _EdgeWidth = 0.09;
-uniform float _Grain = 14;      // pixels of the texture to a flake
+uniform float _FlakeSize = 14;  // in pixels of the texture
 
 float hash(vec2 cell) { return fract(sin(dot(cell, vec2(127.1, 311.7))) * 43758.5453); }
 
-float noise(vec2 place)
+float noise(vec2 point)
 {
-    vec2 cell = floor(place), share = smoothstep(0.0, 1.0, fract(place));
-    return mix(mix(hash(cell), hash(cell + vec2(1, 0)), share.x),
-               mix(hash(cell + vec2(0, 1)), hash(cell + vec2(1, 1)), share.x), share.y);
+    vec2 cell = floor(point), weight = smoothstep(0.0, 1.0, fract(point));
+    return mix(mix(hash(cell), hash(cell + vec2(1, 0)), weight.x),
+               mix(hash(cell + vec2(0, 1)), hash(cell + vec2(1, 1)), weight.x), weight.y);
 }
 
 vec4 shade()
 {
-    vec4 color = tinted(texture(picture, at));
-    vec2 flakes = at * vec2(textureSize(picture, 0)) / _Grain;
-    float strength = (noise(flakes) * 2.0 + noise(flakes * 2.7) + noise(flakes * 6.1) * 0.5) / 3.5;
-    // Most of the noise lies around its middle: spread it, so that flakes go from the first moment to the last.
+    vec4 color = applyTint(texture(mainTexture, uv));
+    vec2 point = uv * vec2(textureSize(mainTexture, 0)) / _FlakeSize;
+    float strength = (noise(point) * 2.0 + noise(point * 2.7) + noise(point * 6.1) * 0.5) / 3.5;
+    // Most noise values are close to the mean. Spreading them lets flakes disappear from the start to the end.
     strength = smoothstep(0.2, 0.8, strength);
-    float left = strength - _Level * (1.0 + _EdgeWidth) + _EdgeWidth;
-    if (left <= 0.0) return vec4(0);
-    float burning = _Level <= 0.0 ? 0.0 : 1.0 - smoothstep(0.0, _EdgeWidth, left);
-    return color + vec4(_EdgeColor.rgb * (color.a * burning * _EdgeColor.a), 0);
+    float remaining = strength - _Level * (1.0 + _EdgeWidth) + _EdgeWidth;
+    if (remaining <= 0.0) return vec4(0);
+    float glow = _Level <= 0.0 ? 0.0 : 1.0 - smoothstep(0.0, _EdgeWidth, remaining);
+    return color + vec4(_EdgeColor.rgb * (color.a * glow * _EdgeColor.a), 0);
 }

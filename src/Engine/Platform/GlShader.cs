@@ -23,8 +23,8 @@ internal sealed unsafe class GlShader
     {
         (_id, _text) = (id, text);
         (_toClipX, _toClipY) = (Locate("toClipX"), Locate("toClipY"));
-        (_texture, _uvArea, _time) = (Locate("picture"), Locate("part"), Locate("time"));
-        (_mask, _maskUvArea, _toMaskX, _toMaskY) = (Locate("mask"), Locate("maskPart"), Locate("toMaskX"), Locate("toMaskY"));
+        (_texture, _uvArea, _time) = (Locate("mainTexture"), Locate("uvArea"), Locate("time"));
+        (_mask, _maskUvArea, _toMaskX, _toMaskY) = (Locate("mask"), Locate("maskUvArea"), Locate("toMaskX"), Locate("toMaskY"));
         _uniforms = [.. text.Uniforms.Select(value => Locate(value.Name))];
     }
 

@@ -12,61 +12,62 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
 {
     public const string VertexShader = """
         #version 330
-        layout(location = 0) in vec2 corner;
-        layout(location = 1) in vec2 texturePlace;
-        layout(location = 2) in vec4 color;
-        layout(location = 3) in vec4 darkColor;
+        layout(location = 0) in vec2 inPosition;
+        layout(location = 1) in vec2 inUv;
+        layout(location = 2) in vec4 inTint;
+        layout(location = 3) in vec4 inDarkTint;
         uniform vec3 toClipX;
         uniform vec3 toClipY;
-        out vec2 at;
-        out vec2 place;
-        out vec4 light;
-        out vec4 dark;
+        out vec2 uv;
+        out vec2 position;
+        out vec4 tint;
+        out vec4 darkTint;
         void main()
         {
-            at = texturePlace;
-            place = corner;
-            light = color;
-            dark = darkColor;
-            gl_Position = vec4(dot(toClipX, vec3(corner, 1)), dot(toClipY, vec3(corner, 1)), 0, 1);
+            uv = inUv;
+            position = inPosition;
+            tint = inTint;
+            darkTint = inDarkTint;
+            gl_Position = vec4(dot(toClipX, vec3(inPosition, 1)), dot(toClipY, vec3(inPosition, 1)), 0, 1);
         }
         """;
 
     /// <summary>Common code that precedes each shader's own. All colours are premultiplied.</summary>
     private const string Prologue = """
         #version 330
-        in vec2 at;                 // place in the texture, 0 to 1, y down
-        in vec2 place;              // place in the camera's units
-        in vec4 light;              // tint of the light parts
-        in vec4 dark;               // tint of the dark parts
-        uniform sampler2D picture;
-        uniform vec4 part;          // the sprite's part of the texture: corner and size
-        uniform float time;         // seconds of the game
-        out vec4 result;
+        in vec2 uv;                     // texture coordinates, 0 to 1, y down
+        in vec2 position;               // in the camera's units
+        in vec4 tint;                   // tint of the light parts
+        in vec4 darkTint;               // tint of the dark parts
+        uniform sampler2D mainTexture;  // contains the sprite; for a camera's pass, its image
+        uniform vec4 uvArea;            // the sprite's area of the texture: corner and size
+        uniform float time;             // game time in seconds
+        out vec4 fragColor;
 
-        vec4 tinted(vec4 texel) { return vec4(texel.rgb * light.rgb + (texel.a - texel.rgb) * dark.rgb, texel.a * light.a); }
+        // Applies the tints of the object.
+        vec4 applyTint(vec4 texel) { return vec4(texel.rgb * tint.rgb + (texel.a - texel.rgb) * darkTint.rgb, texel.a * tint.a); }
 
-        // The picture at a place of the sprite, 0 to 1.
-        vec4 within(vec2 share) { return texture(picture, part.xy + clamp(share, 0.0, 1.0) * part.zw); }
+        // Samples the sprite at coordinates from 0 to 1 within it.
+        vec4 sampleSprite(vec2 spriteUv) { return texture(mainTexture, uvArea.xy + clamp(spriteUv, 0.0, 1.0) * uvArea.zw); }
 
         #ifdef MASKED
         uniform sampler2D mask;
-        uniform vec4 maskPart;
+        uniform vec4 maskUvArea;
         uniform vec3 toMaskX;
         uniform vec3 toMaskY;
-        float seen()
+        float maskAlpha()
         {
-            vec2 share = vec2(dot(toMaskX, vec3(place, 1)), dot(toMaskY, vec3(place, 1)));
-            if (share != clamp(share, 0.0, 1.0)) return 0.0;
-            return texture(mask, maskPart.xy + share * maskPart.zw).a;
+            vec2 maskUv = vec2(dot(toMaskX, vec3(position, 1)), dot(toMaskY, vec3(position, 1)));
+            if (maskUv != clamp(maskUv, 0.0, 1.0)) return 0.0;
+            return texture(mask, maskUvArea.xy + maskUv * maskUvArea.zw).a;
         }
         #else
-        float seen() { return 1.0; }
+        float maskAlpha() { return 1.0; }
         #endif
 
         """;
 
-    public static readonly ShaderText Default = new("plain", "vec4 shade() { return tinted(texture(picture, at)); }");
+    public static readonly ShaderText Default = new("plain", "vec4 shade() { return applyTint(texture(mainTexture, uv)); }");
 
     public ShaderText(string name, string source)
     {
@@ -74,7 +75,7 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
         Source = source;
         Uniforms = [.. Declaration().Matches(source).Select(match =>
             new ShaderUniform(match.Groups["name"].Value, match.Groups["type"].Value, Numbers(match.Groups["value"].Value)))];
-        UsesUvArea = source.Contains("within(") || Regex.IsMatch(source, @"\bpart\b");
+        UsesUvArea = source.Contains("sampleSprite(") || Regex.IsMatch(source, @"\buvArea\b");
     }
 
     static ShaderText? IAsset<ShaderText>.Load(AssetStore assets, string name) =>
@@ -92,7 +93,7 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
 
     public string FullSource(bool masked) =>
         (masked ? Prologue.Replace("#version 330", "#version 330\n#define MASKED") : Prologue)
-        + "#line 1\n" + Source + "\nvoid main() { result = shade() * seen(); }\n";
+        + "#line 1\n" + Source + "\nvoid main() { fragColor = shade() * maskAlpha(); }\n";
 
     private static Vector4 Numbers(string text)
     {
