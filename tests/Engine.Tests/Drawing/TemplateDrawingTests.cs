@@ -13,7 +13,7 @@ public class TemplateDrawingTests
               <object name="camera">
                 <Camera background="#102030" />
                 <CameraRig target="hero" offset="0 2.5" left="-20" right="60">
-                  <cinematic><stops><item target="hero" easeIn="0.5" hold="2" zoom="1.4" /></stops></cinematic>
+                  <cinematic><stops><item target="hero" moveSeconds="0.5" holdSeconds="2" zoom="1.4" /></stops></cinematic>
                 </CameraRig>
               </object>
               <object name="hero">

@@ -41,7 +41,7 @@ public class WidgetTests
     {
         using var scene = new MenuScene();
         var pressed = new List<string>();
-        foreach (var (name, keys) in (ReadOnlySpan<(string, string)>)[("way", "isFirst='true' keys='Enter'"), ("other", "")])
+        foreach (var (name, keys) in (ReadOnlySpan<(string, string)>)[("way", "isDefault='true' keys='Enter'"), ("other", "")])
             Template.FromText($"<object name='{name}' anchor='{(name == "way" ? "left" : "right")}' size='200 80'><Image /><Button {keys} /></object>", name)
                 .Create(MainMenuCanvas.Instance!.Transform).Get<Button>()!.Clicked.Add(button => pressed.Add(button.Name));
         scene.Step(2);
