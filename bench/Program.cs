@@ -8,17 +8,18 @@ if (args is [EmptyWindow.Command])
     return 0;
 }
 
-if (args is [Campaign.Command, .. var stages]) return Campaign.Play(stages) ? 0 : 1;
+if (args is [CampaignDifficultyCheck.Command, .. var stages]) return CampaignDifficultyCheck.Play(stages) ? 0 : 1;
 
 // Each benchmark has a file of its own, and has to be listed here.
-Measure[] measures = [new Sprites(), new Fight(), new Brawl(), new Pooling(), SteadyFrame.OfBattle(), SteadyFrame.OfMenu(), new Start(), .. Journey.All];
+Benchmark[] measures = [new SpriteBenchmark(), new CrowdBenchmark(), new HeroBattleBenchmark(), new PoolingBenchmark(), AllocationBenchmark.OfBattle(),
+    AllocationBenchmark.OfMenu(), new StartupBenchmark(), .. FirstSessionBenchmark.All];
 
 var missed = false;
 foreach (var measure in measures)
 {
     if (args.Length > 0 && !args.Any(word => measure.Name.Contains(word, StringComparison.OrdinalIgnoreCase))) continue;
     var ratio = measure.Run();
-    missed |= ratio > measure.Aim;
-    Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{measure.Name}: {ratio:0.00} ({measure.Aim})"));
+    missed |= ratio > measure.MaxResult;
+    Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{measure.Name}: {ratio:0.00} ({measure.MaxResult})"));
 }
 return missed ? 1 : 0;

@@ -27,7 +27,7 @@ public sealed class GameServer : IDisposable
     ];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];
-    private readonly Dictionary<long, Session> _online = [];
+    private readonly Dictionary<long, Session> _sessionsByAccount = [];
     private readonly ServerOptions _options;
     private readonly DataFolderLock _folderLock;
     private readonly AccountStore _store;
@@ -37,7 +37,7 @@ public sealed class GameServer : IDisposable
     private readonly Task _worker;
 
     /// <summary>Counts the sessions that still read requests, plus one for the server itself.</summary>
-    private readonly CountdownEvent _readers = new(1);
+    private readonly CountdownEvent _activeReaders = new(1);
     private readonly CancellationTokenSource _shutdown = new();
     private volatile AssetStore _content;
     private long _skippedSeconds;
@@ -49,7 +49,7 @@ public sealed class GameServer : IDisposable
         Directory.CreateDirectory(options.DataFolder);
         _folderLock = new DataFolderLock(options.DataFolder);
         _options = options;
-        _content = new AssetStore(options.Content);
+        _content = new AssetStore(options.ContentFolder);
         try
         {
             Secrets = SharedSecrets.LoadOrCreate(options.DataFolder);
@@ -63,14 +63,15 @@ public sealed class GameServer : IDisposable
         Accounts = new Accounts(_store);
         Treasury = new Treasury(this);
         Rewards = new Rewards(this);
-        Ladder = new Ladder(this);
+        ArenaLeaderboard = new ArenaLeaderboard(this);
         foreach (var feature in _features) feature.Server = this;
         _operations = _features.SelectMany(feature => feature.Operations).ToDictionary();
-        Blocks = new(_features.SelectMany(feature => feature.Blocks).ToDictionary());
+        AccountParts = new(_features.SelectMany(feature => feature.AccountParts).ToDictionary());
         try
         {
             _listener = new PortListener(options.Address, options.Port);
-            _discovery = new Discovery(_connectionLimiter, options.Address, options.ConfigurationPort, Port, new Publisher(options.Content, ReloadContent),
+            _discovery = new Discovery(_connectionLimiter, options.Address, options.ConfigurationPort, Port,
+                new Publisher(options.ContentFolder, ReloadContent),
                 options.DataFolder);
             _folderLock.PublishPorts(ConfigurationPort, Port);
         }
@@ -85,7 +86,7 @@ public sealed class GameServer : IDisposable
             throw;
         }
         _worker = Task.Run(ProcessAll);
-        _listener.Accept(_connectionLimiter, connection => new Session(connection).Run(_queue.Writer, _readers, _shutdown.Token));
+        _listener.Accept(_connectionLimiter, connection => new Session(connection).Run(_queue.Writer, _activeReaders, _shutdown.Token));
     }
 
     public int Port => _listener.Port;
@@ -105,7 +106,7 @@ public sealed class GameServer : IDisposable
     public MailFeature Mails => Feature<MailFeature>();
 
     /// <summary>Leaderboard and matchmaking of the arena.</summary>
-    public Ladder Ladder { get; }
+    public ArenaLeaderboard ArenaLeaderboard { get; }
 
     /// <summary>Current time in seconds since 1970, UTC, including any time that developers have skipped.</summary>
     public long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds() + _skippedSeconds;
@@ -114,18 +115,18 @@ public sealed class GameServer : IDisposable
     internal Random Random => _options.Random;
 
     /// <summary>The game's rules at this moment. Clients use the same ones.</summary>
-    public RuleBook Book => new(_content, Now);
+    public RuleBook RuleBook => new(_content, Now);
 
-    public EventCalendar Calendar => _options.Calendar ?? Rules<EventCalendar>("conf/event/event_times");
+    public EventCalendar Calendar => _options.Calendar ?? GetTable<EventCalendar>("conf/event/event_times");
 
     /// <summary>Returns the account together with the rules and event times that apply to it.</summary>
-    public PlayerContext PlayerOf(Account account) => new(account, Book, EventCalendar.Of(this, account));
+    public PlayerContext ContextOf(Account account) => new(account, RuleBook, EventCalendar.Of(this, account));
 
     /// <summary>For developers: advances the server's clock.</summary>
     internal void SkipTime(int seconds) => _skippedSeconds += seconds;
 
     /// <summary>Events that developers have started, regardless of the calendar.</summary>
-    internal Dictionary<GameEventType, EventTime> StagedEvents { get; } = [];
+    internal Dictionary<GameEventType, EventTime> DeveloperEvents { get; } = [];
 
     /// <inheritdoc cref="ServerOptions.IsForDevelopers"/>
     internal bool IsForDevelopers => _options.IsForDevelopers;
@@ -138,19 +139,19 @@ public sealed class GameServer : IDisposable
     internal IEnumerable<OpCode> LoginOperations => _operations.Where(operation => operation.Value.NeedsLogin).Select(operation => (OpCode)operation.Key);
 
     /// <summary>Writers for the parts of an account, in the order in which they are sent.</summary>
-    internal SortedDictionary<PlayerDataType, Action<Request>> Blocks { get; }
+    internal SortedDictionary<PlayerDataType, Action<Request>> AccountParts { get; }
 
     /// <summary>Tables and texts that clients use too.</summary>
     internal AssetStore Content => _content;
 
     /// <summary>Returns a table that clients use too.</summary>
-    public T Rules<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> => Book.Get(table, first, second);
+    public T GetTable<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> => RuleBook.Get(table, first, second);
 
     /// <summary>Returns a table whose number comes from a client; null if there is none.</summary>
-    public T? TryRules<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> => Book.GetOptional(table, first, second);
+    public T? FindTable<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> => RuleBook.GetOptional(table, first, second);
 
     /// <summary>Returns a table by name, if only the server uses it.</summary>
-    public T Rules<T>(string name) where T : class, IAsset<T> => Book.Get<T>(name);
+    public T GetTable<T>(string name) where T : class, IAsset<T> => RuleBook.Get<T>(name);
 
     /// <summary>Returns a feature for use by another one, for example to send a mail.</summary>
     public T Feature<T>() where T : Feature => _features.OfType<T>().Single();
@@ -158,14 +159,14 @@ public sealed class GameServer : IDisposable
     /// <summary>Sends a message without a request, if the player is online.</summary>
     public void Push(Account account, OpCode opCode, Action<ByteBuf> write)
     {
-        if (_online.TryGetValue(account.Id, out var session)) session.Push(opCode, write);
+        if (_sessionsByAccount.TryGetValue(account.Id, out var session)) session.Push(opCode, write);
     }
 
     /// <summary>Notifies a player, if online, of a change to the account.</summary>
     public void Notify(Account account, NotificationType notification) =>
         Push(account, OpCode.SERVER_NOTICE, push => new PlayerDataMask().With((int)notification).Serialize(push));
 
-    internal bool IsOnline(Account account) => _online.ContainsKey(account.Id);
+    internal bool IsOnline(Account account) => _sessionsByAccount.ContainsKey(account.Id);
 
     /// <summary>Changes accounts after a delay, between two requests. If the server shuts down before, the change isn't made.</summary>
     internal void Schedule(double seconds, Action work) => ScheduleWithoutTransaction(seconds, () => Accounts.Change(work));
@@ -180,7 +181,7 @@ public sealed class GameServer : IDisposable
     /// </summary>
     internal void WarmUp()
     {
-        if (_online.Count > 0) return;
+        if (_sessionsByAccount.Count > 0) return;
         Accounts.RunAndRollBack(() =>
         {
             using var connection = new ClientConnection(new Socket(SocketType.Stream, ProtocolType.Tcp), _connectionLimiter);
@@ -199,12 +200,12 @@ public sealed class GameServer : IDisposable
     /// <param name="target">Id of the hero, enemy, stage or currency.</param>
     public void CountAction(Account account, QuestType action, long amount = 1, int target = BaseQuestData.AnyTarget)
     {
-        foreach (var feature in _features) feature.Count(account, action, amount, target);
+        foreach (var feature in _features) feature.OnAction(account, action, amount, target);
     }
 
-    internal void Start(Account account)
+    internal void StartGame(Account account)
     {
-        foreach (var feature in _features) feature.Start(account);
+        foreach (var feature in _features) feature.OnGameStarted(account);
     }
 
     /// <summary>Begins a new day for the account. Daily limits are reset at midnight UTC, even if the player is online.</summary>
@@ -214,7 +215,7 @@ public sealed class GameServer : IDisposable
         var last = account.Get<LastDay>();
         if (!last.IsNewDay(today) && !isForced) return;
         // If the clock has gone back, it isn't known yet which of the two times is wrong.
-        if (today > last.Day) StartTimeRepair.Repair(PlayerOf(account));
+        if (today > last.Day) StartTimeRepair.Repair(ContextOf(account));
         last.Begin(today);
         EndSeasons(account, Feature<BattleFeature>().GetCurrentMode(account));
         foreach (var feature in _features) feature.BeginDay(account);
@@ -234,8 +235,8 @@ public sealed class GameServer : IDisposable
         _connectionLimiter.Dispose();
         // Requests that have already arrived are still answered, however many are queued.
         _shutdown.Cancel();
-        _readers.Signal();
-        _readers.Wait();
+        _activeReaders.Signal();
+        _activeReaders.Wait();
         _queue.Writer.TryComplete();
         _worker.Wait();
         _store.Dispose();
@@ -243,18 +244,18 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>Reloads the content when a new version is published, so that the server uses the same prices as the clients.</summary>
-    private void ReloadContent() => _content = new AssetStore(_options.Content);
+    private void ReloadContent() => _content = new AssetStore(_options.ContentFolder);
 
     internal Account CreateAccount()
     {
         var account = Accounts.Create();
-        foreach (var feature in _features) feature.Prepare(account);
+        foreach (var feature in _features) feature.InitializeAccount(account);
         return account;
     }
 
     internal void DeleteAccount(Account account)
     {
-        foreach (var feature in _features) feature.RemoveAccount(account);
+        foreach (var feature in _features) feature.OnAccountDeleting(account);
         Accounts.Delete(account);
     }
 
@@ -266,7 +267,7 @@ public sealed class GameServer : IDisposable
             Log.Guard(() => Process(item, request), "session");
         foreach (var session in _sessions)
         {
-            Log.Guard(() => Leave(session), "session");
+            Log.Guard(() => LogOut(session), "session");
             session.Close();
         }
     }
@@ -278,7 +279,7 @@ public sealed class GameServer : IDisposable
         {
             case QueueItemKind.Connected:
                 _sessions.Add(session);
-                foreach (var feature in _features) feature.Connect(session);
+                foreach (var feature in _features) feature.OnConnected(session);
                 break;
             case QueueItemKind.Requested:
                 session.EndRequest();
@@ -292,7 +293,7 @@ public sealed class GameServer : IDisposable
                 break;
             case QueueItemKind.Disconnected:
                 _sessions.Remove(session);
-                Leave(session);
+                LogOut(session);
                 break;
         }
     }
@@ -321,7 +322,7 @@ public sealed class GameServer : IDisposable
             {
                 if (hasChanged || request.ContainsState) StoreAnswer(request);
             });
-            if (request.LoginAccount is { } account) Enter(request.Session, account);
+            if (request.LoginAccount is { } account) LogIn(request.Session, account);
             request.Session.Send(request.Answer);
         }
         catch (InvalidDataException error) when (operation.HasLogicCode)
@@ -374,37 +375,37 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>Logs a session in to an account, and disconnects any other session of the same account.</summary>
-    private void Enter(Session session, Account account)
+    private void LogIn(Session session, Account account)
     {
-        Leave(session);
-        if (_online.TryGetValue(account.Id, out var previous))
+        LogOut(session);
+        if (_sessionsByAccount.TryGetValue(account.Id, out var previous))
         {
-            Leave(previous);
+            LogOut(previous);
             previous.Push(OpCode.SERVER_DISCONNECT, push => push.PutByte((byte)DisconnectReason.ANOTHER_DEVICE_LOGIN));
             previous.Close();
         }
         session.Account = account;
-        _online[account.Id] = session;
+        _sessionsByAccount[account.Id] = session;
         Accounts.Change(() =>
         {
-            foreach (var feature in _features) feature.Enter(account);
+            foreach (var feature in _features) feature.OnLoggedIn(account);
         });
     }
 
-    internal void Leave(Session session)
+    internal void LogOut(Session session)
     {
         if (session.Account is not { } account) return;
         try
         {
             Accounts.Change(() =>
             {
-                foreach (var feature in _features) feature.Leave(account);
+                foreach (var feature in _features) feature.OnLoggedOut(account);
             });
         }
         finally
         {
             // The player has left, even if a full disk keeps that from being saved.
-            _online.Remove(account.Id);
+            _sessionsByAccount.Remove(account.Id);
             account.ClearCache();
             session.Account = null;
         }

@@ -3,8 +3,8 @@ using System.Net;
 namespace Eightfold.Server;
 
 /// <param name="DataFolder">Folder of the accounts and the shared secrets.</param>
-/// <param name="Content">Content folder of the game. The server uses the same tables as its clients.</param>
-public sealed record ServerOptions(string DataFolder, string Content)
+/// <param name="ContentFolder">Content folder of the game. The server uses the same tables as its clients.</param>
+public sealed record ServerOptions(string DataFolder, string ContentFolder)
 {
     /// <summary>Default configuration port, for addresses without a port.</summary>
     public const int DefaultPort = 17800;

@@ -84,7 +84,7 @@ public sealed class EventEndTests : PlayerOfEvents
         if (moment == Moment.TooLate) GameManager.SetServerTime(Server.Now - SecondsBehind);
         Show(() => Open(live));
         if (live == LiveEvents.BossTrialShop) In<Toggle>(Panels.GetCurrentPanel()!.Object).Find(toggle => toggle.Name == "shopTab")!.On = true;
-        Pass(Server.StagedEvents[live.Type].EndTime - Server.Now - (moment == Moment.TooLate ? 0 : SecondsToPress));
+        Pass(Server.DeveloperEvents[live.Type].EndTime - Server.Now - (moment == Moment.TooLate ? 0 : SecondsToPress));
         Settle();
         var offers = Offers;
         var name = $"{live.Type}, {moment}, {(offers.Count == 0 ? "nothing" : offers[moment == Moment.Thinking ? ^1 : 0].Object.Path)}";
@@ -128,8 +128,8 @@ public sealed class EventEndTests : PlayerOfEvents
 
     private void EndIn(int seconds, LiveEvent live)
     {
-        Change(_ => Server.StagedEvents[live.Type].EndTime = Server.Now + seconds);
-        DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type)!.EndTime = Server.StagedEvents[live.Type].EndTime;
+        Change(_ => Server.DeveloperEvents[live.Type].EndTime = Server.Now + seconds);
+        DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type)!.EndTime = Server.DeveloperEvents[live.Type].EndTime;
         GameManager.SetServerTime(Server.Now);
     }
 

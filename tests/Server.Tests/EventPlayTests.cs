@@ -61,7 +61,7 @@ public sealed class EventPlayTests : PlayerOfEvents
     [Fact]
     public void WhatIsEarnedIsHadOnce()
     {
-        var curious = Begin(Server.Rules<EventCalendar>("conf/event/event_times"));
+        var curious = Begin(Server.GetTable<EventCalendar>("conf/event/event_times"));
         for (var day = 0; day < MostDays; day++)
         {
             Work();
@@ -95,17 +95,18 @@ public sealed class EventPlayTests : PlayerOfEvents
     {
         var year = Enumerable.Range(0, 365)
             .Select(day => Server.Now + day * TimeHelper.SecondsInDay)
-            .SelectMany(now => (long[])[0, now], calendar.At)
+            .SelectMany(now => (long[])[0, now], calendar.GetEventTimes)
             .SelectMany(runs => runs.EventTimes.Values)
             .ToLookup(run => run.EventType);
         Change(_ =>
         {
-            foreach (var run in Server.StagedEvents.Values)
+            foreach (var run in Server.DeveloperEvents.Values)
                 if (year[run.EventType].FirstOrDefault() is { } usual)
                     (run.EndTime, run.DataId) = (run.StartTime + Math.Min(MostDays * TimeHelper.SecondsInDay, usual.EndTime - usual.StartTime), usual.DataId);
         });
         Fetch();
-        return Server.StagedEvents.Values.ToDictionary(run => run.EventType, run => _luck.Next((int)((run.EndTime - run.StartTime) / TimeHelper.SecondsInDay)));
+        return Server.DeveloperEvents.Values.ToDictionary(run => run.EventType,
+            run => _luck.Next((int)((run.EndTime - run.StartTime) / TimeHelper.SecondsInDay)));
     }
 
     /// <summary>Elsewhere he does some of what the events ask for, and all of it by their end.</summary>
@@ -115,8 +116,8 @@ public sealed class EventPlayTests : PlayerOfEvents
         {
             foreach (var live in LiveEvents.All.Values)
                 if (Server.Feature<LiveEventFeature>().Find(account, live) is ({ } standing, var now)) Work(account, live, standing, now);
-            var gear = Server.Rules(Loaders.ItemCollection).All.ToArray();
-            Server.Feature<LiveEventFeature>().Collect(account,
+            var gear = Server.GetTable(Loaders.ItemCollection).All.ToArray();
+            Server.Feature<LiveEventFeature>().AddToArmoury(account,
                 Enumerable.Range(0, 40).Select(_ => new PlayerEquipment { Id = gear[_luck.Next(gear.Length)].Id }));
         });
         Fetch();

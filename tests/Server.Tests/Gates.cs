@@ -6,7 +6,7 @@ internal static class Gates
     public static void Open(GameServer server, Account account)
     {
         account.Info.Level = Math.Max(2, account.Info.Level);
-        foreach (var feature in server.Rules(Loaders.FeatureRequiredConfigAsset).Requirements)
+        foreach (var feature in server.GetTable(Loaders.FeatureRequiredConfigAsset).Requirements)
             if (feature.StageRequired > 0 && !account.Get<PlayerCampaign>().IsPassStage(feature.StageRequired))
                 account.Get<PlayerCampaign>().QuestMasks[feature.StageRequired] = 1;
     }

@@ -26,7 +26,7 @@ public sealed class PassTests : PlayerOnServer
         Assert.Equal([isFree ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA], [ClaimAll(), ClaimAll()]);
 
         PurchasePack pack = null!;
-        Change(account => pack = live.Shops[0].Packs.OnSale(Server.PlayerOf(account)).First(pack => pack.Levels == 0));
+        Change(account => pack = live.Shops[0].Packs.OnSale(Server.ContextOf(account)).First(pack => pack.Levels == 0));
         var paid = new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true));
         Assert.Equal(LogicCode.SUCCESS, Ask(live.Shops[0].StoreRequest!.Value, paid));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [ClaimAll(), ClaimAll()]);
@@ -52,7 +52,7 @@ public sealed class PassTests : PlayerOnServer
         });
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Claim(5), Claim(2), Claim(5)]);
         Change(account => Assert.Equal([2, 5], Enumerable.Range(1, Levels).Where(level => PassOf(live, account).IsClaimed(level, isPremium: false))));
-        Server.SkipTime((int)(Server.StagedEvents[live.Type].EndTime - Server.Now));
+        Server.SkipTime((int)(Server.DeveloperEvents[live.Type].EndTime - Server.Now));
         Assert.Equal(LogicCode.EVENT_OVER, Claim(3));
 
         LogicCode Claim(int level) => Ask(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM, new OutboundBuilder().PutInt(level).PutByte(1));
@@ -84,8 +84,8 @@ public sealed class PassTests : PlayerOnServer
         Change(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.DeraZududedPass, day: 0);
-            account.Heroes.AddNewHero(DeraZududedFeature.HeroId, Server.Book);
-            var weapon = Server.Rules(Loaders.ItemCollection).All.First(item => item.CanBeWornBy(DeraZududedFeature.HeroId, EquipmentType.Weapon));
+            account.Heroes.AddNewHero(DeraZududedFeature.HeroId, Server.RuleBook);
+            var weapon = Server.GetTable(Loaders.ItemCollection).All.First(item => item.CanBeWornBy(DeraZududedFeature.HeroId, EquipmentType.Weapon));
             account.Bag.Equipments.Add(new PlayerEquipment { UId = uid, Id = weapon.Id, Level = 20 });
         });
         Assert.Equal(LogicCode.SUCCESS,

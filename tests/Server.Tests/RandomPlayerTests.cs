@@ -70,7 +70,7 @@ public sealed class RandomPlayerTests : RealClient
             Assert.Equal((false, 1f, false), (GameApp.IsGamePause, World.Time.Scale.Value, Panels.IsBlockedByRequest));
             NetworkController.Instance.Requests.RunDeferred();
             Settle();
-            server.Accounts.Change(() => Expect(AccountComparison.FindDifferences(DataAccountPlayer.Account, Account(server), server.Book)));
+            server.Accounts.Change(() => Expect(AccountComparison.FindDifferences(DataAccountPlayer.Account, Account(server), server.RuleBook)));
             Expect(Game.Complaints.FindAll(complaint => complaint != TooDear));
         }
     }

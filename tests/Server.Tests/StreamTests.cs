@@ -33,7 +33,7 @@ public sealed class StreamTests : RealClient
             var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
             new SampleProgress(server, account).Fill();
             account.Get<PlayerShop>().PocketMoney.Balance = 10_000;
-            account.Get<PlayerCampaign>().RecordVictory(PurchaseFamily.FullSets.Packs.All(server.Book).First().Condition.ConditionValue, 0b111);
+            account.Get<PlayerCampaign>().RecordVictory(PurchaseFamily.FullSets.Packs.All(server.RuleBook).First().Condition.ConditionValue, 0b111);
         });
         Fetch();
         EnterHub();

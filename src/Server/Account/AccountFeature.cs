@@ -12,7 +12,7 @@ public sealed class AccountFeature : Feature
     private const int MaxNameAttempts = 20;
 
     /// <summary>Normalised names of the bots.</summary>
-    private HashSet<string> NormalizedBotNames => field ??= [.. Server.Ladder.Bots.Select(bot => NameNormalizer.Normalize(bot.PlayerName))];
+    private HashSet<string> NormalizedBotNames => field ??= [.. Server.ArenaLeaderboard.Bots.Select(bot => NameNormalizer.Normalize(bot.PlayerName))];
 
     public AccountFeature()
     {
@@ -24,45 +24,45 @@ public sealed class AccountFeature : Feature
         On(OpCode.PLAYER_CHANGE_TUTORIAL, ChangeTutorial);
         On(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, ChangePendingPurchase);
         On(OpCode.HERO_CHANGE_FORMATION, ChangeFormation);
-        Sends(PlayerDataType.BASIC_INFO, request =>
+        RegisterPart(PlayerDataType.BASIC_INFO, request =>
         {
-            request.Account.Info.Regenerate(Server.Book);
+            request.Account.Info.Regenerate(Server.RuleBook);
             request.Answer.PutJson(request.Account.Info);
         });
-        Sends<PlayerHeroes>(PlayerDataType.HERO_COLLECTION);
-        Sends<PlayerInventory>(PlayerDataType.INVENTORY);
-        Sends<PlayerCampaign>(PlayerDataType.CAMPAIGN);
-        Sends<PlayerPets>(PlayerDataType.PET_COLLECTION);
-        Sends(PlayerDataType.SERVER_FEATURE, request => request.Answer.PutJson(ListFeatures()));
+        RegisterPart<PlayerHeroes>(PlayerDataType.HERO_COLLECTION);
+        RegisterPart<PlayerInventory>(PlayerDataType.INVENTORY);
+        RegisterPart<PlayerCampaign>(PlayerDataType.CAMPAIGN);
+        RegisterPart<PlayerPets>(PlayerDataType.PET_COLLECTION);
+        RegisterPart(PlayerDataType.SERVER_FEATURE, request => request.Answer.PutJson(ListFeatures()));
     }
 
     /// <summary>Lists the features and the campaign stages that unlock them. Cheats are only available to developers.</summary>
     private List<ServerFeature> ListFeatures()
     {
-        var rules = Server.Rules(Loaders.FeatureRequiredConfigAsset);
+        var rules = Server.GetTable(Loaders.FeatureRequiredConfigAsset);
         return [.. Enum.GetValues<FeatureType>().Where(feature => feature != FeatureType.CHEAT || Server.IsForDevelopers).Select(feature =>
             rules.GetFeatureConfig(feature) is { StageRequired: > 0 and var stage }
                 ? new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN_BY_CAMPAIGN, StageCampaignRequired = stage }
                 : new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
     }
 
-    protected internal override void Prepare(Account account)
+    protected internal override void InitializeAccount(Account account)
     {
         var info = account.Info;
         info.Server = ConnectionFeature.ServerId;
         info.Name = PickName(account);
         info.CreatedTime = Server.Now;
         info.OwnedAvatars.Add(0);
-        (info.Money[MoneyType.Stamina], info.Money[MoneyType.PVPTicket]) = (info.MaxStamina(Server.Book), info.MaxTickets(Server.Book));
+        (info.Money[MoneyType.Stamina], info.Money[MoneyType.PVPTicket]) = (info.MaxStamina(Server.RuleBook), info.MaxTickets(Server.RuleBook));
         info.LastRegenTimes = new() { [MoneyType.Stamina] = Server.Now, [MoneyType.PVPTicket] = Server.Now };
-        if (!account.Heroes.IsUnlock(FirstHeroId)) account.Heroes.AddNewHero(FirstHeroId, Server.Book);
+        if (!account.Heroes.IsUnlock(FirstHeroId)) account.Heroes.AddNewHero(FirstHeroId, Server.RuleBook);
     }
 
     /// <summary>Restores the name and the first hero if their records were lost to disk damage.</summary>
-    protected internal override void Start(Account account)
+    protected internal override void OnGameStarted(Account account)
     {
-        if (account.Info.Name.Length == 0) Prepare(account);
-        if (account.Heroes.Heroes.Count == 0) account.Heroes.AddNewHero(FirstHeroId, Server.Book);
+        if (account.Info.Name.Length == 0) InitializeAccount(account);
+        if (account.Heroes.Heroes.Count == 0) account.Heroes.AddNewHero(FirstHeroId, Server.RuleBook);
     }
 
     protected internal override void BeginDay(Account account) => account.Info.VipIapDailyRewardStates.Clear();
@@ -74,7 +74,7 @@ public sealed class AccountFeature : Feature
         request.ContainsState = true;
         var begin = answer.WritePos;
         sent.Serialize(answer);
-        foreach (var (type, write) in Server.Blocks.Where(block => requested.Has(block.Key)))
+        foreach (var (type, write) in Server.AccountParts.Where(block => requested.Has(block.Key)))
         {
             var position = answer.WritePos;
             write(request);
@@ -96,10 +96,10 @@ public sealed class AccountFeature : Feature
     private LogicCode ChangeName(Request request)
     {
         var name = request.Body.GetString(isShortString: true).Trim();
-        if (!Server.Book.AccountRules.IsValidName(name)) return LogicCode.PLAYER_NAME_FORMAT_INVALID;
+        if (!Server.RuleBook.AccountRules.IsValidName(name)) return LogicCode.PLAYER_NAME_FORMAT_INVALID;
         if (IsTaken(name, request.Account)) return LogicCode.PLAYER_NAME_ALREADY_EXISTED;
         var info = request.Account.Info;
-        if (!Server.Treasury.TryPay(request.Account, info.NameCost(Server.Book))) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (!Server.Treasury.TryPay(request.Account, info.NameCost(Server.RuleBook))) return LogicCode.NOT_ENOUGH_RESOURCES;
         Server.Accounts.RemoveKey(NameKey, Key(info.Name));
         Server.Accounts.RemoveKey(NormalizedNameKey, NameNormalizer.Normalize(info.Name));
         SetNameKeys(request.Account, name);
@@ -118,7 +118,7 @@ public sealed class AccountFeature : Feature
     {
         var info = request.Account.Info;
         var avatar = request.Body.GetInt();
-        if (!request.Account.HasAvatar(avatar, Server.Book)) return LogicCode.INVALID_INPUT_DATA;
+        if (!request.Account.HasAvatar(avatar, Server.RuleBook)) return LogicCode.INVALID_INPUT_DATA;
         info.Avatar = avatar;
         return LogicCode.SUCCESS;
     }
@@ -161,7 +161,7 @@ public sealed class AccountFeature : Feature
     /// <summary>Picks a free random name for a new account.</summary>
     private string PickName(Account account)
     {
-        var names = Server.Rules(Loaders.NameCollection);
+        var names = Server.GetTable(Loaders.NameCollection);
         var name = Enumerable.Range(0, MaxNameAttempts).Select(_ => names.GetRandomName(Server.Random))
             .FirstOrDefault(candidate => !IsTaken(candidate, account))
             ?? $"Hero {account.Id}";

@@ -5,7 +5,7 @@ public sealed class DailyLoginFeature : Feature
 {
     public DailyLoginFeature()
     {
-        Sends<PlayerDailyLogin>(PlayerDataType.DAILY_LOGIN);
+        RegisterPart<PlayerDailyLogin>(PlayerDataType.DAILY_LOGIN);
         On(OpCode.DAILY_REWARD_CLAIM, Claim);
         On(OpCode.WELCOME_BACK_CLAIM_REWARD, request =>
         {
@@ -17,9 +17,9 @@ public sealed class DailyLoginFeature : Feature
     }
 
     /// <summary>Welcome-back reward, and the days of absence that it requires.</summary>
-    private RewardStep WelcomeBackReward => Server.Rules(Loaders.WelcomeBackData).Steps[0];
+    private RewardStep WelcomeBackReward => Server.GetTable(Loaders.WelcomeBackData).Steps[0];
 
-    private List<RewardStep> DailyRewards => Server.Rules(Loaders.DailyRewardData).Steps;
+    private List<RewardStep> DailyRewards => Server.GetTable(Loaders.DailyRewardData).Steps;
 
     protected internal override void BeginDay(Account account)
     {
@@ -38,7 +38,7 @@ public sealed class DailyLoginFeature : Feature
         if (!daily.HasUnclaimedReward || DailyRewards.ElementAtOrDefault(daily.ClaimedCount) is not { } today) return LogicCode.INVALID_INPUT_DATA;
         daily.HasUnclaimedReward = false;
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, isWatchAd ? [.. today.Rewards, .. today.Premium] : today.Rewards));
-        if (isWatchAd) Server.Treasury.CountVideo(request.Account);
+        if (isWatchAd) Server.Treasury.CountAd(request.Account);
         return LogicCode.SUCCESS;
     }
 }

@@ -6,10 +6,10 @@ namespace Eightfold.Server;
 public sealed class DeveloperFeature : Feature
 {
     /// <summary>Maximum number of sample rerolls, so that they fit into one message.</summary>
-    private const int MaxDraws = 1000;
+    private const int MaxSampleRerolls = 1000;
 
     /// <summary>Maximum amount of resources that are created one by one, such as gear and pets.</summary>
-    private const int MaxCreated = 1000;
+    private const int MaxCreatedAtOnce = 1000;
 
     private const int AllStars = 0b111;
 
@@ -18,8 +18,8 @@ public sealed class DeveloperFeature : Feature
     public DeveloperFeature()
     {
         On(OpCode.FAKE_DATA, RunCheat);
-        Sends<Segment>(PlayerDataType.SEGMENT);
-        Sends<BeginnerQuest>(PlayerDataType.BEGINNER_QUEST);
+        RegisterPart<Segment>(PlayerDataType.SEGMENT);
+        RegisterPart<BeginnerQuest>(PlayerDataType.BEGINNER_QUEST);
         // Previews the maintenance announcement, with the seconds until it begins; 0 for no announcement.
         OnConnection((int)OpCode.SERVER_PREPARE_MAINTAIN, request => request.Answer.PutInt(Server.IsForDevelopers ? request.Body.GetInt() : 0));
         _cheats = new()
@@ -82,8 +82,8 @@ public sealed class DeveloperFeature : Feature
             [RESET_NEW_DAY] = (request, _) => Server.BeginDay(request.Account, isForced: true),
             [FAKE_EVENT_BATTLE_PASS_LEVEL] = (request, values) =>
             {
-                var (pass, now) = GetProgress(request.Account, LiveEvents.BattlePass);
-                ((IPass)pass).Level = (int)Math.Clamp(values[0], 0, LiveEvents.BattlePass.Leveling!.MaxLevelOf(now));
+                var (pass, context) = GetProgress(request.Account, LiveEvents.BattlePass);
+                ((IPass)pass).Level = (int)Math.Clamp(values[0], 0, LiveEvents.BattlePass.Leveling!.MaxLevelOf(context));
             },
             [FAKE_EVENT_HALLOWEEN_FESTIVAL_2_EVENT_POINT] = (request, values) =>
             {
@@ -93,15 +93,15 @@ public sealed class DeveloperFeature : Feature
             [ADD_FAKE_MAIL] = (request, _) => SendMail(request),
             [ADD_FRIEND_REQUEST_RANDOM] = (request, values) => Server.Feature<FriendFeature>().AddRequests(request.Account, (int)values[0]),
             [FAKE_REQUEST_FRIEND] = (request, values) => Server.Feature<FriendFeature>().AddRequests(request.Account, [values[0]]),
-            [CLEAR_DEVICE_ACCOUNT] = (request, _) => Server.Feature<LoginFeature>().Unlink(request.Account, AuthProvider.DEVICE_INFO),
+            [CLEAR_DEVICE_ACCOUNT] = (request, _) => Server.Feature<LoginFeature>().UnlinkProvider(request.Account, AuthProvider.DEVICE_INFO),
             [ITEM_SUB_OPT_RESET] = (request, values) => SendSampleRerolls(request.Account, values, RollKind.Options, OpCode.ITEM_OPT_CHANGES_FAKE_GENERATE),
             [ITEM_VALUE_RESET] = (request, values) => SendSampleRerolls(request.Account, values, RollKind.Values, OpCode.ITEM_VALUE_OPT_CHANGES_FAKE_GENERATE),
         };
         foreach (var definition in CheatRequest.All)
-            if (definition.Event is { } live)
-                _cheats[definition.Type] = live.Drops is null
-                    ? (request, values) => CompleteQuest(request.Account, live, values)
-                    : (request, values) => SetBoxCount(request.Account, live, (int)values[0]);
+            if (definition.Event is { } liveEvent)
+                _cheats[definition.Type] = liveEvent.Drops is null
+                    ? (request, values) => CompleteQuest(request.Account, liveEvent, values)
+                    : (request, values) => SetBoxCount(request.Account, liveEvent, (int)values[0]);
     }
 
     private LogicCode RunCheat(Request request)
@@ -115,38 +115,38 @@ public sealed class DeveloperFeature : Feature
     /// <summary>Sends samples of a reroll, without changing the piece.</summary>
     private void SendSampleRerolls(Account account, long[] values, RollKind kind, OpCode opCode)
     {
-        var (piece, draws) = (account.FindGear((int)values[0]), (int)Math.Clamp(values[1], 0, MaxDraws));
+        var (piece, sampleCount) = (account.FindGear((int)values[0]), (int)Math.Clamp(values[1], 0, MaxSampleRerolls));
         Server.Push(account, opCode, push =>
         {
             push.PutShort((short)(piece is null ? LogicCode.ITEM_NOT_FOUND : LogicCode.SUCCESS));
             if (piece is not null)
-                push.PutJson(Enumerable.Range(0, draws)
+                push.PutJson(Enumerable.Range(0, sampleCount)
                     .Select(_ => new PlayerItemOptList { ListOpt = Server.Rewards.Reroll(piece, kind, Server.Random) }).ToList());
         });
     }
 
-    /// <param name="number">Negative amounts are taken away, down to 0.</param>
-    private void ChangeResource(Account account, TypeResources type, int id, int number)
+    /// <param name="amount">Negative amounts are taken away, down to 0.</param>
+    private void ChangeResource(Account account, TypeResources type, int id, int amount)
     {
         var isCreated = type is TypeResources.Equipment or TypeResources.RandomItem or TypeResources.Pet or TypeResources.EventExpeditionMap
             or TypeResources.EventExpeditionMapRandom;
-        if (!Enum.IsDefined(type) || isCreated && Server.Book.Find(type, id) is null) throw new InvalidDataException($"there is no {type} {id}");
-        if (number < 0) RemoveResource(account, type, id, -number);
-        else Server.Rewards.Grant(account, [new Resource(type, id, isCreated ? Math.Min(number, MaxCreated) : number)]);
+        if (!Enum.IsDefined(type) || isCreated && Server.RuleBook.Find(type, id) is null) throw new InvalidDataException($"there is no {type} {id}");
+        if (amount < 0) RemoveResource(account, type, id, -amount);
+        else Server.Rewards.Grant(account, [new Resource(type, id, isCreated ? Math.Min(amount, MaxCreatedAtOnce) : amount)]);
     }
 
-    private static void RemoveResource(Account account, TypeResources type, int id, int number)
+    private static void RemoveResource(Account account, TypeResources type, int id, int amount)
     {
         switch (type)
         {
             case TypeResources.Money:
-                account.Info.Money[(MoneyType)id] = Math.Max(0, account.Info.GetMoney((MoneyType)id) - number);
+                account.Info.Money[(MoneyType)id] = Math.Max(0, account.Info.GetMoney((MoneyType)id) - amount);
                 break;
             case TypeResources.Equipment:
-                foreach (var piece in account.Bag.Equipments.Where(piece => piece.Id == id).Take(number).ToList()) account.Bag.Equipments.Remove(piece);
+                foreach (var piece in account.Bag.Equipments.Where(piece => piece.Id == id).Take(amount).ToList()) account.Bag.Equipments.Remove(piece);
                 break;
             case TypeResources.Pet:
-                foreach (var pet in account.Pets.AllPets.Where(pet => pet.PetId == id).Take(number).ToList()) account.Pets.AllPets.Remove(pet);
+                foreach (var pet in account.Pets.AllPets.Where(pet => pet.PetId == id).Take(amount).ToList()) account.Pets.AllPets.Remove(pet);
                 break;
             case TypeResources.Avatar:
                 account.Info.OwnedAvatars.Remove(id);
@@ -156,25 +156,25 @@ public sealed class DeveloperFeature : Feature
                 account.RemoveHero(id);
                 break;
             case not TypeResources.Hero:
-                account.Remove(new Resource(type, id, number));
+                account.Remove(new Resource(type, id, amount));
                 break;
         }
     }
 
     private void OpenPacks(Request request, long[] values)
     {
-        if (Server.Rules(Loaders.ItemRatePacks, request.Account.Info.Server)[(int)values[0]] is not { } pack)
+        if (Server.GetTable(Loaders.ItemRatePacks, request.Account.Info.Server)[(int)values[0]] is not { } pack)
             throw new InvalidDataException($"there is no pack {values[0]}");
-        Server.Rewards.Grant(request.Account, Enumerable.Range(0, (int)Math.Clamp(values[1], 0, MaxCreated)).Select(_ => pack.Draw(Server.Random)));
+        Server.Rewards.Grant(request.Account, Enumerable.Range(0, (int)Math.Clamp(values[1], 0, MaxCreatedAtOnce)).Select(_ => pack.Draw(Server.Random)));
     }
 
     /// <summary>Awakens gear to the maximum star, and raises it to the maximum level that this allows.</summary>
     private void Awaken(Request request, long[] values)
     {
-        var awakening = Server.Rules(Loaders.AwakenData);
+        var awakening = Server.GetTable(Loaders.AwakenData);
         foreach (var piece in request.Account.AllGear().Where(piece => piece.Id == values[0]))
         {
-            var rarity = Server.Book.RarityOf(piece);
+            var rarity = Server.RuleBook.RarityOf(piece);
             if (awakening.GetMaxStar(rarity) == 0) throw new InvalidDataException($"gear {piece.Id} can't be awakened");
             (piece.AwakenStar, piece.AwakenPreUpLevel) = (awakening.GetMaxStar(rarity), 0);
             piece.Level = awakening.CalculateMaxLevelEnhanceAfterAwaken(rarity);
@@ -186,9 +186,9 @@ public sealed class DeveloperFeature : Feature
     {
         var (id, heroes) = ((int)values[0], request.Account.Heroes);
         if (id >= PlayerHeroes.PlayableCount) throw new InvalidDataException($"there is no hero {id}");
-        var hero = heroes.GetPlayerHero(id) ?? heroes.AddNewHero(id, Server.Book);
-        hero.Level = (int)Math.Clamp(values[1], 1, Server.Rules(Loaders.HeroDataLevelConfig, request.Account.Info.Server, id).DataLevel.Count);
-        hero.LearnSkills(Server.Book.Skills);
+        var hero = heroes.GetPlayerHero(id) ?? heroes.AddNewHero(id, Server.RuleBook);
+        hero.Level = (int)Math.Clamp(values[1], 1, Server.GetTable(Loaders.HeroDataLevelConfig, request.Account.Info.Server, id).DataLevel.Count);
+        hero.LearnSkills(Server.RuleBook.Skills);
     }
 
     /// <summary>Removes all heroes, and adds the first one as new, since an account needs a hero.</summary>
@@ -197,7 +197,7 @@ public sealed class DeveloperFeature : Feature
         var account = request.Account;
         foreach (var hero in account.Heroes.GetAllOwnedHeroesId()) account.RemoveHero(hero);
         account.Heroes.Formation.Clear();
-        account.Heroes.AddNewHero(heroId: 0, Server.Book);
+        account.Heroes.AddNewHero(heroId: 0, Server.RuleBook);
     }
 
     private void AddPet(Request request, long[] values)
@@ -224,31 +224,32 @@ public sealed class DeveloperFeature : Feature
     /// <summary>Sets the quest points to the amount that a landmark requires.</summary>
     private void SetQuestPoints(Account account, int landmark)
     {
-        if (Server.Rules(Loaders.QuestData).GetQuestLandmarkData(landmark) is not { } reached)
+        if (Server.GetTable(Loaders.QuestData).GetQuestLandmarkData(landmark) is not { } landmarkData)
             throw new InvalidDataException($"there is no landmark {landmark}");
-        account.Info.Money[MoneyType.QuestPoint] = reached.PointRequired;
+        account.Info.Money[MoneyType.QuestPoint] = landmarkData.PointRequired;
     }
 
     private void RunEvent(Request request, long[] values)
     {
-        if (!LiveEvents.All.TryGetValue((GameEventType)values[0], out var live)) throw new InvalidDataException($"there is no event {values[0]}");
-        Server.Feature<LiveEventFeature>().StartForDeveloper(request.Account, live, (int)values[1]);
-        Server.Feature<EventGameFeature>().AddSampleProgress(request.Account, live, (int)values[1]);
+        if (!LiveEvents.All.TryGetValue((GameEventType)values[0], out var liveEvent)) throw new InvalidDataException($"there is no event {values[0]}");
+        Server.Feature<LiveEventFeature>().StartForDeveloper(request.Account, liveEvent, (int)values[1]);
+        Server.Feature<EventGameFeature>().AddSampleProgress(request.Account, liveEvent, (int)values[1]);
     }
 
-    private (object Record, EventContext Context) GetProgress(Account account, LiveEvent live) =>
-        Server.Feature<LiveEventFeature>().Find(account, live) is ({ } record, var now)
-            ? (record, now)
-            : throw new InvalidDataException($"{live.Name} doesn't run");
+    private (object Record, EventContext Context) GetProgress(Account account, LiveEvent liveEvent) =>
+        Server.Feature<LiveEventFeature>().Find(account, liveEvent) is ({ } record, var context)
+            ? (record, context)
+            : throw new InvalidDataException($"{liveEvent.Name} doesn't run");
 
     /// <param name="values">Quest id, followed by the variant of the quest list if the event has several lists.</param>
-    private void CompleteQuest(Account account, LiveEvent live, long[] values)
+    private void CompleteQuest(Account account, LiveEvent liveEvent, long[] values)
     {
-        var claim = live.Claims.OfType<QuestClaim>().First(claim => values.Length == 1 || claim.Wire.Variant == values[1]);
-        MarkQuestDone(claim.SelectQuests(GetProgress(account, live).Record).QuestProgress, (int)values[0]);
+        var claim = liveEvent.Claims.OfType<QuestClaim>().First(claim => values.Length == 1 || claim.Wire.Variant == values[1]);
+        MarkQuestDone(claim.SelectQuests(GetProgress(account, liveEvent).Record).QuestProgress, (int)values[0]);
     }
 
-    private void SetBoxCount(Account account, LiveEvent live, int number) => ((PlayerEventBoxes)GetProgress(account, live).Record).DailyBoxCount = number;
+    private void SetBoxCount(Account account, LiveEvent liveEvent, int amount) =>
+        ((PlayerEventBoxes)GetProgress(account, liveEvent).Record).DailyBoxCount = amount;
 
     private void CompleteBingoQuest(Request request, long[] values)
     {
@@ -263,32 +264,32 @@ public sealed class DeveloperFeature : Feature
     /// <summary>Replaces the quests of the tavern with the given ones.</summary>
     private void SetTavernQuests(Request request, long[] values)
     {
-        var (record, now) = GetProgress(request.Account, LiveEvents.Tavern);
-        var known = LiveEvents.Tavern.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(now)).Select(quest => (long)quest.Id);
-        ((PlayerEventTavern)record).QuestProgress = values.Intersect(known).ToDictionary(quest => (int)quest, _ => new QuestProgress());
+        var (record, context) = GetProgress(request.Account, LiveEvents.Tavern);
+        var questIds = LiveEvents.Tavern.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(context)).Select(quest => (long)quest.Id);
+        ((PlayerEventTavern)record).QuestProgress = values.Intersect(questIds).ToDictionary(quest => (int)quest, _ => new QuestProgress());
     }
 
     private void SendMail(Request request)
     {
         var mail = CheatMail.Read(request.Body);
-        if (mail.EquipmentRewards.Exists(piece => Server.Book.Find(TypeResources.Equipment, piece.Id) is null))
+        if (mail.EquipmentRewards.Exists(piece => Server.RuleBook.Find(TypeResources.Equipment, piece.Id) is null))
             throw new InvalidDataException("there is no such gear");
         Server.Mails.Send(request.Account, mail);
     }
 
     private static PlayerCampaign ResetCampaign(Account account) => account.Reset(StoredNames.Of(typeof(PlayerCampaign)), static () => new PlayerCampaign());
 
-    private void SetLandProgress(Account account, LiveEvent<PlayerLand> live, int last)
+    private void SetLandProgress(Account account, LiveEvent<PlayerLand> liveEvent, int lastStage)
     {
-        var (land, record) = (Array.Find(Land.EventLands, land => land.Event == live)!, (PlayerLand)GetProgress(account, live).Record);
+        var (land, record) = (Array.Find(Land.EventLands, land => land.Event == liveEvent)!, (PlayerLand)GetProgress(account, liveEvent).Record);
         record.QuestMasks.Clear();
-        CompleteStages(record.RecordVictory, land, account, last);
+        CompleteStages(record.RecordVictory, land, account, lastStage);
     }
 
-    /// <summary>Completes all stages up to <paramref name="last"/>, inclusive, with all stars.</summary>
-    private void CompleteStages(Action<int, int> complete, Land land, Account account, int last)
+    /// <summary>Completes all stages up to <paramref name="lastStage"/>, inclusive, with all stars.</summary>
+    private void CompleteStages(Action<int, int> complete, Land land, Account account, int lastStage)
     {
-        var config = land.ConfigFor(Server.PlayerOf(account));
-        for (int stage = 0, next; (next = config.GetNextStage(stage)) <= last && next != stage; stage = next) complete(next, AllStars);
+        var config = land.ConfigFor(Server.ContextOf(account));
+        for (int stage = 0, next; (next = config.GetNextStage(stage)) <= lastStage && next != stage; stage = next) complete(next, AllStars);
     }
 }

@@ -9,7 +9,7 @@ public sealed class GiftCodeFeature : Feature
     public GiftCodeFeature() => On(OpCode.GIFT_CODE_CLAIM, request =>
     {
         var name = request.Body.GetString(isShortString: true).Trim().ToUpperInvariant();
-        var (code, used) = (Server.Rules<GiftCodes>("server/gift_codes")[name], request.Account.Get<UsedCodes>().Names);
+        var (code, used) = (Server.GetTable<GiftCodes>("server/gift_codes")[name], request.Account.Get<UsedCodes>().Names);
         var result = code is null ? GiftCodeLogicCode.Unknown
             : Server.Now >= code.ExpiryTime ? GiftCodeLogicCode.Expired
             : used.Add(name) ? GiftCodeLogicCode.None : GiftCodeLogicCode.UsedAlready;

@@ -3,7 +3,7 @@ namespace Eightfold.Server;
 /// <summary>Fills an account with sample progress of some weeks, so that developers see every screen with data.</summary>
 internal sealed class SampleProgress(GameServer server, Account account, int days = 30)
 {
-    private const int MapsInWorld = 3;
+    private const int MapsPerWorld = 3;
 
     /// <summary>Levels by hero id, after thirty days.</summary>
     private static readonly int[] HeroLevels = [38, 34, 29, 25, 20, 16, 11, 6];
@@ -42,7 +42,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         FillCampaign();
         FillLands();
         FillQuests();
-        FillModes();
+        FillGameModes();
         FillShop();
         FillOthers();
     }
@@ -54,8 +54,8 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         server.Treasury.Give(account, new Resource(TypeResources.Hero, heroId, 1));
         var hero = account.Heroes.GetPlayerHero(heroId)!;
         hero.Level = level;
-        hero.Exp = server.Rules(Loaders.HeroDataLevelConfig, account.Info.Server, heroId).GetDataLevel(level).NextExp * (heroId + 1) / 10;
-        hero.LearnSkills(server.Book.Skills);
+        hero.Exp = server.GetTable(Loaders.HeroDataLevelConfig, account.Info.Server, heroId).GetDataLevel(level).NextExp * (heroId + 1) / 10;
+        hero.LearnSkills(server.RuleBook.Skills);
         foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, level / 2 - skill);
         hero.InitStatsUpgrade();
         foreach (var stat in hero.StatsUpgrade.Keys) hero.StatsUpgrade[stat] = level / 3;
@@ -65,7 +65,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
 
     private void Equip(PlayerHero hero, EquipmentType slot, RarityType rarity)
     {
-        var kind = server.Rules(Loaders.ItemCollection).All.FirstOrDefault(item => item.Rarity == rarity && item.CanBeWornBy(hero.HeroId, slot));
+        var kind = server.GetTable(Loaders.ItemCollection).All.FirstOrDefault(item => item.Rarity == rarity && item.CanBeWornBy(hero.HeroId, slot));
         if (kind is null) return;
         var piece = server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, kind.Id, 1)]).Items[0];
         piece.Level = hero.Level / 2;
@@ -76,12 +76,12 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
     /// <summary>Adds two pets of each kind. The first one is awakened and, for some kinds, assigned to a hero.</summary>
     private void AddPets()
     {
-        foreach (var kind in server.Rules(Loaders.PetCollectionDataAsset).All)
+        foreach (var kind in server.GetTable(Loaders.PetCollectionDataAsset).All)
         {
             var pets = server.Rewards.Grant(account, [new Resource(TypeResources.Pet, kind.Id, 2)]).Pets;
             pets[0].Level = kind.AdultLevel + 2;
             pets[1].Level = kind.AdultLevel / 2;
-            foreach (var pet in pets) pet.Exp = server.Rules(Loaders.PetDataAsset, kind.Id).GetPetDataLevel(pet.Level).Exp + 10;
+            foreach (var pet in pets) pet.Exp = server.GetTable(Loaders.PetDataAsset, kind.Id).GetPetDataLevel(pet.Level).Exp + 10;
             if (kind.Id < HeroLevels.Length / 2) PetCare.AssignToHero(account, kind.Id, pets[0].UId).Apply();
         }
     }
@@ -94,7 +94,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         for (var stage = 1; stage <= ScaleLevel(46); stage++)
         {
             var (map, number) = ((stage - 1) / UtilityGame.MAX_STAGE_IN_MAP, (stage - 1) % UtilityGame.MAX_STAGE_IN_MAP + 1);
-            var id = CampaignHelper.GetFullStageId(map % MapsInWorld + 1, number, DifficultLevel.Normal + map / MapsInWorld);
+            var id = CampaignHelper.GetFullStageId(map % MapsPerWorld + 1, number, DifficultLevel.Normal + map / MapsPerWorld);
             campaign.RecordVictory(id, stage % 4 == 0 ? 0b011 : 0b111);
             server.CountAction(account, QuestType.CAMPAIGN_PASS_STAGE, target: id);
         }
@@ -118,7 +118,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         server.CountAction(account, QuestType.ITEM_ENHANCE_COUNT, 31);
     }
 
-    private void FillModes()
+    private void FillGameModes()
     {
         var arena = account.Get<PlayerArena>();
         (arena.Elo, arena.BattleCount, arena.LoseStreak) = (1_486, 57, 1);
@@ -156,11 +156,11 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         account.Get<PlayerStarterPackSkin>().Begin(4, server.Now);
         account.Get<PlayerDailyEnhanceOffer>().TimeStart =
             account.Get<PlayerStarterPack2>().TimeStart = account.Get<PlayerStarterWeapon>().TimeStart = server.Now;
-        foreach (var pack in server.Rules(Loaders.SpecialOfferData).Packs) account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = server.Now;
-        foreach (var group in server.Rules(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.Group))
+        foreach (var pack in server.GetTable(Loaders.SpecialOfferData).Packs) account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = server.Now;
+        foreach (var group in server.GetTable(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.Group))
             account.Get<PlayerFlashSale3>().Begin(group.Key, group, server.Now);
         account.Get<PlayerSkipAdOffer>().Add(1, 7);
-        (PiggyBank.Gem.Of(server.PlayerOf(account)).CurrentValue, PiggyBank.Gold.Of(server.PlayerOf(account)).CurrentValue) = (146, 40_000);
+        (PiggyBank.Gem.Of(server.ContextOf(account)).CurrentValue, PiggyBank.Gold.Of(server.ContextOf(account)).CurrentValue) = (146, 40_000);
     }
 
     private void FillOthers()

@@ -15,15 +15,17 @@ internal static class StartTimeRepair
         var (account, now) = (player.Account, player.Rules.Now);
         if (now < EarliestTime) return;
 
-        var (info, training, pocket) = (player.Info, account.Get<PlayerCampaign>().PlayerTraining, player.Shop.PocketMoney);
+        var (info, training, pocketMoney) = (player.Info, account.Get<PlayerCampaign>().PlayerTraining, player.Shop.PocketMoney);
         (info.CreatedTime, training.StartTime) = (Correct(info.CreatedTime), Correct(training.StartTime));
-        if (pocket.NextMonday > TimeHelper.NextMonday(now) || pocket.NextMonday is > 0 and < EarliestTime) pocket.NextMonday = TimeHelper.NextMonday(now);
+        if (pocketMoney.NextMonday > TimeHelper.NextMonday(now)
+            || pocketMoney.NextMonday is > 0 and < EarliestTime) pocketMoney.NextMonday = TimeHelper.NextMonday(now);
 
-        var (starter, second, costumes) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>(), account.Get<PlayerStarterPackSkin>());
-        (starter.StartTime, second.TimeStart, costumes.TimeStart) = (Correct(starter.StartTime), Correct(second.TimeStart), Correct(costumes.TimeStart));
-        var (weapon, smith) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerDailyEnhanceOffer>());
+        var (starter, secondStarter, costumes) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>(), account.Get<PlayerStarterPackSkin>());
+        (starter.StartTime, secondStarter.TimeStart, costumes.TimeStart) = (Correct(starter.StartTime), Correct(secondStarter.TimeStart),
+            Correct(costumes.TimeStart));
+        var (weapon, enhanceOffer) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerDailyEnhanceOffer>());
         (weapon.TimeStart, weapon.TimeCheckin, weapon.LastTimeCheckIn) = (Correct(weapon.TimeStart), Correct(weapon.TimeCheckin), Correct(weapon.LastTimeCheckIn));
-        smith.TimeStart = Correct(smith.TimeStart);
+        enhanceOffer.TimeStart = Correct(enhanceOffer.TimeStart);
         CorrectAll(account.Get<PlayerHeroWeaponOffer>().PacksTimeStart);
         CorrectAll(account.Get<PlayerSpecialOffer>().OpeningTimes);
         CorrectAll(account.Get<PlayerFlashSale>().StartTimes);
@@ -34,16 +36,16 @@ internal static class StartTimeRepair
         var pass = (PlayerDeraZududedPass)account.Get(LiveEvents.DeraZududedPass.Type, LiveEvents.DeraZududedPass.CreateRecord);
         (bingo.CreatedTime, pass.TimeStart) = (Correct(bingo.CreatedTime), Correct(pass.TimeStart));
 
-        var talks = account.Get<PlayerChatPrivate>();
+        var privateChats = account.Get<PlayerChatPrivate>();
         foreach (var mail in account.Get<PlayerMailbox>().All) mail.CreatedTime = Correct(mail.CreatedTime);
-        foreach (var message in talks.ChatPrivateList.SelectMany(talk => talk)) message.CreatedTime = Correct(message.CreatedTime);
-        CorrectAll(talks.LastTimeRead);
+        foreach (var message in privateChats.ChatPrivateList.SelectMany(talk => talk)) message.CreatedTime = Correct(message.CreatedTime);
+        CorrectAll(privateChats.LastTimeRead);
 
         long Correct(long time) => time > now || time is > 0 and < EarliestTime ? now : time;
 
         void CorrectAll<T>(Dictionary<T, long> times) where T : notnull
         {
-            foreach (var one in times.Keys) times[one] = Correct(times[one]);
+            foreach (var key in times.Keys) times[key] = Correct(times[key]);
         }
     }
 }

@@ -5,17 +5,17 @@ namespace Eightfold.Server;
 /// <summary>Lifetime statistics of the player, mostly counted from the same actions as quests.</summary>
 public sealed class StatisticsFeature : Feature
 {
-    public StatisticsFeature() => Sends(PlayerDataType.STATISTICS, request =>
+    public StatisticsFeature() => RegisterPart(PlayerDataType.STATISTICS, request =>
     {
-        CountTime(request.Account);
+        CountOnlineTime(request.Account);
         request.Answer.PutJson(request.Account.Get<PlayerStatistics>());
     });
 
-    protected internal override void Enter(Account account) => account.Get<CountedOnlineTime>().Until = Server.Now;
+    protected internal override void OnLoggedIn(Account account) => account.Get<OnlineTimeCounter>().Until = Server.Now;
 
-    protected internal override void Leave(Account account) => CountTime(account);
+    protected internal override void OnLoggedOut(Account account) => CountOnlineTime(account);
 
-    protected internal override void Count(Account account, QuestType action, long amount, int target)
+    protected internal override void OnAction(Account account, QuestType action, long amount, int target)
     {
         var statistics = account.Get<PlayerStatistics>();
         switch (action)
@@ -28,9 +28,9 @@ public sealed class StatisticsFeature : Feature
         }
     }
 
-    private void CountTime(Account account)
+    private void CountOnlineTime(Account account)
     {
-        var (statistics, counted) = (account.Get<PlayerStatistics>(), account.Get<CountedOnlineTime>());
+        var (statistics, counted) = (account.Get<PlayerStatistics>(), account.Get<OnlineTimeCounter>());
         // If the clock is corrected during play, it may jump by years.
         statistics.TotalTimeOnline += Math.Clamp(Server.Now - counted.Until, 0, TimeHelper.SecondsInDay);
         counted.Until = Server.Now;
@@ -38,7 +38,7 @@ public sealed class StatisticsFeature : Feature
 
     /// <summary>The part of the player's online time that is already in the statistics.</summary>
     [StoredAs("TimeCounted")]
-    private sealed class CountedOnlineTime
+    private sealed class OnlineTimeCounter
     {
         [JsonProperty("0")]
         public long Until { get; set; }

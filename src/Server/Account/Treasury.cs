@@ -7,13 +7,13 @@ public sealed class Treasury(GameServer server)
     {
         foreach (var resource in reward.Rewards) Give(account, resource);
         account.AddItems(reward);
-        foreach (var rarity in reward.Items.Select(piece => server.Book.RarityOf(piece)).Distinct())
-            server.CountAction(account, QuestType.ITEM_OWN_RARITY, account.AllGear().Count(piece => server.Book.RarityOf(piece) == rarity), (int)rarity);
+        foreach (var rarity in reward.Items.Select(piece => server.RuleBook.RarityOf(piece)).Distinct())
+            server.CountAction(account, QuestType.ITEM_OWN_RARITY, account.AllGear().Count(piece => server.RuleBook.RarityOf(piece) == rarity), (int)rarity);
     }
 
     public void Give(Account account, Resource resource)
     {
-        account.Add(resource, server.Book);
+        account.Add(resource, server.RuleBook);
         if (resource.Type == TypeResources.Money) server.CountAction(account, QuestType.EARN_MONEY, resource.Value, resource.Id);
         if (resource is { Type: TypeResources.Money, Id: (int)MoneyType.AccountExp })
             server.CountAction(account, QuestType.ACCOUNT_REACH_LEVEL, account.Info.Level);
@@ -24,7 +24,7 @@ public sealed class Treasury(GameServer server)
     /// <summary>Charges a cost. Returns false, and changes nothing, if the account can't afford it.</summary>
     public bool TryPay(Account account, Money cost)
     {
-        if (!account.Info.TryPay(cost, server.Book)) return false;
+        if (!account.Info.TryPay(cost, server.RuleBook)) return false;
         if (cost.Value > 0) server.CountAction(account, QuestType.SPEND_MONEY, cost.Value, (int)cost.MoneyType);
         return true;
     }
@@ -32,24 +32,24 @@ public sealed class Treasury(GameServer server)
     /// <summary>Charges several costs: all of them, or none.</summary>
     public bool TryPay(Account account, IReadOnlyList<Money> costs)
     {
-        account.Info.Regenerate(server.Book);
+        account.Info.Regenerate(server.RuleBook);
         return costs.All(account.Info.IsEnough) && costs.All(cost => TryPay(account, cost));
     }
 
     /// <summary>Charges the costs of an account change and applies it, or returns why that isn't possible.</summary>
-    public LogicCode Execute(Account account, AccountChange deal)
+    public LogicCode Execute(Account account, AccountChange change)
     {
-        if (!deal.IsPossible) return deal.Result;
-        if (!TryPay(account, deal.Costs)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        deal.Apply();
+        if (!change.IsPossible) return change.Result;
+        if (!TryPay(account, change.Costs)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        change.Apply();
         return LogicCode.SUCCESS;
     }
 
     /// <summary>Counts a rewarded ad that was watched to its end.</summary>
-    public void CountVideo(Account account)
+    public void CountAd(Account account)
     {
         server.CountAction(account, QuestType.WATCH_ADS);
         Give(account, new Resource(Wallet.AdViewPoint));
-        account.Get<PlayerAds>().BeginNextCycle(account.Info, server.Book);
+        account.Get<PlayerAds>().BeginNextCycle(account.Info, server.RuleBook);
     }
 }

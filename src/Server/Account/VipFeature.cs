@@ -38,16 +38,16 @@ public sealed class VipFeature : Feature
         On(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, request => Claim(request, PurchaseLevelReward));
         On(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, request => Claim(request, AdLevelReward));
         On(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, request => Claim(request, DailyReward));
-        On(OpCode.VIP_CHANGE_DISPLAY_STATUS, request => Show(request, (info, isShown) => info.IsShowVip = isShown));
-        On(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, request => Show(request, (info, isShown) => info.IsShowVipIaa = isShown));
+        On(OpCode.VIP_CHANGE_DISPLAY_STATUS, request => ChangeVisibility(request, (info, isShown) => info.IsShowVip = isShown));
+        On(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, request => ChangeVisibility(request, (info, isShown) => info.IsShowVipIaa = isShown));
     }
 
-    protected internal override void BeginDay(Account account) => account.Info.UpdateVipBenefits(Server.Book);
+    protected internal override void BeginDay(Account account) => account.Info.UpdateVipBenefits(Server.RuleBook);
 
     private LogicCode Claim(Request request, VipReward reward)
     {
         var (info, level) = (request.Account.Info, request.Body.GetInt());
-        if (Server.Rules(reward.Levels).GetRewards(level) is not { } row || reward.RewardsOf(row) is not { Count: > 0 } resources
+        if (Server.GetTable(reward.Levels).GetRewards(level) is not { } row || reward.RewardsOf(row) is not { Count: > 0 } resources
             || !reward.CanClaim(info, level))
             return LogicCode.INVALID_INPUT_DATA;
         reward.ClaimStatesOf(info)[level] = PlayerBasicInfo.ClaimedState;
@@ -56,9 +56,9 @@ public sealed class VipFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private static LogicCode Show(Request request, Action<PlayerBasicInfo, bool> show)
+    private static LogicCode ChangeVisibility(Request request, Action<PlayerBasicInfo, bool> setVisibility)
     {
-        show(request.Account.Info, request.Body.GetBool());
+        setVisibility(request.Account.Info, request.Body.GetBool());
         return LogicCode.SUCCESS;
     }
 

@@ -20,12 +20,12 @@ internal sealed class ArenaBots(GameServer server)
     private const long FirstId = -1_000_000;
 
     /// <summary>Maximum Elo gained on a good day, or lost on a bad one.</summary>
-    private const int DailySwing = 35;
+    private const int MaxDailyEloSwing = 35;
 
-    private const int DailySwingSeconds = 16 * 3600;
+    private const int DailySwingPeriodSeconds = 16 * 3600;
 
     /// <summary>Maximum Elo gained in a good season, or lost in a bad one.</summary>
-    private const int SeasonSwing = 70;
+    private const int MaxSeasonEloSwing = 70;
 
     /// <summary>Maximum Elo offset through fights against players. Without it, a bot that many players beat would drop too far.</summary>
     private const int MaxEloOffset = 150;
@@ -37,17 +37,17 @@ internal sealed class ArenaBots(GameServer server)
     public IEnumerable<ArenaOpponentInfo> GetCurrent(int season, double elapsed, long now)
     {
         _bots ??= CreateAll();
-        var (resets, ranks) = (server.Rules(Loaders.ArenaEloResetConfig), server.Rules(Loaders.ArenaRanks));
+        var (resets, ranks) = (server.GetTable(Loaders.ArenaEloResetConfig), server.GetTable(Loaders.ArenaRanks));
         var eloOffsets = GetEloOffsets(season);
         foreach (var (card, targetElo) in _bots)
         {
             // Form and speed of progress differ by bot and season. The closer a bot is to the minimum Elo, the less its Elo varies.
             var (form, pace) = Math.SinCos(card.PlayerId * 0.7 + season * 2.3);
             var progress = Math.Pow(elapsed, 0.6 - 0.3 * pace);
-            var dailyForm = Math.Sin((double)now / DailySwingSeconds * Math.Tau + card.PlayerId);
+            var dailyForm = Math.Sin((double)now / DailySwingPeriodSeconds * Math.Tau + card.PlayerId);
             var swingFactor = Math.Sqrt((targetElo - MinElo) / (double)(MaxElo - MinElo));
-            card.Elo = (int)(double.Lerp(resets.Apply(ranks, targetElo), targetElo + SeasonSwing * form * swingFactor, progress)
-                + DailySwing * dailyForm * swingFactor)
+            card.Elo = (int)(double.Lerp(resets.Apply(ranks, targetElo), targetElo + MaxSeasonEloSwing * form * swingFactor, progress)
+                + MaxDailyEloSwing * dailyForm * swingFactor)
                 + eloOffsets.GetValueOrDefault(card.PlayerId);
             yield return card;
         }
@@ -57,10 +57,10 @@ internal sealed class ArenaBots(GameServer server)
     /// <returns>Absolute change, within the limit.</returns>
     public int ChangeElo(int season, long id, int change)
     {
-        var before = GetEloOffsets(season).GetValueOrDefault(id);
-        var eloOffset = Math.Clamp(before + change, -MaxEloOffset, MaxEloOffset);
+        var previousOffset = GetEloOffsets(season).GetValueOrDefault(id);
+        var eloOffset = Math.Clamp(previousOffset + change, -MaxEloOffset, MaxEloOffset);
         server.Accounts.Store.SetScore(GetBoardName(season), id, eloOffset);
-        return Math.Abs(eloOffset - before);
+        return Math.Abs(eloOffset - previousOffset);
     }
 
     public void ClearSeason(int season) => server.Accounts.Store.ClearBoard(GetBoardName(season));
@@ -78,17 +78,17 @@ internal sealed class ArenaBots(GameServer server)
 
     private List<Bot> CreateAll()
     {
-        var (names, taken, random) = (server.Rules(Loaders.NameCollection), new HashSet<string>(), new Random(29));
+        var (names, taken, random) = (server.GetTable(Loaders.NameCollection), new HashSet<string>(), new Random(29));
         var bots = new List<Bot>();
         for (var i = 0; i < BotCount; i++)
         {
             var targetElo = (int)float.Lerp(MinElo, MaxElo, MathF.Pow((float)i / (BotCount - 1), EloExponent));
-            var strength = server.Rules<BotStrength>("conf/arena/config/rival").GetRow(targetElo);
+            var strength = server.GetTable<BotStrength>("conf/arena/config/rival").GetRow(targetElo);
             var heroes = Enumerable.Range(0, PlayerHeroes.PlayableCount)
                 .OrderBy(_ => random.Next())
-                .Take(strength.Heroes)
+                .Take(strength.HeroCount)
                 .Select(hero => CreateHero(hero, strength, random)).ToList();
-            if (strength.Pet > 0) heroes[0].AddPet(CreatePet(strength, random));
+            if (strength.PetLevel > 0) heroes[0].AddPet(CreatePet(strength, random));
             bots.Add(new Bot(new ArenaOpponentInfo
             {
                 PlayerId = FirstId - i, Server = ConnectionFeature.ServerId, PlayerName = names.GetUniqueBotName(random, taken),
@@ -102,7 +102,7 @@ internal sealed class ArenaBots(GameServer server)
     private PlayerHero CreateHero(int heroId, BotStrength.Row strength, Random random)
     {
         var hero = new PlayerHero(heroId) { Level = Math.Max(1, strength.Level - random.Next(1 + strength.Level / 8)) };
-        hero.LearnSkills(server.Book.Skills);
+        hero.LearnSkills(server.RuleBook.Skills);
         foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, hero.Level * 2 / 3);
         hero.InitStatsUpgrade();
         foreach (var stat in hero.StatsUpgrade.Keys) hero.StatsUpgrade[stat] = hero.Level / 3;
@@ -110,9 +110,9 @@ internal sealed class ArenaBots(GameServer server)
         {
             // Some pieces are one rarity lower.
             var rarity = (RarityType)Math.Max((int)RarityType.Common, (int)strength.Rarity - (random.Next(3) == 0 ? 1 : 0));
-            var kinds = server.Rules(Loaders.ItemCollection).All.Where(item => item.Rarity == rarity && item.CanBeWornBy(heroId, slot)).ToList();
-            if (kinds.Count == 0) continue;
-            var piece = server.Rewards.Create(kinds[random.Next(kinds.Count)].Id, (int)slot, random);
+            var fittingItems = server.GetTable(Loaders.ItemCollection).All.Where(item => item.Rarity == rarity && item.CanBeWornBy(heroId, slot)).ToList();
+            if (fittingItems.Count == 0) continue;
+            var piece = server.Rewards.Create(fittingItems[random.Next(fittingItems.Count)].Id, (int)slot, random);
             piece.Level = hero.Level / 3;
             hero.ReplaceEquip((int)slot, piece);
         }
@@ -121,9 +121,9 @@ internal sealed class ArenaBots(GameServer server)
 
     private Pet CreatePet(BotStrength.Row strength, Random random)
     {
-        var fittingPets = server.Rules(Loaders.PetCollectionDataAsset).All.Where(pet => pet.Rarity <= strength.Rarity).ToList();
+        var fittingPets = server.GetTable(Loaders.PetCollectionDataAsset).All.Where(pet => pet.Rarity <= strength.Rarity).ToList();
         var pet = server.Rewards.CreatePet(fittingPets[random.Next(fittingPets.Count)].Id, 1, random);
-        pet.Level = strength.Pet;
+        pet.Level = strength.PetLevel;
         return pet;
     }
 
@@ -150,6 +150,6 @@ public sealed class BotStrength : SheetAsset<BotStrength>
     }
 
     /// <param name="Rarity">Highest rarity of gear.</param>
-    /// <param name="Pet">Level of the pet; 0 for none.</param>
-    public sealed record Row(int Elo, int Level, RarityType Rarity, int Heroes, int Pet);
+    /// <param name="PetLevel">Level of the pet; 0 for none.</param>
+    public sealed record Row(int Elo, int Level, RarityType Rarity, int HeroCount, int PetLevel);
 }

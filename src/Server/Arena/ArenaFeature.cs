@@ -19,18 +19,18 @@ public sealed class ArenaFeature : Feature
     private const int MaxHandicaps = 4;
 
     /// <summary>Minimum time between bot attacks on an absent player.</summary>
-    private const int RaidIntervalSeconds = 5 * 3600;
+    private const int BotAttackIntervalSeconds = 5 * 3600;
 
-    private const int MaxRaids = 3;
+    private const int MaxBotAttacks = 3;
 
     private const int MaxEloLostWhileAway = 150;
 
     public ArenaFeature()
     {
-        Sends(PlayerDataType.ARENA, request =>
+        RegisterPart(PlayerDataType.ARENA, request =>
         {
             ForfeitInterruptedFight(request.Account);
-            SimulateRaids(request.Account);
+            SimulateBotAttacks(request.Account);
             NotifyOfAttacks(request.Account);
             request.Answer.PutJson(request.Account.Get<PlayerArena>());
         });
@@ -49,24 +49,24 @@ public sealed class ArenaFeature : Feature
             return LogicCode.SUCCESS;
         });
         On(OpCode.ARENA_BUY_TICKET, BuyTicket);
-        On(OpCode.ARENA_WATCH_ADS_TICKET, WatchVideoForTicket);
+        On(OpCode.ARENA_WATCH_ADS_TICKET, WatchAdForTicket);
     }
 
-    private ArenaConfigData Config => Server.Rules(Loaders.ArenaConfig);
+    private ArenaConfigData Config => Server.GetTable(Loaders.ArenaConfig);
 
-    private ArenaRanks Ranks => Server.Rules(Loaders.ArenaRanks);
+    private ArenaRanks Ranks => Server.GetTable(Loaders.ArenaRanks);
 
-    protected internal override void Prepare(Account account) => account.Get<PlayerArena>().Elo = Config.StartElo;
+    protected internal override void InitializeAccount(Account account) => account.Get<PlayerArena>().Elo = Config.StartElo;
 
     /// <summary>
     /// Marks an interrupted fight. It is forfeited when the player opens the arena, since the current day and season
     /// are only known then. Opponents who were found but not fought are kept for the next search, and the ticket is
     /// refunded.
     /// </summary>
-    protected internal override void Start(Account account)
+    protected internal override void OnGameStarted(Account account)
     {
         var journal = JournalOf(account);
-        if (journal.Opponent is not null) journal.IsInterrupted = true;
+        if (journal.CurrentOpponent is not null) journal.IsInterrupted = true;
         if (journal.FoundOpponents.Count == 0) return;
         (journal.SavedOpponents, journal.FoundOpponents) = (journal.FoundOpponents, []);
         Server.Treasury.Give(account, new Resource(Ticket));
@@ -81,9 +81,9 @@ public sealed class ArenaFeature : Feature
     /// <summary>Begins a new season for the account, unless a fight is still running: a fight counts for the season in which it began.</summary>
     private void BeginSeason(Account account)
     {
-        var (journal, season) = (JournalOf(account), Server.Ladder.Season.Season);
+        var (journal, season) = (JournalOf(account), Server.ArenaLeaderboard.Season.Season);
         // Season 0 means that the clock is wrong, so no season ends.
-        if (season == 0 || journal.Season == season || journal.Opponent is not null) return;
+        if (season == 0 || journal.Season == season || journal.CurrentOpponent is not null) return;
         if (journal.Season > 0) EndSeason(account, account.Get<PlayerArena>(), journal);
         journal.Season = season;
     }
@@ -94,15 +94,15 @@ public sealed class ArenaFeature : Feature
     private void EndSeason(Account account, PlayerArena arena, ArenaJournal journal)
     {
         arena.ShopHistory.Clear();
-        var position = Server.Ladder.CloseSeason(account, journal.Season);
+        var position = Server.ArenaLeaderboard.CloseSeason(account, journal.Season);
         if (!journal.HasAttacked) return;
         var rank = Ranks.GetArenaRank(arena.Elo)!;
-        var reached = rank.RewardTops[rank.RewardTops.Count > 1 ? ArenaBadges.GetBadge(arena.Elo, position) : 0];
-        var elo = Server.Rules(Loaders.ArenaEloResetConfig).Apply(Ranks, arena.Elo);
+        var rewardTier = rank.RewardTops[rank.RewardTops.Count > 1 ? ArenaBadges.GetBadge(arena.Elo, position) : 0];
+        var elo = Server.GetTable(Loaders.ArenaEloResetConfig).Apply(Ranks, arena.Elo);
         Server.Mails.Send(account, new PlayerMail
         {
             Subject = "mail_arena", Content = "mail_arena_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
-            ContentMetadata = [$"{arena.Elo:N0}", $"{elo:N0}"], ResourcesRewards = reached.Rewards.ConvertAll(reward => Reward.Of(reward)),
+            ContentMetadata = [$"{arena.Elo:N0}", $"{elo:N0}"], ResourcesRewards = rewardTier.Rewards.ConvertAll(reward => Reward.Of(reward)),
         });
         arena.Elo = elo;
         journal.HasAttacked = false;
@@ -114,30 +114,30 @@ public sealed class ArenaFeature : Feature
     {
         // Skips the player's id: the session knows it.
         request.Body.GetLong();
-        var (isChange, isForVideo) = (request.Body.GetBool(), request.Body.GetBool());
-        if (!Server.Rules(Loaders.FeatureRequiredConfigAsset).IsUnlocked(FeatureType.ARENA, request.Account)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        var (isChange, isPaidByAd) = (request.Body.GetBool(), request.Body.GetBool());
+        if (!Server.GetTable(Loaders.FeatureRequiredConfigAsset).IsUnlocked(FeatureType.ARENA, request.Account)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         var (journal, arena) = (JournalOf(request.Account), request.Account.Get<PlayerArena>());
-        var refusal = isChange ? PayForChange(request.Account, isForVideo) : Pay(request.Account, Ticket);
-        if (refusal != LogicCode.SUCCESS) return refusal;
+        var code = isChange ? PayForChange(request.Account, isPaidByAd) : Pay(request.Account, Ticket);
+        if (code != LogicCode.SUCCESS) return code;
         // A new search forfeits an unfinished fight.
-        if (journal.Opponent is { } abandoned) ApplyResult(request.Account, abandoned, isWin: false);
-        if (!isChange) journal.OpponentChanges = 0;
+        if (journal.CurrentOpponent is { } unfinishedOpponent) ApplyResult(request.Account, unfinishedOpponent, isWin: false);
+        if (!isChange) journal.OpponentChangeCount = 0;
         var handicaps = Math.Clamp(Math.Max(arena.LoseStreak, Config.NumberPlacementMatch - arena.BattleCount), 0, MaxHandicaps);
         journal.FoundOpponents = journal.SavedOpponents.Count > 0 ? journal.SavedOpponents
-            : Server.Ladder.FindOpponents(request.Account, arena.Elo - EloHandicap * handicaps, OpponentCount);
+            : Server.ArenaLeaderboard.FindOpponents(request.Account, arena.Elo - EloHandicap * handicaps, OpponentCount);
         journal.SavedOpponents = [];
         request.Answer.PutJson(journal.FoundOpponents);
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode PayForChange(Account account, bool isForVideo)
+    private LogicCode PayForChange(Account account, bool isPaidByAd)
     {
         var journal = JournalOf(account);
         // Once a fight has begun, the opponent can't be changed.
-        if (journal.FoundOpponents.Count == 0 || journal.OpponentChanges >= Config.NumberPlacementMatch) return LogicCode.INVALID_INPUT_DATA;
-        if (isForVideo) Server.Treasury.CountVideo(account);
-        else if (Pay(account, Config.ChangeOpponentCost) is var refusal and not LogicCode.SUCCESS) return refusal;
-        journal.OpponentChanges++;
+        if (journal.FoundOpponents.Count == 0 || journal.OpponentChangeCount >= Config.NumberPlacementMatch) return LogicCode.INVALID_INPUT_DATA;
+        if (isPaidByAd) Server.Treasury.CountAd(account);
+        else if (Pay(account, Config.ChangeOpponentCost) is var code and not LogicCode.SUCCESS) return code;
+        journal.OpponentChangeCount++;
         return LogicCode.SUCCESS;
     }
 
@@ -149,33 +149,33 @@ public sealed class ArenaFeature : Feature
         var lostBattle = isRevenge ? ArenaBattleHistory.FindToAvenge(journal.Battles, account.Id, id) : null;
         var opponent = isRevenge ? lostBattle?.GetOpponent(account.Id) : journal.FoundOpponents.Find(found => found.PlayerId == id);
         if (opponent is null) return LogicCode.PLAYER_NOT_FOUND;
-        if (isRevenge && Pay(account, Ticket) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (isRevenge && Pay(account, Ticket) is var code and not LogicCode.SUCCESS) return code;
         lostBattle?.IsAvenged = true;
         if (!isRevenge) journal.FoundOpponents = [];
         // An unfinished fight counts as lost.
-        if (journal.Opponent is { } abandoned) ApplyResult(account, abandoned, isWin: false);
-        (journal.Opponent, journal.EloLostWhileAway) = (opponent, 0);
+        if (journal.CurrentOpponent is { } unfinishedOpponent) ApplyResult(account, unfinishedOpponent, isWin: false);
+        (journal.CurrentOpponent, journal.EloLostWhileAway) = (opponent, 0);
         return LogicCode.SUCCESS;
     }
 
     private LogicCode EndFight(Request request)
     {
         var (id, isWin, journal) = (request.Body.GetLong(), request.Body.GetBool(), JournalOf(request.Account));
-        if (journal.Opponent is not { } opponent || opponent.PlayerId != id) return LogicCode.BATTLE_NOT_FOUND;
-        var before = request.Account.Get<PlayerArena>().Elo;
-        var (change, otherChange) = ApplyResult(request.Account, opponent, isWin);
+        if (journal.CurrentOpponent is not { } opponent || opponent.PlayerId != id) return LogicCode.BATTLE_NOT_FOUND;
+        var previousElo = request.Account.Get<PlayerArena>().Elo;
+        var (change, opponentChange) = ApplyResult(request.Account, opponent, isWin);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account,
             [new Resource(TypeResources.Money, (int)MoneyType.PVPCoin, isWin ? Config.WinCoin : Config.LoseCoin)]));
-        request.Answer.PutInt(before);
+        request.Answer.PutInt(previousElo);
         request.Answer.PutInt(change);
-        request.Answer.PutInt(otherChange);
+        request.Answer.PutInt(opponentChange);
         return LogicCode.SUCCESS;
     }
 
     /// <summary>Counts an interrupted fight as lost.</summary>
     private void ForfeitInterruptedFight(Account account)
     {
-        if (JournalOf(account) is { IsInterrupted: true, Opponent: { } abandoned }) ApplyResult(account, abandoned, isWin: false);
+        if (JournalOf(account) is { IsInterrupted: true, CurrentOpponent: { } unfinishedOpponent }) ApplyResult(account, unfinishedOpponent, isWin: false);
     }
 
     /// <returns>Absolute Elo changes of both players.</returns>
@@ -191,17 +191,18 @@ public sealed class ArenaFeature : Feature
             BattleStringId = Guid.NewGuid().ToString("N"), Attacker = account.Id, Defender = opponent.PlayerId, IsAttackerWin = isWin, CreatedTime = Server.Now,
             OtherPlayerInfo = opponent, EloChange = change, AttackerElo = arena.Elo, DefenderElo = opponent.Elo,
         };
-        (journal.Opponent, journal.IsInterrupted, journal.HasAttacked) = (null, false, true);
+        (journal.CurrentOpponent, journal.IsInterrupted, journal.HasAttacked) = (null, false, true);
         journal.Add(battle);
-        var otherChange = opponent.PlayerId < 0 ? Server.Ladder.ChangeBotElo(opponent.PlayerId, isWin ? -change : change)
+        var opponentChange = opponent.PlayerId < 0 ? Server.ArenaLeaderboard.ChangeBotElo(opponent.PlayerId, isWin ? -change : change)
             : Server.Accounts.Open(opponent.PlayerId) is not { } defender ? 0
-            : ApplyAttack(defender, battle with { OtherPlayerInfo = Server.Ladder.CardOf(account), EloChange = GetEloChange(arena.Elo, opponent.Elo, isWin) });
+            : ApplyAttack(defender,
+                battle with { OtherPlayerInfo = Server.ArenaLeaderboard.CardOf(account), EloChange = GetEloChange(arena.Elo, opponent.Elo, isWin) });
         arena.RecordResult(isWin, change);
-        Server.Ladder.UpdateScore(account);
+        Server.ArenaLeaderboard.UpdateScore(account);
         Server.CountAction(account, QuestType.COMPLETE_PLAY_ARENA);
         Server.CountAction(account, isWin ? QuestType.ARENA_WIN : QuestType.ARENA_LOSE);
         BeginSeason(account);
-        return (change, otherChange);
+        return (change, opponentChange);
     }
 
     /// <summary>
@@ -222,7 +223,7 @@ public sealed class ArenaFeature : Feature
         }
         arena.Elo += battle.IsAttackerWin ? -battle.EloChange : battle.EloChange;
         journal.Add(battle);
-        Server.Ladder.UpdateScore(defender);
+        Server.ArenaLeaderboard.UpdateScore(defender);
         journal.HasNewAttacks = true;
         if (Server.IsOnline(defender)) NotifyOfAttacks(defender);
         return battle.EloChange;
@@ -238,49 +239,49 @@ public sealed class ArenaFeature : Feature
     }
 
     /// <summary>Simulates attacks by bots while the player was away.</summary>
-    private void SimulateRaids(Account account)
+    private void SimulateBotAttacks(Account account)
     {
         var (arena, journal) = (account.Get<PlayerArena>(), JournalOf(account));
-        var raids = arena.BattleCount == 0 ? 0 : Math.Min(MaxRaids, (Server.Now - journal.RaidsSimulatedUntil) / RaidIntervalSeconds);
-        if (raids == 0 && arena.BattleCount > 0) return;
-        var first = Server.Now - raids * RaidIntervalSeconds;
-        journal.RaidsSimulatedUntil = Server.Now;
-        for (var raid = 0; raid < raids; raid++)
+        var attackCount = arena.BattleCount == 0 ? 0 : Math.Min(MaxBotAttacks, (Server.Now - journal.BotAttacksSimulatedUntil) / BotAttackIntervalSeconds);
+        if (attackCount == 0 && arena.BattleCount > 0) return;
+        var firstAttackTime = Server.Now - attackCount * BotAttackIntervalSeconds;
+        journal.BotAttacksSimulatedUntil = Server.Now;
+        for (var index = 0; index < attackCount; index++)
         {
-            if (Server.Ladder.FindOpponents(account, arena.Elo, 1) is not [{ PlayerId: < 0 } attacker]) continue;
+            if (Server.ArenaLeaderboard.FindOpponents(account, arena.Elo, 1) is not [{ PlayerId: < 0 } attacker]) continue;
             var isWin = Server.Random.NextDouble() < GetWinProbability(attacker.Elo, arena.Elo);
             var change = GetEloChange(attacker.Elo, arena.Elo, isWin);
             ApplyAttack(account, new ArenaBattleHistory
             {
                 BattleStringId = Guid.NewGuid().ToString("N"), Attacker = attacker.PlayerId, Defender = account.Id, IsAttackerWin = isWin,
-                CreatedTime = first + raid * RaidIntervalSeconds + Server.Random.Next(RaidIntervalSeconds), OtherPlayerInfo = attacker,
+                CreatedTime = firstAttackTime + index * BotAttackIntervalSeconds + Server.Random.Next(BotAttackIntervalSeconds), OtherPlayerInfo = attacker,
                 EloChange = change, AttackerElo = attacker.Elo,
             });
-            Server.Ladder.ChangeBotElo(attacker.PlayerId, (isWin ? change : -change) / 2);
+            Server.ArenaLeaderboard.ChangeBotElo(attacker.PlayerId, (isWin ? change : -change) / 2);
         }
     }
 
-    private static double GetWinProbability(int elo, int other) => 1 / (1 + Math.Pow(10, (other - elo) / EloScale));
+    private static double GetWinProbability(int elo, int opponentElo) => 1 / (1 + Math.Pow(10, (opponentElo - elo) / EloScale));
 
     /// <summary>Returns the absolute Elo change. A victory over a stronger player is worth more, and a defeat by a weaker one costs more.</summary>
-    private static int GetEloChange(int elo, int other, bool isWin) =>
-        Math.Max(1, (int)Math.Round(KFactor * (isWin ? 1 - GetWinProbability(elo, other) : GetWinProbability(elo, other))));
+    private static int GetEloChange(int elo, int opponentElo, bool isWin) =>
+        Math.Max(1, (int)Math.Round(KFactor * (isWin ? 1 - GetWinProbability(elo, opponentElo) : GetWinProbability(elo, opponentElo))));
 
     private LogicCode BuyTicket(Request request)
     {
         var arena = request.Account.Get<PlayerArena>();
-        if (Pay(request.Account, Config.BuyTicketCost) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (Pay(request.Account, Config.BuyTicketCost) is var code and not LogicCode.SUCCESS) return code;
         arena.TicketsBoughtToday++;
         GiveTicket(request.Account);
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode WatchVideoForTicket(Request request)
+    private LogicCode WatchAdForTicket(Request request)
     {
         var arena = request.Account.Get<PlayerArena>();
         if (arena.AdTicketsToday >= Config.DailyAds) return LogicCode.PURCHASE_PACK_SOLD_OUT;
         arena.AdTicketsToday++;
-        Server.Treasury.CountVideo(request.Account);
+        Server.Treasury.CountAd(request.Account);
         GiveTicket(request.Account);
         return LogicCode.SUCCESS;
     }

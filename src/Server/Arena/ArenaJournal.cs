@@ -23,11 +23,11 @@ internal sealed class ArenaJournal
 
     /// <summary>Number of opponent changes since the latest search that cost a ticket.</summary>
     [JsonProperty("2")]
-    public int OpponentChanges { get; set; }
+    public int OpponentChangeCount { get; set; }
 
     /// <summary>Opponent of the current fight; null when there is none.</summary>
     [JsonProperty("3")]
-    public ArenaOpponentInfo? Opponent { get; set; }
+    public ArenaOpponentInfo? CurrentOpponent { get; set; }
 
     /// <summary>Whether the game was restarted during the current fight.</summary>
     [JsonProperty("6")]
@@ -39,7 +39,7 @@ internal sealed class ArenaJournal
 
     /// <summary>Time up to which bot attacks have been simulated.</summary>
     [JsonProperty("5")]
-    public long RaidsSimulatedUntil { get; set; }
+    public long BotAttacksSimulatedUntil { get; set; }
 
     /// <summary>Elo lost to attacks since the player last began a fight.</summary>
     [JsonProperty("7")]

@@ -9,7 +9,7 @@ internal static class BattleActions
         statistics.HighestCombo = Math.Max(statistics.HighestCombo, highestCombo);
         // Unknown enemies are skipped: a forged message could contain any number of them, and all other requests would wait.
         foreach (var (enemy, number) in enemyKilled)
-            if (number > 0 && server.Rules(Loaders.EnemyInfoConfig).GetEnemyInfo(enemy) is not null)
+            if (number > 0 && server.GetTable(Loaders.EnemyInfoConfig).GetEnemyInfo(enemy) is not null)
                 server.CountAction(account, QuestType.ENEMY_KILLER, number, enemy);
         if (actions.EnemyKillByDashAttack > 0) server.CountAction(account, QuestType.KILL_ENEMY_WITH_DASH_ATTACK, actions.EnemyKillByDashAttack);
         if (actions.EnemyKillBySkill > 0) server.CountAction(account, QuestType.KILL_ENEMY_WITH_SKILL, actions.EnemyKillBySkill);

@@ -27,11 +27,11 @@ public sealed class BattleFeature : Feature
     /// still to be rewarded. The result of an interrupted battle is accepted all the same: the battle may have ended
     /// before the server was told.
     /// </summary>
-    protected internal override void Start(Account account)
+    protected internal override void OnGameStarted(Account account)
     {
         var battle = account.Get<Battle>();
         battle.CanContinue = false;
-        if (GetCurrentMode(account) is not { } mode || BattleModes.Of(mode)?.HasSavedProgress(Server.PlayerOf(account)) == true) return;
+        if (GetCurrentMode(account) is not { } mode || BattleModes.Of(mode)?.HasSavedProgress(Server.ContextOf(account)) == true) return;
         battle.IsInterrupted = true;
         Server.EndSeasons(account);
     }
@@ -47,22 +47,22 @@ public sealed class BattleFeature : Feature
         var result = IsUnlocked(mode, account) ? PayEntry(account, mode, entry) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         if (result == LogicCode.SUCCESS)
         {
-            if (GetCurrentMode(account) is { } before) BattleModes.Of(before)?.RecordDefeat(Server.PlayerOf(account));
-            battle.Begin(mode, entry.Place, Server.PlayerOf(account));
+            if (GetCurrentMode(account) is { } previousMode) BattleModes.Of(previousMode)?.RecordDefeat(Server.ContextOf(account));
+            battle.Begin(mode, entry.Place, Server.ContextOf(account));
         }
-        mode.WriteStartResponse(request.Answer, Server.PlayerOf(account), battle.Id);
+        mode.WriteStartResponse(request.Answer, Server.ContextOf(account), battle.Id);
         if (entry.IsWatchAds is { } isWatchAds) request.Answer.PutBool(isWatchAds);
         return result;
     }
 
     private bool IsUnlocked(BattleMode mode, Account account) =>
-        mode.RequiredFeature is not { } feature || Server.Rules(Loaders.FeatureRequiredConfigAsset).IsUnlocked(feature, account);
+        mode.RequiredFeature is not { } feature || Server.GetTable(Loaders.FeatureRequiredConfigAsset).IsUnlocked(feature, account);
 
     /// <summary>Charges the entry fee, which can also be an ad.</summary>
     private LogicCode PayEntry(Account account, BattleMode mode, BattleEntry entry)
     {
-        var result = Server.Treasury.Execute(account, mode.Enter(Server.PlayerOf(account), entry));
-        if (result == LogicCode.SUCCESS && entry.IsWatchAds == true) Server.Treasury.CountVideo(account);
+        var result = Server.Treasury.Execute(account, mode.Enter(Server.ContextOf(account), entry));
+        if (result == LogicCode.SUCCESS && entry.IsWatchAds == true) Server.Treasury.CountAd(account);
         return result;
     }
 
@@ -70,7 +70,7 @@ public sealed class BattleFeature : Feature
     internal void ForceStart(Account account, TypeMode type, BattlePlace place)
     {
         if (BattleModes.Of(type) is not { } mode) throw new InvalidDataException($"nobody is let into {type}");
-        account.Get<Battle>().Begin(mode, place, Server.PlayerOf(account));
+        account.Get<Battle>().Begin(mode, place, Server.ContextOf(account));
     }
 
     /// <summary>Continues with the next stage without an entry fee, which is only possible right after a victory.</summary>
@@ -78,17 +78,17 @@ public sealed class BattleFeature : Feature
     {
         var (account, battle, place) = (request.Account, request.Account.Get<Battle>(), mode.ReadEntry(request.Body).Place);
         if (!battle.CanContinue || battle.WonMode != mode.Type) return LogicCode.BATTLE_NOT_FOUND;
-        if (battle.Season != mode.SeasonOf(Server.PlayerOf(account)) || place != battle.WonPlace with { Id = battle.WonPlace.Id + 1 })
+        if (battle.Season != mode.SeasonOf(Server.ContextOf(account)) || place != battle.WonPlace with { Id = battle.WonPlace.Id + 1 })
             return LogicCode.INVALID_INPUT_DATA;
-        battle.Begin(mode, place, Server.PlayerOf(account));
+        battle.Begin(mode, place, Server.ContextOf(account));
         return LogicCode.SUCCESS;
     }
 
     private LogicCode Save(Request request, BattleMode mode)
     {
         var (account, result) = (request.Account, ReadResult(request, mode));
-        if (Validate(account, mode, result) is var refusal and not LogicCode.SUCCESS) return refusal;
-        mode.SaveProgress(Server.PlayerOf(account), result);
+        if (Validate(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
+        mode.SaveProgress(Server.ContextOf(account), result);
         return LogicCode.SUCCESS;
     }
 
@@ -100,7 +100,7 @@ public sealed class BattleFeature : Feature
         if (mode.IsVictory(result)) return Win(request, mode, result);
         if (mode.Lose is not null) return LogicCode.INVALID_INPUT_DATA;
         var code = Lose(request, mode, result);
-        if (code == LogicCode.SUCCESS) mode.WriteWinResponse(request.Answer, Server.PlayerOf(request.Account), new FullReward());
+        if (code == LogicCode.SUCCESS) mode.WriteWinResponse(request.Answer, Server.ContextOf(request.Account), new FullReward());
         return code;
     }
 
@@ -108,18 +108,18 @@ public sealed class BattleFeature : Feature
     {
         var (account, battle) = (request.Account, request.Account.Get<Battle>());
         var place = battle.Place;
-        if (Finish(account, mode, result) is var refusal and not LogicCode.SUCCESS) return refusal;
-        var player = Server.PlayerOf(account);
+        if (Finish(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
+        var player = Server.ContextOf(account);
         var (rewards, questEvents) = (mode.GetRewards(player, place, result.RewardVariant).ToList(), mode.GetQuestEvents(player, result, isWon: true).ToList());
-        if (mode == Land.Campaign) rewards.AddRange(Server.Feature<EventGameFeature>().Find(account, place.Id));
-        if (mode.DrawBonusReward(player, place, Server.Random) is { } found) rewards.Add(found);
+        if (mode == Land.Campaign) rewards.AddRange(Server.Feature<EventGameFeature>().FindProgress(account, place.Id));
+        if (mode.DrawBonusReward(player, place, Server.Random) is { } bonusReward) rewards.Add(bonusReward);
         mode.RecordVictory(player, place, result);
-        Server.Feature<RankingFeature>().Seasons.UpdateScores(account, mode.Type, (int)battle.Season);
+        Server.Feature<RankingFeature>().SeasonBoards.UpdateScores(account, mode.Type, (int)battle.Season);
         CountActions(account, questEvents);
-        var earned = VictoryRewards.AssignHeroExp(rewards, result.ListHero);
-        if (mode == Land.Campaign) HeroTraining.ApplyBonus(earned, player);
+        var earnedRewards = VictoryRewards.AssignHeroExp(rewards, result.ListHero);
+        if (mode == Land.Campaign) HeroTraining.ApplyBonus(earnedRewards, player);
         // Rewards of a kind are combined before the bonus is added, as in the amounts that the stage shows.
-        var reward = Server.Rewards.Grant(account, VictoryRewards.AddVipBonus(Resource.Combine(earned), account.Info, Server.Book));
+        var reward = Server.Rewards.Grant(account, VictoryRewards.AddVipBonus(Resource.Combine(earnedRewards), account.Info, Server.RuleBook));
         (battle.WonMode, battle.WonPlace, battle.RepeatableRewards, battle.CanContinue) = (mode.Type, place, reward.Rewards, true);
         mode.WriteWinResponse(request.Answer, player, reward);
         Server.EndSeasons(account);
@@ -129,21 +129,22 @@ public sealed class BattleFeature : Feature
     private LogicCode Lose(Request request, BattleMode mode, BattleResultMessage result)
     {
         var account = request.Account;
-        if (Finish(account, mode, result) is var refusal and not LogicCode.SUCCESS) return refusal;
-        CountActions(account, mode.GetQuestEvents(Server.PlayerOf(account), result, isWon: false));
+        if (Finish(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
+        CountActions(account, mode.GetQuestEvents(Server.ContextOf(account), result, isWon: false));
         if (mode == Land.Campaign) Server.Feature<OfferFeature>().OfferWeapon(account, result);
-        mode.RecordDefeat(Server.PlayerOf(account));
+        mode.RecordDefeat(Server.ContextOf(account));
         Server.EndSeasons(account);
         return LogicCode.SUCCESS;
     }
 
     private LogicCode Revive(Request request, BattleMode mode)
     {
-        var (account, battle, rules) = (request.Account, request.Account.Get<Battle>(), mode.GetReviveConfig(Server.PlayerOf(request.Account))!);
-        if (battle.Mode != mode.Type || battle.Place.Id != request.Body.GetInt() || battle.Revives >= rules.ReviveLimit) return LogicCode.INVALID_INPUT_DATA;
-        if (request.Body.GetBool()) Server.Treasury.CountVideo(account);
+        var (account, battle, rules) = (request.Account, request.Account.Get<Battle>(), mode.GetReviveConfig(Server.ContextOf(request.Account))!);
+        if (battle.Mode != mode.Type || battle.Place.Id != request.Body.GetInt()
+            || battle.ReviveCount >= rules.ReviveLimit) return LogicCode.INVALID_INPUT_DATA;
+        if (request.Body.GetBool()) Server.Treasury.CountAd(account);
         else if (!Server.Treasury.TryPay(account, rules.CostRevive)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        battle.Revives++;
+        battle.ReviveCount++;
         return LogicCode.SUCCESS;
     }
 
@@ -151,22 +152,22 @@ public sealed class BattleFeature : Feature
     private LogicCode RepeatReward(Request request, AdBonus adBonus)
     {
         var (account, battle, place) = (request.Account, request.Account.Get<Battle>(), adBonus.ReadPlace(request.Body));
-        var earned = battle.RepeatableRewards.FindAll(adBonus.Filter);
-        if (battle.WonPlace != place || earned.Count == 0 || BattleModes.Of(battle.WonMode)?.AdBonuses.Contains(adBonus) != true)
+        var earnedRewards = battle.RepeatableRewards.FindAll(adBonus.Filter);
+        if (battle.WonPlace != place || earnedRewards.Count == 0 || BattleModes.Of(battle.WonMode)?.AdBonuses.Contains(adBonus) != true)
             return LogicCode.INVALID_INPUT_DATA;
-        var additional = adBonus.GetMultiplier(Server.PlayerOf(account), place) - 1;
+        var additional = adBonus.GetMultiplier(Server.ContextOf(account), place) - 1;
         if (additional < 1) return LogicCode.INVALID_INPUT_DATA;
         battle.RepeatableRewards.RemoveAll(adBonus.Filter);
         adBonus.CountAd(account);
-        Server.Treasury.CountVideo(account);
-        request.Answer.PutJson(Server.Rewards.Grant(account, earned.Select(reward => new Resource(reward.Type, reward.Id, reward.Value * additional))));
+        Server.Treasury.CountAd(account);
+        request.Answer.PutJson(Server.Rewards.Grant(account, earnedRewards.Select(reward => new Resource(reward.Type, reward.Id, reward.Value * additional))));
         return LogicCode.SUCCESS;
     }
 
     /// <summary>Ends the current battle, and counts its kills and combos.</summary>
     private LogicCode Finish(Account account, BattleMode mode, BattleResultMessage result)
     {
-        if (Validate(account, mode, result) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (Validate(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
         account.Get<Battle>().Place = default;
         BattleActions.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
         return LogicCode.SUCCESS;
@@ -175,7 +176,7 @@ public sealed class BattleFeature : Feature
     /// <summary>Checks that a result belongs to the current battle, and that it is plausible.</summary>
     private LogicCode Validate(Account account, BattleMode mode, BattleResultMessage result)
     {
-        var (battle, player) = (account.Get<Battle>(), Server.PlayerOf(account));
+        var (battle, player) = (account.Get<Battle>(), Server.ContextOf(account));
         if (battle.Place.Id == 0 || battle.Mode != mode.Type || battle.Place.Id != result.StageId) return LogicCode.BATTLE_NOT_FOUND;
         return battle.Season == mode.SeasonOf(player)
             && account.Heroes.IsValidTeam(result.ListHero)
@@ -208,7 +209,7 @@ public sealed class BattleFeature : Feature
 
         /// <summary>Revivals used in this battle.</summary>
         [JsonProperty("4")]
-        public int Revives { get; set; }
+        public int ReviveCount { get; set; }
 
         /// <summary>Mode of the latest victory. <see cref="RepeatableRewards"/> holds the part of its rewards that can still be multiplied.</summary>
         [JsonProperty("5")]
@@ -236,7 +237,7 @@ public sealed class BattleFeature : Feature
 
         public void Begin(BattleMode mode, BattlePlace place, PlayerContext player)
         {
-            (Id, Revives, CanContinue, IsInterrupted) = (Id + 1, 0, false, false);
+            (Id, ReviveCount, CanContinue, IsInterrupted) = (Id + 1, 0, false, false);
             (Mode, Place, Season, StartTime) = (mode.Type, place, mode.SeasonOf(player), player.Rules.Now);
         }
     }

@@ -5,8 +5,8 @@ public sealed class DungeonFeature : Feature
 {
     public DungeonFeature()
     {
-        Sends<PlayerDailyDungeon>(PlayerDataType.DAILY_DUNGEON);
-        On(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, WatchVideo);
+        RegisterPart<PlayerDailyDungeon>(PlayerDataType.DAILY_DUNGEON);
+        On(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, WatchAd);
         On(OpCode.SKIP_DUNGEON, Skip);
     }
 
@@ -14,7 +14,7 @@ public sealed class DungeonFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         account.Get<PlayerDailyDungeon>().AdTicketsToday.Clear();
-        foreach (var dungeon in Server.Rules(Loaders.DataDailyDungeon).DailyDungeons) TopUp(account, dungeon.Cost.MoneyType, dungeon.MinDailyTickets);
+        foreach (var dungeon in Server.GetTable(Loaders.DataDailyDungeon).DailyDungeons) TopUpTickets(account, dungeon.Cost.MoneyType, dungeon.MinDailyTickets);
         // Skip tickets are also sold, so the daily ones are added to any that are left.
         if (GetVipBonus(account, MoneyType.SkipTicket) is > 0 and var bonus)
             Server.Treasury.Give(account, new Resource(new Money(MoneyType.SkipTicket, bonus)));
@@ -22,22 +22,22 @@ public sealed class DungeonFeature : Feature
 
     /// <summary>Additional tickets for the player's VIP level.</summary>
     private int GetVipBonus(Account account, MoneyType ticket) =>
-        Server.Rules(Loaders.VipData).GetVipConfigData(account.Info.VipLevel)?.BonusTickets[ticket] ?? 0;
+        Server.GetTable(Loaders.VipData).GetVipConfigData(account.Info.VipLevel)?.BonusTickets[ticket] ?? 0;
 
-    /// <param name="number">Daily number, without the VIP bonus.</param>
-    private void TopUp(Account account, MoneyType ticket, int number)
+    /// <param name="count">Daily number, without the VIP bonus.</param>
+    private void TopUpTickets(Account account, MoneyType ticket, int count)
     {
-        number += GetVipBonus(account, ticket);
-        if (number - account.Info.GetMoney(ticket) is > 0 and var missing) Server.Treasury.Give(account, new Resource(new Money(ticket, missing)));
+        count += GetVipBonus(account, ticket);
+        if (count - account.Info.GetMoney(ticket) is > 0 and var missing) Server.Treasury.Give(account, new Resource(new Money(ticket, missing)));
     }
 
-    private LogicCode WatchVideo(Request request)
+    private LogicCode WatchAd(Request request)
     {
         var (account, dungeon) = (request.Account, request.Body.GetByte());
-        var code = Server.Treasury.Execute(account, DungeonBattles.WatchAd(Server.PlayerOf(account), dungeon));
+        var code = Server.Treasury.Execute(account, DungeonBattles.WatchAd(Server.ContextOf(account), dungeon));
         if (code != LogicCode.SUCCESS) return code;
-        Server.Treasury.CountVideo(account);
-        Server.Rewards.Grant(account, [new Resource(DungeonBattles.Find(dungeon, Server.PlayerOf(account))!.Cost)]);
+        Server.Treasury.CountAd(account);
+        Server.Rewards.Grant(account, [new Resource(DungeonBattles.Find(dungeon, Server.ContextOf(account))!.Cost)]);
         return code;
     }
 
@@ -45,13 +45,13 @@ public sealed class DungeonFeature : Feature
     private LogicCode Skip(Request request)
     {
         var (account, dungeon, difficulty) = (request.Account, request.Body.GetInt(), (DifficultLevel)request.Body.GetInt());
-        var (player, heroes) = (Server.PlayerOf(account), request.Body.GetIntList());
+        var (player, heroes) = (Server.ContextOf(account), request.Body.GetIntList());
         if (heroes.Count == 0 || !account.Heroes.IsValidTeam(heroes)) return LogicCode.INVALID_INPUT_DATA;
         var code = Server.Treasury.Execute(account, DungeonBattles.Skip(player, dungeon, difficulty));
         if (code != LogicCode.SUCCESS) return code;
         foreach (var (action, amount, target) in DungeonBattles.QuestEventsOf(dungeon, heroes)) Server.CountAction(account, action, amount, target);
         Server.Rewards.Grant(account,
-            VictoryRewards.AddVipBonus(DungeonBattles.RewardsOf(player, DungeonBattles.PlaceOf(dungeon, difficulty)), account.Info, Server.Book));
+            VictoryRewards.AddVipBonus(DungeonBattles.RewardsOf(player, DungeonBattles.PlaceOf(dungeon, difficulty)), account.Info, Server.RuleBook));
         return code;
     }
 }

@@ -13,14 +13,14 @@ public sealed class CampaignFeature : Feature
             On(land.ClaimStars, request => ClaimStars(request, land));
             if (land.ClaimBonus is { } claimBonus) On(claimBonus, request => ClaimBonus(request, land));
         }
-        On(OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, ClaimHidden);
+        On(OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, ClaimHiddenReward);
     }
 
     protected internal override void BeginDay(Account account)
     {
         var campaign = account.Get<PlayerCampaign>();
         (campaign.BuffAdsWatched, campaign.RewardAdsWatched, campaign.ExpAdsWatched) = (0, 0, 0);
-        foreach (var land in Land.HeroLands) land.Packs!.ResetDailyLimits(Server.PlayerOf(account));
+        foreach (var land in Land.HeroLands) land.Packs!.ResetDailyLimits(Server.ContextOf(account));
     }
 
     /// <summary>Skips a stage and grants its rewards. Only stages with all stars can be skipped.</summary>
@@ -28,20 +28,20 @@ public sealed class CampaignFeature : Feature
     {
         var (account, stage) = (request.Account, request.Body.GetInt());
         var heroes = request.Body.GetIntList();
-        if (Server.TryRules(Loaders.StageDefinition, stage) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
+        if (Server.FindTable(Loaders.StageDefinition, stage) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
         if (account.Get<PlayerCampaign>().QuestMasks.GetValueOrDefault(stage) != AllStars || heroes.Count == 0 || !account.Heroes.IsValidTeam(heroes))
             return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, rules.CostToSkip)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        var spoils = StageCampaignRewardData.Find(stage, request.Body.GetInt(), Server.Book).StageReward;
-        var earned = VictoryRewards.AssignHeroExp([.. spoils, .. Server.Feature<EventGameFeature>().Find(account, stage)], heroes);
-        HeroTraining.ApplyBonus(earned, Server.PlayerOf(account));
-        request.Answer.PutJson(Server.Rewards.Grant(account, VictoryRewards.AddVipBonus(Resource.Combine(earned), account.Info, Server.Book)));
+        var stageRewards = StageCampaignRewardData.Find(stage, request.Body.GetInt(), Server.RuleBook).StageReward;
+        var earned = VictoryRewards.AssignHeroExp([.. stageRewards, .. Server.Feature<EventGameFeature>().FindProgress(account, stage)], heroes);
+        HeroTraining.ApplyBonus(earned, Server.ContextOf(account));
+        request.Answer.PutJson(Server.Rewards.Grant(account, VictoryRewards.AddVipBonus(Resource.Combine(earned), account.Info, Server.RuleBook)));
         return LogicCode.SUCCESS;
     }
 
     private LogicCode ClaimStars(Request request, Land land)
     {
-        var (player, map, index) = (Server.PlayerOf(request.Account), request.Body.GetShort(), request.Body.GetByte());
+        var (player, map, index) = (Server.ContextOf(request.Account), request.Body.GetShort(), request.Body.GetByte());
         var (record, tiers) = (land.RecordOf(request.Account), land.StarRewardsFor(player).GetMapStarReward(map));
         var isEarned = land.IsOpenNow(player) && index < tiers.Count && CampaignHelper.GetTotalStar(record.QuestMasks, map) >= tiers[index].StarRequired
             && !record.RewardsClaimed.IsClaimed(map, index);
@@ -58,23 +58,23 @@ public sealed class CampaignFeature : Feature
     /// <summary>Claims all bonus steps that victories with the land's hero have earned.</summary>
     private LogicCode ClaimBonus(Request request, Land land)
     {
-        var ready = land.ClaimableBonusFor(Server.PlayerOf(request.Account)).SelectMany(step => step.Rewards).ToList();
-        if (ready.Count == 0) return LogicCode.INVALID_INPUT_DATA;
+        var claimableRewards = land.ClaimableBonusFor(Server.ContextOf(request.Account)).SelectMany(step => step.Rewards).ToList();
+        if (claimableRewards.Count == 0) return LogicCode.INVALID_INPUT_DATA;
         ((PlayerLand)land.RecordOf(request.Account)).ClaimBonusReward();
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, ready));
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, claimableRewards));
         return LogicCode.SUCCESS;
     }
 
     /// <summary>Claims the hidden reward of a stage, once for each stage.</summary>
-    private LogicCode ClaimHidden(Request request)
+    private LogicCode ClaimHiddenReward(Request request)
     {
         var (stage, campaign) = (request.Body.GetInt(), request.Account.Get<PlayerCampaign>());
-        if (Server.TryRules(Loaders.StageDefinition, stage) is not { HiddenReward: { Count: > 0 } hidden }
-            || !Land.Campaign.IsOpen(Server.PlayerOf(request.Account), stage)
+        if (Server.FindTable(Loaders.StageDefinition, stage) is not { HiddenReward: { Count: > 0 } hiddenRewards }
+            || !Land.Campaign.IsOpen(Server.ContextOf(request.Account), stage)
             || campaign.HasFoundArtifact(stage))
             return LogicCode.INVALID_INPUT_DATA;
         campaign.AddFoundArtifact(stage);
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, hidden));
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, hiddenRewards));
         request.Answer.PutInt(stage);
         return LogicCode.SUCCESS;
     }

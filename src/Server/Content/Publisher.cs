@@ -7,8 +7,8 @@ namespace Eightfold.Server;
 /// Publishes the tables and texts of the content folder, as one bundle for each folder. Changed files are packed again
 /// whenever a client asks for the current version: a change reaches players with the next start of the game.
 /// </summary>
-/// <param name="changed">Called after a new version was published.</param>
-internal sealed class Publisher(string content, Action changed)
+/// <param name="onPublished">Called after a new version was published.</param>
+internal sealed class Publisher(string contentFolder, Action onPublished)
 {
     private const string PublishedFolder = "conf";
 
@@ -18,14 +18,14 @@ internal sealed class Publisher(string content, Action changed)
     /// <summary>Fixed timestamp, so that the same content always gives the same bundle.</summary>
     private static readonly DateTimeOffset FixedTimestamp = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
-    private readonly Dictionary<string, AssetBundleInfo> _current = [];
-    private readonly Dictionary<string, byte[]> _files = [];
+    private readonly Dictionary<string, AssetBundleInfo> _currentBundles = [];
+    private readonly Dictionary<string, byte[]> _publishedFiles = [];
     private readonly Lock _lock = new();
     private int _version;
     private int _filesHash;
 
     /// <summary>Privacy policy, as HTML.</summary>
-    public byte[] Policy => File.ReadAllBytes(Path.Combine(content, "pages", "policy.html"));
+    public byte[] PrivacyPolicy => File.ReadAllBytes(Path.Combine(contentFolder, "pages", "policy.html"));
 
     /// <summary>Returns the file at a path below "/content", or null if it wasn't published.</summary>
     public byte[]? Find(string path)
@@ -34,13 +34,13 @@ internal sealed class Publisher(string content, Action changed)
         {
             if (path.EndsWith("/" + ContentPaths.VERSION_LINK_FILE_NAME)) return Publish();
             var index = path.IndexOf("/upload_", StringComparison.Ordinal);
-            return index < 0 ? null : _files.GetValueOrDefault(path[(index + 1)..]);
+            return index < 0 ? null : _publishedFiles.GetValueOrDefault(path[(index + 1)..]);
         }
     }
 
     private byte[] Publish()
     {
-        var files = new DirectoryInfo(Path.Combine(content, PublishedFolder)).EnumerateFiles("*", SearchOption.AllDirectories)
+        var files = new DirectoryInfo(Path.Combine(contentFolder, PublishedFolder)).EnumerateFiles("*", SearchOption.AllDirectories)
             .Where(file => PublishedExtensions.Contains(file.Extension)).ToList();
         // Clients can request this at any rate, so the files are only packed again after a change.
         var filesHash = files.Aggregate(1, (sum, file) => sum + HashCode.Combine(file.FullName, file.LastWriteTimeUtc, file.Length));
@@ -54,23 +54,23 @@ internal sealed class Publisher(string content, Action changed)
     private void Pack(IEnumerable<string> files)
     {
         var folders = files
-            .GroupBy(file => Path.GetRelativePath(content, Path.GetDirectoryName(file)!).Replace('\\', '/'))
+            .GroupBy(file => Path.GetRelativePath(contentFolder, Path.GetDirectoryName(file)!).Replace('\\', '/'))
             .ToDictionary(folder => folder.Key, Zip);
-        var updated = folders.Where(folder => _current.GetValueOrDefault(folder.Key)?.Matches(folder.Value) != true).ToList();
-        var removed = _current.Keys.Except(folders.Keys).ToList();
+        var updated = folders.Where(folder => _currentBundles.GetValueOrDefault(folder.Key)?.Matches(folder.Value) != true).ToList();
+        var removed = _currentBundles.Keys.Except(folders.Keys).ToList();
         if (updated.Count == 0 && removed.Count == 0) return;
         _version++;
-        foreach (var name in removed) _current.Remove(name);
+        foreach (var name in removed) _currentBundles.Remove(name);
         foreach (var (name, file) in updated)
         {
-            _current[name] = AssetBundleInfo.Create(name, file, _version);
-            _files[ContentPaths.GetUploadPath(_version, name)] = file;
+            _currentBundles[name] = AssetBundleInfo.Create(name, file, _version);
+            _publishedFiles[ContentPaths.GetUploadPath(_version, name)] = file;
         }
-        _files[ContentPaths.GetUploadPath(_version, ContentPaths.MANIFEST_FILE_NAME)] = ToJson(new AssetBundleConfig
+        _publishedFiles[ContentPaths.GetUploadPath(_version, ContentPaths.MANIFEST_FILE_NAME)] = ToJson(new AssetBundleConfig
         {
-            Version = _version, Bundles = [.. _current.Values]
+            Version = _version, Bundles = [.. _currentBundles.Values]
         });
-        changed();
+        onPublished();
     }
 
     private static byte[] Zip(IEnumerable<string> files)

@@ -18,15 +18,15 @@ internal sealed class Discovery : IDisposable
     private readonly PortListener _listener;
     private readonly int _gamePort;
     private readonly Publisher _publisher;
-    private readonly ReportLog _errors;
-    private readonly ReportLog _feedback;
+    private readonly ReportLog _errorReports;
+    private readonly ReportLog _feedbackReports;
 
     /// <param name="reports">Folder for error reports and feedback.</param>
     public Discovery(ConnectionLimiter limiter, IPAddress address, int port, int gamePort, Publisher publisher, string reports)
     {
         (_publisher, _gamePort) = (publisher, gamePort);
-        (_errors, _feedback) = (new ReportLog(Path.Combine(reports, "errors.jsonl")), new ReportLog(Path.Combine(reports, "feedback.jsonl")));
-        _listener = Open(address, port);
+        (_errorReports, _feedbackReports) = (new ReportLog(Path.Combine(reports, "errors.jsonl")), new ReportLog(Path.Combine(reports, "feedback.jsonl")));
+        _listener = OpenListener(address, port);
         _listener.Accept(limiter, HandleConnection);
     }
 
@@ -34,7 +34,7 @@ internal sealed class Discovery : IDisposable
 
     public void Dispose() => _listener.Dispose();
 
-    private static PortListener Open(IPAddress address, int port)
+    private static PortListener OpenListener(IPAddress address, int port)
     {
         for (var candidate = port > 0 ? port : ServerOptions.DefaultPort; ; candidate++)
         {
@@ -80,13 +80,13 @@ internal sealed class Discovery : IDisposable
             case "/server/health":
                 return ToJson(new ServerHealthResponse { ServerAddress = host });
             case "/policy":
-                return ("text/html", _publisher.Policy);
+                return ("text/html", _publisher.PrivacyPolicy);
             case "/error/report":
-                if (ReadError(request.Body) is { } error) _errors.Append(error);
+                if (ReadError(request.Body) is { } error) _errorReports.Append(error);
                 return ("text/plain", []);
             case "/feedback":
                 var form = HttpUtility.ParseQueryString(Encoding.UTF8.GetString(request.Body));
-                _feedback.Append(new { title = form["title"], description = form["description"] });
+                _feedbackReports.Append(new { title = form["title"], description = form["description"] });
                 return ("text/plain", []);
             case var path when path.StartsWith("/content/"):
                 return ("application/octet-stream", _publisher.Find(Uri.UnescapeDataString(path)));

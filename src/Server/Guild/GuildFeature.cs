@@ -7,7 +7,7 @@ namespace Eightfold.Server;
 public sealed class GuildFeature : Feature
 {
     /// <summary>Guild records are stored in shared accounts, numbered by this offset plus the guild's id.</summary>
-    private const int FirstSharedAccount = 1000;
+    private const int SharedAccountOffset = 1000;
 
     private const int MaxResults = 20;
 
@@ -27,11 +27,11 @@ public sealed class GuildFeature : Feature
 
     public GuildFeature()
     {
-        Sends(PlayerDataType.GUILD_BASIC_INFO, SendGuilds);
-        Sends(PlayerDataType.GUILD_APPLICATION, request => PutWithHeroes(request.Answer, heroesOf =>
+        RegisterPart(PlayerDataType.GUILD_BASIC_INFO, SendGuilds);
+        RegisterPart(PlayerDataType.GUILD_APPLICATION, request => PutWithHeroes(request.Answer, getHeroes =>
             GuildOf(request.Account) is { } guild && guild.Master == request.Account.Id ? guild.Applications
                 .Take(Config.GuildMaxMember)
-                .Select(application => Describe(guild, application.Key, application.Value, heroesOf))
+                .Select(application => CreateMemberInfo(guild, application.Key, application.Value, getHeroes))
                 .OfType<GuildApplication>().ToList() : []));
         On(OpCode.GUILD_SEARCH, Search);
         On(OpCode.GUILD_SEARCH_RECOMMENDATION, request =>
@@ -48,19 +48,19 @@ public sealed class GuildFeature : Feature
         On(OpCode.GUILD_ALL_APPLICATION_REJECT, request =>
         {
             if (GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
-            var refused = guild.Applications.Keys.ToList();
+            var applicantIds = guild.Applications.Keys.ToList();
             guild.Applications.Clear();
-            foreach (var id in refused) Notify(id, NotificationType.GUILD_UPDATE);
+            foreach (var id in applicantIds) Notify(id, NotificationType.GUILD_UPDATE);
             return LogicCode.SUCCESS;
         });
     }
 
-    internal GuildConfigData Config => Server.Rules(Loaders.GuildConfigData);
+    internal GuildConfigData Config => Server.GetTable(Loaders.GuildConfigData);
 
-    internal IEnumerable<GuildRecord> All => (GuildAccounts is { Count: > 0 } known ? known : CreateFirstGuilds()).Select(Read);
+    internal IEnumerable<GuildRecord> All => (SharedAccountIds is { Count: > 0 } known ? known : CreatePredefinedGuilds()).Select(Read);
 
     /// <summary>Ids of the shared accounts of all founded guilds.</summary>
-    private List<long> GuildAccounts => Server.Accounts.Store.FindByPrefix(NameKey, "", int.MaxValue);
+    private List<long> SharedAccountIds => Server.Accounts.Store.FindByPrefix(NameKey, "", int.MaxValue);
 
     private PlayerDirectory Players => Server.Feature<FriendFeature>().Players;
 
@@ -79,13 +79,13 @@ public sealed class GuildFeature : Feature
     }
 
     /// <summary>Schedules the decisions of bot masters on open applications again, in case the server was restarted meanwhile.</summary>
-    protected internal override void Enter(Account account)
+    protected internal override void OnLoggedIn(Account account)
     {
         foreach (var guild in GetApplications(account))
             if (guild.Master < 0) ScheduleBotDecision(guild.Id, account);
     }
 
-    protected internal override void RemoveAccount(Account account)
+    protected internal override void OnAccountDeleting(Account account)
     {
         if (GuildOf(account) is { } guild) Remove(guild, account.Id, isVoluntary: true);
         WithdrawApplications(account);
@@ -109,7 +109,7 @@ public sealed class GuildFeature : Feature
     private void AddBots(Account account, int count)
     {
         if (GuildOf(account) is not { } guild || guild.Master != account.Id || guild.Members.Count + guild.Applications.Count >= MaxSizeForBots) return;
-        var taken = All.SelectMany(other => other.Members.Keys.Concat(other.Applications.Keys)).ToHashSet();
+        var taken = All.SelectMany(otherGuild => otherGuild.Members.Keys.Concat(otherGuild.Applications.Keys)).ToHashSet();
         foreach (var bot in Players.Bots.Where(bot => IsFreeBot(bot) && !taken.Contains(bot.PlayerId))
             .OrderBy(bot => Math.Abs(bot.PlayerLevel - account.Info.Level)).Take(count))
             if (guild.IsPublic) guild.Members[bot.PlayerId] = Server.Now;
@@ -126,7 +126,7 @@ public sealed class GuildFeature : Feature
 
     private static bool IsFreeBot(PlayerCard bot) => -bot.PlayerId % BotIdModulus >= BotIdModulus - 2;
 
-    private GuildRecord? Find(int id) => id > 0 && Server.Accounts.Shared(FirstSharedAccount + id).Get<GuildRecord>() is { Id: > 0 } guild ? guild : null;
+    private GuildRecord? Find(int id) => id > 0 && Server.Accounts.Shared(SharedAccountOffset + id).Get<GuildRecord>() is { Id: > 0 } guild ? guild : null;
 
     private GuildRecord Read(long id) => Server.Accounts.Shared(-id).Get<GuildRecord>();
 
@@ -134,10 +134,10 @@ public sealed class GuildFeature : Feature
 
     private GuildRecord CreateRecord(string name, int emblem, bool isPublic, string description, long master)
     {
-        var last = GuildAccounts.Select(id => (int)-id - FirstSharedAccount).DefaultIfEmpty(0).Max();
-        var shared = Server.Accounts.Shared(FirstSharedAccount + last + 1);
+        var lastId = SharedAccountIds.Select(id => (int)-id - SharedAccountOffset).DefaultIfEmpty(0).Max();
+        var shared = Server.Accounts.Shared(SharedAccountOffset + lastId + 1);
         var guild = shared.Get<GuildRecord>();
-        (guild.Id, guild.Created, guild.Master) = (last + 1, Server.Now, master);
+        (guild.Id, guild.CreatedTime, guild.Master) = (lastId + 1, Server.Now, master);
         (guild.Name, guild.Avatar, guild.IsPublic, guild.Description) = (name, emblem, isPublic, description);
         (guild.Members, guild.Applications) = (new() { [master] = Server.Now }, []);
         Server.Feature<GuildWarFeature>().Join(guild);
@@ -145,9 +145,9 @@ public sealed class GuildFeature : Feature
         return guild;
     }
 
-    private List<long> CreateFirstGuilds()
+    private List<long> CreatePredefinedGuilds()
     {
-        foreach (var (number, row) in Server.Rules<FirstGuilds>("conf/guild/common/guilds").Rows.Index())
+        foreach (var (number, row) in Server.GetTable<PredefinedGuilds>("conf/guild/common/guilds").Rows.Index())
         {
             // The bot with the highest level is the master.
             var members = Players.Bots
@@ -158,7 +158,7 @@ public sealed class GuildFeature : Feature
             // With a join time of 0, they take part in the guild war from its beginning.
             foreach (var member in members) guild.Members[member.PlayerId] = 0;
         }
-        return GuildAccounts;
+        return SharedAccountIds;
     }
 
     private void SendGuilds(Request request)
@@ -169,12 +169,12 @@ public sealed class GuildFeature : Feature
         if (guild is null && own.IsHaveGuild) own.OnLeaveGuild(own.LastLeaveTime);
         request.Answer.PutJson(own);
         if (guild is null) return;
-        PutWithHeroes(request.Answer, heroesOf => new GuildDetail
+        PutWithHeroes(request.Answer, getHeroes => new GuildDetail
         {
             GuildId = guild.Id, GuildName = guild.Name, IsPublic = guild.IsPublic, Avatar = guild.Avatar,
             GuildDescription = guild.Description, LeaderId = guild.Master,
-            CreatedTime = guild.Created,
-            AllMembers = guild.Members.Keys.Select(id => Describe(id, heroesOf)).OfType<GuildMember>().ToDictionary(member => member.PlayerId),
+            CreatedTime = guild.CreatedTime,
+            AllMembers = guild.Members.Keys.Select(id => CreateMemberInfo(id, getHeroes)).OfType<GuildMember>().ToDictionary(member => member.PlayerId),
         });
     }
 
@@ -185,20 +185,21 @@ public sealed class GuildFeature : Feature
         answer.PutJson(createRecord(card => card.Heroes!));
         if (!answer.HasOverflowed) return;
         answer.SetWritePos(position);
-        answer.PutJson(createRecord(card => Ladder.ReduceGear(card.Heroes!)));
+        answer.PutJson(createRecord(card => ArenaLeaderboard.ReduceGear(card.Heroes!)));
     }
 
-    private GuildMember? Describe(long id, Func<CompactPlayerInfo, List<PlayerHero>> heroesOf) => Players.Find(id) is not { } card ? null : new GuildMember
+    private GuildMember? CreateMemberInfo(long id, Func<CompactPlayerInfo, List<PlayerHero>> getHeroes) =>
+        Players.Find(id) is not { } card ? null : new GuildMember
     {
         PlayerId = id, PlayerName = card.PlayerName, Avatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel,
-        LastOnlineTime = Players.LastSeen(id), Heroes = heroesOf(card),
+        LastOnlineTime = Players.GetLastOnlineTime(id), Heroes = getHeroes(card),
     };
 
-    private GuildApplication? Describe(GuildRecord guild, long id, long since, Func<CompactPlayerInfo, List<PlayerHero>> heroesOf) =>
+    private GuildApplication? CreateMemberInfo(GuildRecord guild, long id, long applyTime, Func<CompactPlayerInfo, List<PlayerHero>> getHeroes) =>
         Players.Find(id) is not { } card ? null : new GuildApplication
         {
             GuildId = guild.Id, PlayerId = id, PlayerName = card.PlayerName, PlayerAvatar = card.PlayerAvatar, PlayerLevel = card.PlayerLevel,
-            ApplyTime = since, Heroes = heroesOf(card),
+            ApplyTime = applyTime, Heroes = getHeroes(card),
         };
 
     /// <summary>Searches for guilds by the beginning of their name, or by id.</summary>
@@ -217,7 +218,7 @@ public sealed class GuildFeature : Feature
         {
             GuildId = guild.Id, Server = ConnectionFeature.ServerId, IsFull = IsFull(guild), MemberCount = guild.Members.Count, GuildName = guild.Name,
             GuildDescription = guild.Description,
-            Avatar = guild.Avatar, LastTimeActive = guild.Members.Keys.Max(Players.LastSeen),
+            Avatar = guild.Avatar, LastTimeActive = guild.Members.Keys.Max(Players.GetLastOnlineTime),
             GuildMasterName = Players.Find(guild.Master)?.PlayerName ?? "", IsPublic = guild.IsPublic,
             IsApplied = HasApplied(request.Account, guild),
         }).Order().ToList());
@@ -238,7 +239,7 @@ public sealed class GuildFeature : Feature
     private bool IsFull(GuildRecord guild) => guild.Members.Count >= Config.GuildMaxMember;
 
     private LogicCode CheckCanJoin(Account account) =>
-        !Server.Rules(Loaders.FeatureRequiredConfigAsset).IsUnlocked(FeatureType.GUILD, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
+        !Server.GetTable(Loaders.FeatureRequiredConfigAsset).IsUnlocked(FeatureType.GUILD, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
             : GuildOf(account) is not null ? LogicCode.GUILD_ALREADY_JOINED
             : Config.JoinCooldownOf(account.Get<PlayerGuild>(), Server.Now) > 0 ? LogicCode.GUILD_LEFT_JUST_NOW
             : LogicCode.SUCCESS;
@@ -246,7 +247,7 @@ public sealed class GuildFeature : Feature
     private LogicCode Apply(Request request)
     {
         var (account, id) = (request.Account, request.Body.GetInt());
-        if (CheckCanJoin(account) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (CheckCanJoin(account) is var code and not LogicCode.SUCCESS) return code;
         if (Find(id) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
         if (IsFull(guild)) return LogicCode.GUILD_FULL;
         if (guild.IsPublic) Join(guild, account);
@@ -270,9 +271,9 @@ public sealed class GuildFeature : Feature
 
     private LogicCode JoinAny(Request request)
     {
-        if (CheckCanJoin(request.Account) is var refusal and not LogicCode.SUCCESS) return refusal;
-        if (All.Where(guild => guild.IsPublic && !IsFull(guild)).MaxBy(guild => guild.Members.Count) is not { } fitting) return LogicCode.GUILD_NOT_FOUND;
-        Join(fitting, request.Account);
+        if (CheckCanJoin(request.Account) is var code and not LogicCode.SUCCESS) return code;
+        if (All.Where(guild => guild.IsPublic && !IsFull(guild)).MaxBy(guild => guild.Members.Count) is not { } largestGuild) return LogicCode.GUILD_NOT_FOUND;
+        Join(largestGuild, request.Account);
         return LogicCode.SUCCESS;
     }
 
@@ -301,7 +302,7 @@ public sealed class GuildFeature : Feature
         var (account, name, emblem, isPublic) =
             (request.Account, request.Body.GetString(isShortString: true).Trim(), request.Body.GetInt(), request.Body.GetBool());
         var description = request.Body.GetBool() ? request.Body.GetString(isShortString: true).Trim() : "";
-        if (CheckCanJoin(account) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (CheckCanJoin(account) is var code and not LogicCode.SUCCESS) return code;
         if (name.Length < Config.GuildNameMinChar || name.Length > Config.GuildNameMaxChar || !BasicInfoConfig.HasValidCharacters(name) || IsTaken(name))
             return LogicCode.GUILD_NAME_INVALID;
         if (!IsEmblem(emblem) || !IsDescription(description)) return LogicCode.INVALID_INPUT_DATA;
@@ -319,7 +320,7 @@ public sealed class GuildFeature : Feature
         return All.Any(guild => NameNormalizer.Normalize(guild.Name) == normalized);
     }
 
-    private bool IsEmblem(int emblem) => Server.Rules(Loaders.GuildAvatarData)[emblem] is not null;
+    private bool IsEmblem(int emblem) => Server.GetTable(Loaders.GuildAvatarData)[emblem] is not null;
 
     private bool IsDescription(string text) => text.Length <= Config.MaxDescriptionLength && !text.Any(char.IsControl);
 
@@ -338,7 +339,7 @@ public sealed class GuildFeature : Feature
         guild.Members.OrderBy(member => member.Key < 0).ThenByDescending(member => IsActive(member.Key)).ThenBy(member => member.Value).First().Key;
 
     private bool IsActive(long id, long daysAgo = 0) =>
-        Players.LastSeen(id) > Server.Now - daysAgo * TimeHelper.SecondsInDay - Config.GuildLeaderInactiveDuration;
+        Players.GetLastOnlineTime(id) > Server.Now - daysAgo * TimeHelper.SecondsInDay - Config.GuildLeaderInactiveDuration;
 
     /// <summary>Removes a member. If that was the master, another member takes over. Without members, the guild is dissolved.</summary>
     /// <param name="isVoluntary">False if the member was removed by the master, and may join another guild at once.</param>

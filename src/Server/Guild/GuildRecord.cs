@@ -30,7 +30,7 @@ internal sealed class GuildRecord
     public Dictionary<long, long> Members { get; set; } = [];
 
     [JsonProperty("7")]
-    public long Created { get; set; }
+    public long CreatedTime { get; set; }
 
     /// <summary>Open applications, with the time at which they were made.</summary>
     [JsonProperty("8")]
@@ -53,7 +53,7 @@ internal sealed class GuildApplications
 }
 
 /// <summary>Table of the predefined guilds, whose members are bots.</summary>
-public sealed class FirstGuilds : SheetAsset<FirstGuilds>
+public sealed class PredefinedGuilds : SheetAsset<PredefinedGuilds>
 {
     public List<Row> Rows { get; private set; } = [];
 

@@ -14,7 +14,7 @@ public sealed class GuildWarFeature : Feature
     /// <summary>Delay between two guilds when rewards are mailed, so that other requests are answered in between.</summary>
     private const double MailIntervalSeconds = 0.02;
 
-    private bool _isPaying;
+    private bool _isMailingRewards;
 
     public GuildWarFeature()
     {
@@ -22,20 +22,20 @@ public sealed class GuildWarFeature : Feature
         // The result code is part of the record in the answer, even if the request can't be parsed.
         Operations.Add((int)OpCode.GUILD_WAR_STAGE_COMPLETE, new Operation(request =>
         {
-            var (outcome, result) = Read(request) is { } report ? EndBattle(request, report) : (LogicCode.INVALID_INPUT_DATA, new());
-            result.LogicCode = outcome;
+            var (code, result) = ReadResult(request) is { } report ? EndBattle(request, report) : (LogicCode.INVALID_INPUT_DATA, new());
+            result.LogicCode = code;
             request.Answer.PutJson(result);
-            return outcome;
+            return code;
         }, NeedsLogin: true, HasLogicCode: false));
         On(OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, Claim);
-        On(OpCode.GUILD_WAR_START_TIME_SELECT, ChooseTime);
+        On(OpCode.GUILD_WAR_START_TIME_SELECT, ChooseStartTime);
     }
 
     private EventTime? CurrentRun => EventCalendar.Of(Server).GetActiveRun(GameEventType.GUILD_WAR, Server.Now);
 
     private GuildFeature Guilds => Server.Feature<GuildFeature>();
 
-    private List<Standing> Unpaid => Server.Accounts.Shared(SeasonAccount).Get<UnpaidGuilds>().Guilds;
+    private List<GuildResult> UnrewardedGuilds => Server.Accounts.Shared(SeasonAccount).Get<UnrewardedGuildsRecord>().Guilds;
 
     /// <summary>Writes whether the player has a guild, followed by the guild's progress.</summary>
     internal void SendGuildProgress(Request request)
@@ -55,7 +55,7 @@ public sealed class GuildWarFeature : Feature
     internal void Join(GuildRecord guild, Account account)
     {
         Update(guild);
-        if (FindProgress(account) is { } progress) progress.PlayedStageIds = [.. guild.War.PlayerDonations.GetValueOrDefault(account.Id, []).Keys];
+        if (FindPlayerProgress(account) is { } progress) progress.PlayedStageIds = [.. guild.War.PlayerDonations.GetValueOrDefault(account.Id, []).Keys];
     }
 
     private void Update(GuildRecord guild)
@@ -63,13 +63,13 @@ public sealed class GuildWarFeature : Feature
         if (CurrentRun is not null) SimulateFights(guild);
     }
 
-    private GuildWarConfigData Config(EventTime run) => Server.Rules(Loaders.GuildWarConfigData, run.DataId);
+    private GuildWarConfigData ConfigOf(EventTime run) => Server.GetTable(Loaders.GuildWarConfigData, run.DataId);
 
-    private GuildWarStartTimeConfig Times(EventTime run) => Server.Rules(Loaders.GuildWarStartTimeConfig, run.DataId);
+    private GuildWarStartTimeConfig StartTimesOf(EventTime run) => Server.GetTable(Loaders.GuildWarStartTimeConfig, run.DataId);
 
-    private RewardTrack Chests(EventTime run) => Server.Rules(Loaders.GuildWarStageRewardData, run.DataId);
+    private RewardTrack StageRewardsOf(EventTime run) => Server.GetTable(Loaders.GuildWarStageRewardData, run.DataId);
 
-    private PlayerEventGuildWar? FindProgress(Account account) =>
+    private PlayerEventGuildWar? FindPlayerProgress(Account account) =>
         (PlayerEventGuildWar?)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.GuildWar).Progress;
 
     private void SimulateFights(GuildRecord guild)
@@ -81,10 +81,10 @@ public sealed class GuildWarFeature : Feature
     /// <summary>Simulates the fights of bots since the last call.</summary>
     private void SimulateFights(GuildRecord guild, EventTime run, long until)
     {
-        var since = Math.Max(guild.FightsSimulatedUntil, Times(run).StartOf(guild.War, run));
+        var since = Math.Max(guild.FightsSimulatedUntil, StartTimesOf(run).StartOf(guild.War, run));
         guild.FightsSimulatedUntil = until;
-        var stages = Chests(run).Steps.Count;
-        var (share, max) = (Config(run).BattleDonationOf(guild.Members.Count), Config(run).PlayerMaxDonationOf(guild.Members.Count));
+        var stages = StageRewardsOf(run).Steps.Count;
+        var (contribution, maxContribution) = (ConfigOf(run).BattleDonationOf(guild.Members.Count), ConfigOf(run).PlayerMaxDonationOf(guild.Members.Count));
         var fights = from belongs in guild.Members
                      let member = belongs.Key
                      where PlayerFriend.IsBot(member)
@@ -100,7 +100,7 @@ public sealed class GuildWarFeature : Feature
             if (guild.War.CurrentGuildStageId > stages) break;
             // The result of each fight varies.
             var random = new Random(HashCode.Combine(member, time)).NextSingle();
-            guild.War.AddContribution(member, guild.War.CurrentGuildStageId, share * (0.4f + 0.6f * random), max);
+            guild.War.AddContribution(member, guild.War.CurrentGuildStageId, contribution * (0.4f + 0.6f * random), maxContribution);
         }
     }
 
@@ -121,9 +121,9 @@ public sealed class GuildWarFeature : Feature
                 // Seasons may have passed without any request.
                 var length = run.EndTime - run.StartTime;
                 var end = run.StartTime - (run.Season - previous - 1L) * length;
-                var old = new EventTime { EventType = run.EventType, StartTime = end - length, EndTime = end, DataId = run.DataId, Season = previous };
-                foreach (var guild in guilds) SimulateFights(guild, old, old.EndTime);
-                Unpaid.AddRange(Rank(guilds, old));
+                var pastRun = new EventTime { EventType = run.EventType, StartTime = end - length, EndTime = end, DataId = run.DataId, Season = previous };
+                foreach (var guild in guilds) SimulateFights(guild, pastRun, pastRun.EndTime);
+                UnrewardedGuilds.AddRange(Rank(guilds, pastRun));
             }
             foreach (var guild in guilds) (guild.War, guild.FightsSimulatedUntil) = (new GuildWar { GuildId = guild.Id, Season = run.Season }, run.StartTime);
         }
@@ -131,15 +131,15 @@ public sealed class GuildWarFeature : Feature
     }
 
     /// <summary>Ranks the guilds, and returns those in which a real player has fought.</summary>
-    private static IEnumerable<Standing> Rank(List<GuildRecord> guilds, EventTime run) =>
+    private static IEnumerable<GuildResult> Rank(List<GuildRecord> guilds, EventTime run) =>
         from ranked in guilds.OrderByDescending(guild => guild.War.CurrentGuildStageId)
             .ThenByDescending(guild => guild.War.GetStageCompletePercent(guild.War.CurrentGuildStageId)).Index()
         let fighters = ranked.Item.Members.Keys.Where(id => id > 0 && ranked.Item.War.PlayerDonations.ContainsKey(id)).ToList()
         where fighters.Count > 0
         let place = ranked.Index + 1
-        select new Standing
+        select new GuildResult
         {
-            Guild = ranked.Item.Name, Place = place, Percent = (place * 100 + guilds.Count - 1) / guilds.Count, Fighters = fighters,
+            GuildName = ranked.Item.Name, Position = place, Percent = (place * 100 + guilds.Count - 1) / guilds.Count, ContributorIds = fighters,
             DataId = run.DataId, Season = run.Season, War = ranked.Item.War,
         };
 
@@ -149,40 +149,40 @@ public sealed class GuildWarFeature : Feature
     /// </summary>
     private void ScheduleRewards()
     {
-        if (_isPaying || Unpaid.Count == 0) return;
-        _isPaying = true;
+        if (_isMailingRewards || UnrewardedGuilds.Count == 0) return;
+        _isMailingRewards = true;
         Server.Schedule(MailIntervalSeconds, () =>
         {
-            _isPaying = false;
-            if (Unpaid is not [var first, ..]) return;
-            Unpaid.RemoveAt(0);
+            _isMailingRewards = false;
+            if (UnrewardedGuilds is not [var first, ..]) return;
+            UnrewardedGuilds.RemoveAt(0);
             MailRewards(first);
             ScheduleRewards();
         });
     }
 
-    private void MailRewards(Standing guild)
+    private void MailRewards(GuildResult guild)
     {
-        var rank = Server.Rules(Loaders.GuildWarRankConfigData, guild.DataId).Find(guild.Place, guild.Percent);
-        foreach (var account in guild.Fighters.Select(Server.Accounts.Open).OfType<Account>())
+        var rank = Server.GetTable(Loaders.GuildWarRankConfigData, guild.DataId).Find(guild.Position, guild.Percent);
+        foreach (var account in guild.ContributorIds.Select(Server.Accounts.Open).OfType<Account>())
         {
             MailUnclaimedChests(account, guild);
             if (rank is not null) Server.Mails.Send(account, new PlayerMail
             {
                 Subject = "mail_guild_war", Content = "mail_guild_war_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
-                ContentMetadata = [guild.Guild, $"{guild.Place}"], ResourcesRewards = rank.Rewards.ConvertAll(reward => Reward.Of(reward)),
+                ContentMetadata = [guild.GuildName, $"{guild.Position}"], ResourcesRewards = rank.Rewards.ConvertAll(reward => Reward.Of(reward)),
             });
         }
     }
 
     /// <summary>Mails the chests that the player hasn't claimed. A stage may have been completed while the player was away.</summary>
-    private void MailUnclaimedChests(Account account, Standing guild)
+    private void MailUnclaimedChests(Account account, GuildResult guild)
     {
         var events = Server.Feature<LiveEventFeature>();
         if (events.FindPast(account, LiveEvents.GuildWar, guild.Season) is not PlayerEventGuildWar progress) return;
         progress.War = guild.War;
         events.MailUnclaimed(account, LiveEvents.GuildWar,
-            [.. Server.Rules(Loaders.GuildWarStageRewardData, guild.DataId).Steps.Where(chest => progress.CanClaimReward(chest.Id)).SelectMany(chest => chest.Rewards)]);
+            [.. Server.GetTable(Loaders.GuildWarStageRewardData, guild.DataId).Steps.Where(chest => progress.CanClaimReward(chest.Id)).SelectMany(chest => chest.Rewards)]);
     }
 
     private LogicCode BeginBattle(Request request)
@@ -191,18 +191,18 @@ public sealed class GuildWarFeature : Feature
         if (Guilds.GuildOf(account) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
         if (CurrentRun is not { } run) return LogicCode.EVENT_OVER;
         BeginSeason(run);
-        if (Server.Now < Times(run).StartOf(guild.War, run)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        if (Server.Now < StartTimesOf(run).StartOf(guild.War, run)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         SimulateFights(guild);
         if (stage < guild.War.CurrentGuildStageId) return LogicCode.GUILD_WAR_STAGE_FALLEN;
-        if (stage > guild.War.CurrentGuildStageId || stage > Chests(run).Steps.Count) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
-        if (guild.War.GetContribution(account.Id, stage) >= Config(run).PlayerMaxDonationOf(guild.Members.Count))
+        if (stage > guild.War.CurrentGuildStageId || stage > StageRewardsOf(run).Steps.Count) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        if (guild.War.GetContribution(account.Id, stage) >= ConfigOf(run).PlayerMaxDonationOf(guild.Members.Count))
             return LogicCode.GUILD_WAR_STAGE_ID_CONTRIBUTION_LIMIT_REACHED;
         var battle = account.Get<GuildBattle>();
-        (battle.Guild, battle.Stage, battle.Season) = (guild.Id, stage, run.Season);
+        (battle.GuildId, battle.Stage, battle.Season) = (guild.Id, stage, run.Season);
         return LogicCode.SUCCESS;
     }
 
-    private static BattleResultMessage? Read(Request request)
+    private static BattleResultMessage? ReadResult(Request request)
     {
         try
         {
@@ -222,19 +222,20 @@ public sealed class GuildWarFeature : Feature
         if (stage == 0 || result.StageId != stage) return (LogicCode.BATTLE_NOT_FOUND, new());
         if (!account.Heroes.IsValidTeam(result.ListHero)) return (LogicCode.INVALID_INPUT_DATA, new());
         battle.Stage = 0;
-        if (Guilds.GuildOf(account) is not { } guild || guild.Id != battle.Guild) return (LogicCode.GUILD_NOT_FOUND, new());
-        if (CurrentRun is not { } run || run.Season != battle.Season || FindProgress(account) is not { } progress) return (LogicCode.INVALID_INPUT_DATA, new());
+        if (Guilds.GuildOf(account) is not { } guild || guild.Id != battle.GuildId) return (LogicCode.GUILD_NOT_FOUND, new());
+        if (CurrentRun is not { } run || run.Season != battle.Season || FindPlayerProgress(account) is not { } progress) return (LogicCode.INVALID_INPUT_DATA,
+            new());
         SimulateFights(guild);
         BattleActions.Count(Server, account, result.EnemyKilled, result.HighestCombo, result.InGameStatisticsMessage);
-        var enemies = Server.Rules(Loaders.GuildSpawn, run.DataId, stage).Zones.Sum(zone => zone.CountEnemy());
-        var defeatedShare = Math.Clamp(result.EnemyKilled.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemies), 0, 1);
+        var enemies = Server.GetTable(Loaders.GuildSpawn, run.DataId, stage).Zones.Sum(zone => zone.CountEnemy());
+        var defeatedFraction = Math.Clamp(result.EnemyKilled.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemies), 0, 1);
         var members = guild.Members.Count;
-        var share = guild.War.AddContribution(account.Id, stage, defeatedShare * Config(run).BattleDonationOf(members), Config(run).PlayerMaxDonationOf(members));
+        var contribution = guild.War.AddContribution(account.Id, stage, defeatedFraction * ConfigOf(run).BattleDonationOf(members), ConfigOf(run).PlayerMaxDonationOf(members));
         if (!progress.PlayedStageIds.Contains(stage)) progress.PlayedStageIds.Add(stage);
         Guilds.Notify(guild, NotificationType.GUILD_UPDATE);
         return (LogicCode.SUCCESS, new()
         {
-            StageId = stage, PlayerDonations = guild.War.PlayerDonations, Contribution = share, CurrentStageId = guild.War.CurrentGuildStageId
+            StageId = stage, PlayerDonations = guild.War.PlayerDonations, Contribution = contribution, CurrentStageId = guild.War.CurrentGuildStageId
         });
     }
 
@@ -242,7 +243,8 @@ public sealed class GuildWarFeature : Feature
     {
         var (account, stage) = (request.Account, request.Body.GetInt());
         if (Guilds.GuildOf(account) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
-        if (CurrentRun is not { } run || FindProgress(account) is not { } progress || Chests(run)[stage] is not { } chest) return LogicCode.INVALID_INPUT_DATA;
+        if (CurrentRun is not { } run || FindPlayerProgress(account) is not { } progress
+            || StageRewardsOf(run)[stage] is not { } chest) return LogicCode.INVALID_INPUT_DATA;
         progress.War = guild.War;
         if (!progress.CanClaimReward(stage)) return LogicCode.INVALID_INPUT_DATA;
         progress.ClaimedStageIds.Add(stage);
@@ -251,14 +253,15 @@ public sealed class GuildWarFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode ChooseTime(Request request)
+    private LogicCode ChooseStartTime(Request request)
     {
         var id = request.Body.GetByte();
         request.Answer.PutByte(id);
         if (Guilds.GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
-        if (CurrentRun is not { } run || Times(run).StartTimeOptions.Find(option => option.Id == id) is not { } option) return LogicCode.INVALID_INPUT_DATA;
+        if (CurrentRun is not { } run
+            || StartTimesOf(run).StartTimeOptions.Find(option => option.Id == id) is not { } option) return LogicCode.INVALID_INPUT_DATA;
         BeginSeason(run);
-        if (guild.War.StartTimePicked || Server.Now >= run.StartTime + Times(run).SetupTimeDeadLine) return LogicCode.INVALID_INPUT_DATA;
+        if (guild.War.StartTimePicked || Server.Now >= run.StartTime + StartTimesOf(run).SetupTimeDeadLine) return LogicCode.INVALID_INPUT_DATA;
         (guild.War.StartTime, guild.War.StartTimePicked) = (run.StartTime + option.StartTime, true);
         request.Answer.PutLong(guild.War.StartTime);
         Guilds.Notify(guild, NotificationType.GUILD_WAR_SETUP_TIME_PICK);
@@ -274,20 +277,20 @@ public sealed class GuildWarFeature : Feature
 
     /// <summary>Guilds of a past season whose rewards haven't been mailed yet, best first.</summary>
     [StoredAs("GuildWarUnpaid")]
-    private sealed class UnpaidGuilds
+    private sealed class UnrewardedGuildsRecord
     {
         [JsonProperty("0")]
-        public List<Standing> Guilds { get; set; } = [];
+        public List<GuildResult> Guilds { get; set; } = [];
     }
 
     /// <summary>Final position of a guild in a season.</summary>
-    private sealed class Standing
+    private sealed class GuildResult
     {
         [JsonProperty("0")]
-        public string Guild { get; set; } = "";
+        public string GuildName { get; set; } = "";
 
         [JsonProperty("1")]
-        public int Place { get; set; }
+        public int Position { get; set; }
 
         /// <summary>Position in percent of all guilds.</summary>
         [JsonProperty("2")]
@@ -295,7 +298,7 @@ public sealed class GuildWarFeature : Feature
 
         /// <summary>Real players who have contributed.</summary>
         [JsonProperty("3")]
-        public List<long> Fighters { get; set; } = [];
+        public List<long> ContributorIds { get; set; } = [];
 
         /// <summary>Id of the season's reward tables.</summary>
         [JsonProperty("4")]
@@ -313,7 +316,7 @@ public sealed class GuildWarFeature : Feature
     private sealed class GuildBattle
     {
         [JsonProperty("0")]
-        public int Guild { get; set; }
+        public int GuildId { get; set; }
 
         /// <summary>Stage; 0 once the battle is over.</summary>
         [JsonProperty("1")]

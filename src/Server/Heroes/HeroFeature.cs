@@ -17,14 +17,14 @@ public sealed class HeroFeature : Feature
     private static (int Hero, Dictionary<int, int> Levels) ReadUpgrades(ByteBuf body)
     {
         var (hero, upgrades) = (body.GetByte(), new Dictionary<int, int>());
-        for (var left = body.GetByte(); left > 0; left--) upgrades[body.GetByte()] = body.GetByte();
+        for (var remaining = body.GetByte(); remaining > 0; remaining--) upgrades[body.GetByte()] = body.GetByte();
         return (hero, upgrades);
     }
 
     private LogicCode UpgradeSkills(Request request)
     {
         var (hero, upgrades) = ReadUpgrades(request.Body);
-        var result = Server.Treasury.Execute(request.Account, SkillGrowth.Upgrade(request.Account, hero, upgrades, Server.Book));
+        var result = Server.Treasury.Execute(request.Account, SkillGrowth.Upgrade(request.Account, hero, upgrades, Server.RuleBook));
         if (result != LogicCode.SUCCESS) return result;
         foreach (var skill in upgrades.Keys)
             Server.CountAction(request.Account, QuestType.HERO_SKILL_LEVEL_REACH, request.Account.Heroes.GetPlayerHero(hero)!.GetSkillLevel(skill), skill);
@@ -34,7 +34,7 @@ public sealed class HeroFeature : Feature
     private LogicCode UpgradeStats(Request request)
     {
         var (hero, upgrades) = ReadUpgrades(request.Body);
-        var result = Server.Treasury.Execute(request.Account, StatGrowth.Upgrade(request.Account, hero, upgrades, Server.Book));
+        var result = Server.Treasury.Execute(request.Account, StatGrowth.Upgrade(request.Account, hero, upgrades, Server.RuleBook));
         if (result != LogicCode.SUCCESS) return result;
         foreach (var (stat, levels) in upgrades) Server.CountAction(request.Account, QuestType.HERO_ENHANCE_STAT, levels, stat);
         if (hero == DeraZududedFeature.HeroId) Server.CountAction(request.Account, QuestType.DERA_ZUDUDED_ENHANCE_STAT, upgrades.Values.Sum());
@@ -44,10 +44,10 @@ public sealed class HeroFeature : Feature
     private LogicCode Reset(Request request, Func<PlayerHero, RuleBook, List<Resource>> refund, Func<IAccount, int, RuleBook, AccountChange> reset)
     {
         var (account, hero) = (request.Account, request.Body.GetByte());
-        var paid = account.Heroes.GetPlayerHero(hero) is { } owned ? refund(owned, Server.Book) : [];
-        var result = Server.Treasury.Execute(account, reset(account, hero, Server.Book));
+        var refundedResources = account.Heroes.GetPlayerHero(hero) is { } owned ? refund(owned, Server.RuleBook) : [];
+        var result = Server.Treasury.Execute(account, reset(account, hero, Server.RuleBook));
         // A refund isn't income, so it isn't reported to quests.
-        if (result == LogicCode.SUCCESS) foreach (var money in paid) account.Add(money, Server.Book);
+        if (result == LogicCode.SUCCESS) foreach (var money in refundedResources) account.Add(money, Server.RuleBook);
         return result;
     }
 
@@ -55,7 +55,7 @@ public sealed class HeroFeature : Feature
     {
         var (account, hero) = (request.Account, request.Body.GetByte());
         request.Answer.PutByte(hero);
-        var result = Server.Treasury.Execute(account, HeroPacks.Buy(account, hero, Server.Book));
+        var result = Server.Treasury.Execute(account, HeroPacks.Buy(account, hero, Server.RuleBook));
         if (result == LogicCode.SUCCESS) request.Answer.PutJson(account.Heroes.GetPlayerHero(hero)!);
         return result;
     }
@@ -64,7 +64,7 @@ public sealed class HeroFeature : Feature
     {
         var (account, hero) = (request.Account, request.Body.GetByte());
         if (!account.Heroes.IsUnlock(hero)) return LogicCode.HERO_NOT_FOUND;
-        if (Server.Rules(Loaders.HeroSellData).HeroSellInfos.Find(info => info.Id == hero) is not { } price) return LogicCode.INVALID_INPUT_DATA;
+        if (Server.GetTable(Loaders.HeroSellData).HeroSellInfos.Find(info => info.Id == hero) is not { } price) return LogicCode.INVALID_INPUT_DATA;
         account.RemoveHero(hero);
         request.Answer.PutJson(Server.Rewards.Grant(account, price.Rewards));
         request.Answer.PutByte(hero);

@@ -15,11 +15,11 @@ public sealed class TrainingFeature : Feature
         var (account, hero, stage) = (request.Account, request.Body.GetByte(), request.Body.GetInt());
         var campaign = account.Get<PlayerCampaign>();
         if (!account.Heroes.IsUnlock(hero)) return LogicCode.HERO_NOT_FOUND;
-        if (Server.TryRules(Loaders.TrainingStageReward, stage) is null) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
+        if (Server.FindTable(Loaders.TrainingStageReward, stage) is null) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
         if (!campaign.IsPassStage(stage)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
-        var earned = Training.GetEarnedRewards(campaign.PlayerTraining, account.Info, Server.Book);
-        request.Answer.PutJson(Server.Rewards.Grant(account, earned));
-        campaign.PlayerTraining.Begin(hero, stage, Server.Book);
+        var earnedRewards = Training.GetEarnedRewards(campaign.PlayerTraining, account.Info, Server.RuleBook);
+        request.Answer.PutJson(Server.Rewards.Grant(account, earnedRewards));
+        campaign.PlayerTraining.Begin(hero, stage, Server.RuleBook);
         return LogicCode.SUCCESS;
     }
 
@@ -29,17 +29,17 @@ public sealed class TrainingFeature : Feature
         var (account, isDouble) = (request.Account, request.Body.GetBool());
         var training = account.Get<PlayerCampaign>().PlayerTraining;
         if (training.HeroId < 0) return LogicCode.CAMPAIGN_TRAIN_SLOT_EMPTY;
-        var earned = Training.GetEarnedRewards(training, account.Info, Server.Book);
-        if (earned.Count == 0) return LogicCode.INVALID_INPUT_DATA;
+        var earnedRewards = Training.GetEarnedRewards(training, account.Info, Server.RuleBook);
+        if (earnedRewards.Count == 0) return LogicCode.INVALID_INPUT_DATA;
         if (isDouble)
         {
-            foreach (var reward in earned) reward.Value *= 2;
-            Server.Treasury.CountVideo(account);
+            foreach (var reward in earnedRewards) reward.Value *= 2;
+            Server.Treasury.CountAd(account);
         }
         Server.CountAction(account, QuestType.CLAIM_TRAINING_COUNT);
-        Server.CountAction(account, QuestType.CLAIM_TRAINING_TIME, Training.ElapsedSeconds(training, account.Info, Server.Book));
-        request.Answer.PutJson(Server.Rewards.Grant(account, earned));
-        training.Begin(training.HeroId, training.StageId, Server.Book);
+        Server.CountAction(account, QuestType.CLAIM_TRAINING_TIME, Training.ElapsedSeconds(training, account.Info, Server.RuleBook));
+        request.Answer.PutJson(Server.Rewards.Grant(account, earnedRewards));
+        training.Begin(training.HeroId, training.StageId, Server.RuleBook);
         return LogicCode.SUCCESS;
     }
 }

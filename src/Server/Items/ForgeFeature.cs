@@ -8,23 +8,23 @@ public sealed class ForgeFeature : Feature
         On(OpCode.ITEM_UPGRADE, Enhance);
         On(OpCode.ITEM_FUSE, Fuse);
         On(OpCode.AWAKEN_ITEM, Awaken);
-        On(OpCode.ITEM_EQUIP_RUNE, SetRune);
+        On(OpCode.ITEM_EQUIP_RUNE, InsertRune);
         On(OpCode.ITEM_REMOVE_RUNE, request =>
-            Execute(request, Runes.Remove(request.Account, request.Body.GetInt(), request.Body.GetByteList(), Server.Book)));
+            Execute(request, Runes.Remove(request.Account, request.Body.GetInt(), request.Body.GetByteList(), Server.RuleBook)));
         On(OpCode.ITEM_COMBINE_RUNE, CombineRunes);
-        On(OpCode.ITEM_UPGRADE_SLOT, request => Execute(request, BagCapacity.Enlarge(request.Account, Server.Book)));
-        foreach (var kind in Enum.GetValues<RollKind>()) Roll(kind);
+        On(OpCode.ITEM_UPGRADE_SLOT, request => Execute(request, BagCapacity.Enlarge(request.Account, Server.RuleBook)));
+        foreach (var kind in Enum.GetValues<RollKind>()) RegisterReroll(kind);
     }
 
     private LogicCode Enhance(Request request)
     {
         var message = request.Body.GetJson<ItemUpgradeMessage>();
-        var deal = Enhancing.Enhance(request.Account, message, Server.Book);
-        var result = Execute(request, deal);
+        var change = Enhancing.Enhance(request.Account, message, Server.RuleBook);
+        var result = Execute(request, change);
         if (result != LogicCode.SUCCESS) return result;
-        foreach (var cost in deal.Costs) Server.CountAction(request.Account, QuestType.SPEND_AT_FORGE, cost.Value, (int)cost.MoneyType);
+        foreach (var cost in change.Costs) Server.CountAction(request.Account, QuestType.SPEND_AT_FORGE, cost.Value, (int)cost.MoneyType);
         var piece = request.Account.FindGear(message.ItemUId)!;
-        var item = KindOf(piece);
+        var item = ItemOf(piece);
         Server.CountAction(request.Account, QuestType.ITEM_ENHANCE_COUNT);
         Server.CountAction(request.Account, QuestType.ITEM_LEVEL_REACH, piece.Level, (int)item.Rarity);
         if (item.Rarity == RarityType.Unique) Server.CountAction(request.Account, QuestType.ITEM_ENHANCE_UNIQUE);
@@ -41,11 +41,11 @@ public sealed class ForgeFeature : Feature
         request.Body.GetByte();
         var pieces = new List<int>();
         while (request.Body.UnreadBytes >= sizeof(int)) pieces.Add(request.Body.GetInt());
-        var deal = Fusing.Fuse(request.Account, pieces, Server.Book);
-        if (!deal.IsPossible) return deal.Result;
+        var change = Fusing.Fuse(request.Account, pieces, Server.RuleBook);
+        if (!change.IsPossible) return change.Result;
         var results = Fusing.GetGroups(request.Account,
-            pieces).Select(group => Fusing.GetResults(group, Server.Book)[Server.Random.Next(group.Count)].Id).ToList();
-        deal.Apply();
+            pieces).Select(group => Fusing.GetResults(group, Server.RuleBook)[Server.Random.Next(group.Count)].Id).ToList();
+        change.Apply();
         Server.CountAction(request.Account, QuestType.ITEM_FUSE, results.Count);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, results.Select(id => new Resource(TypeResources.Equipment, id, 1))).Items);
         return LogicCode.SUCCESS;
@@ -54,53 +54,53 @@ public sealed class ForgeFeature : Feature
     private LogicCode Awaken(Request request)
     {
         var message = request.Body.GetJson<ItemAwakenMessage>();
-        var result = Execute(request, Awakening.Awaken(request.Account, message, Server.Book, piece => Server.Rewards.DrawAwakening(piece, Server.Random)));
+        var result = Execute(request, Awakening.Awaken(request.Account, message, Server.RuleBook, piece => Server.Rewards.DrawAwakening(piece, Server.Random)));
         if (result != LogicCode.SUCCESS) return result;
         var piece = request.Account.FindGear(message.ItemUId)!;
         Server.CountAction(request.Account, QuestType.ITEM_AWAKEN);
-        if (KindOf(piece) is { Slot: EquipmentType.Weapon, Rarity: RarityType.Legendary })
+        if (ItemOf(piece) is { Slot: EquipmentType.Weapon, Rarity: RarityType.Legendary })
             Server.CountAction(request.Account, QuestType.ITEM_AWAKEN_WEAPON_LEGENDARY);
         request.Answer.PutJson(new FullReward { Items = [piece] });
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode SetRune(Request request)
+    private LogicCode InsertRune(Request request)
     {
         var (piece, rune) = (request.Body.GetInt(), request.Body.GetShort());
-        return Execute(request, Runes.Insert(request.Account, piece, rune, Server.Book), QuestType.ITEM_RUNE_EQUIP);
+        return Execute(request, Runes.Insert(request.Account, piece, rune, Server.RuleBook), QuestType.ITEM_RUNE_EQUIP);
     }
 
     private LogicCode CombineRunes(Request request)
     {
         var rune = request.Body.GetShort();
-        var result = Execute(request, Runes.Combine(request.Account, rune, Server.Book));
+        var result = Execute(request, Runes.Combine(request.Account, rune, Server.RuleBook));
         if (result == LogicCode.SUCCESS)
-            Server.CountAction(request.Account, QuestType.COLLECT_RUNE_RARITY, 1, (int)Server.Book.Find(TypeResources.Rune, rune + Runes.NextRarityOffset)!.Rarity);
+            Server.CountAction(request.Account, QuestType.COLLECT_RUNE_RARITY, 1, (int)Server.RuleBook.Find(TypeResources.Rune, rune + Runes.NextRarityOffset)!.Rarity);
         return result;
     }
 
     /// <summary>Registers the two steps of a reroll: the first one is paid for and shows the result, the second one accepts or rejects it.</summary>
-    private void Roll(RollKind kind)
+    private void RegisterReroll(RollKind kind)
     {
         On(Rerolling.RerollRequestOf(kind), request =>
         {
-            var deal = Rerolling.Reroll(request.Account, request.Body.GetInt(), kind, Server.Book,
+            var change = Rerolling.Reroll(request.Account, request.Body.GetInt(), kind, Server.RuleBook,
                 piece => Server.Rewards.Reroll(piece, kind, Server.Random));
-            var result = Execute(request, deal);
+            var result = Execute(request, change);
             if (result != LogicCode.SUCCESS) return result;
-            var drawn = request.Account.Bag.PendingRerolls[kind].Options;
-            request.Answer.PutJson(kind == RollKind.Awakening ? drawn[0] : drawn);
+            var options = request.Account.Bag.PendingRerolls[kind].Options;
+            request.Answer.PutJson(kind == RollKind.Awakening ? options[0] : options);
             return result;
         });
         On(Rerolling.ChoiceRequestOf(kind), request => Execute(request, Rerolling.AcceptOrReject(request.Account, kind, request.Body.GetBool())));
     }
 
-    private LogicCode Execute(Request request, AccountChange deal, QuestType? action = null)
+    private LogicCode Execute(Request request, AccountChange change, QuestType? action = null)
     {
-        var result = Server.Treasury.Execute(request.Account, deal);
+        var result = Server.Treasury.Execute(request.Account, change);
         if (result == LogicCode.SUCCESS && action is { } quest) Server.CountAction(request.Account, quest);
         return result;
     }
 
-    private ItemRecord KindOf(PlayerEquipment piece) => Server.Book.Find(TypeResources.Equipment, piece.Id)!;
+    private ItemRecord ItemOf(PlayerEquipment piece) => Server.RuleBook.Find(TypeResources.Equipment, piece.Id)!;
 }

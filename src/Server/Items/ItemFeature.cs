@@ -5,12 +5,12 @@ namespace Eightfold.Server;
 /// <summary>Inventory actions: fragments, chests, choice boxes, selling, locking and equipping.</summary>
 public sealed class ItemFeature : Feature
 {
-    private const int MaxAtOnce = 10;
+    private const int MaxCountPerRequest = 10;
 
     public ItemFeature()
     {
-        On(OpCode.ITEM_COMBINE_FRAGMENT, Combine);
-        On(OpCode.SELECT_ITEM, Select);
+        On(OpCode.ITEM_COMBINE_FRAGMENT, CombineFragments);
+        On(OpCode.SELECT_ITEM, OpenChoiceBox);
         On(OpCode.OPEN_INVENTORY_CHEST_ITEM, OpenChests);
         On(OpCode.ITEM_DISMANTLE, Sell);
         On(OpCode.COSTUME_SELL, SellCostume);
@@ -18,18 +18,18 @@ public sealed class ItemFeature : Feature
         On(OpCode.HERO_ITEM_EQUIP, Equip);
     }
 
-    private LogicCode Combine(Request request)
+    private LogicCode CombineFragments(Request request)
     {
         var (type, id, count) = ((TypeResources)request.Body.GetByte(), request.Body.GetInt(), request.Body.GetInt());
         var inventory = request.Account.Bag;
-        if (count is < 1 or > MaxAtOnce || !FragmentCosts.IsFragment(type) || Server.Book.Find(type, id) is not { } item)
+        if (count is < 1 or > MaxCountPerRequest || !FragmentCosts.IsFragment(type) || Server.RuleBook.Find(type, id) is not { } item)
             return LogicCode.INVALID_INPUT_DATA;
         // A costume can't be owned twice: the fragments would be lost.
         if (type == TypeResources.CostumeFragment && (count > 1 || inventory.ListCostume.Contains(id))) return LogicCode.INVALID_INPUT_DATA;
-        var needed = count * Server.Rules(Loaders.FragmentCosts).GetRequired(item.Rarity);
-        if (needed == 0 || inventory.GetCount(type, id) < needed) return LogicCode.NOT_ENOUGH_RESOURCES;
-        if (inventory.FreeSlots(Server.Book) < count) return LogicCode.ITEM_FULL_SLOT;
-        inventory.Change(type, id, -needed);
+        var requiredFragments = count * Server.GetTable(Loaders.FragmentCosts).GetRequired(item.Rarity);
+        if (requiredFragments == 0 || inventory.GetCount(type, id) < requiredFragments) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (inventory.FreeSlots(Server.RuleBook) < count) return LogicCode.ITEM_FULL_SLOT;
+        inventory.Change(type, id, -requiredFragments);
         Grant(request, Enumerable.Range(0, count).Select(_ => type switch
         {
             TypeResources.EquipmentFragment => new Resource(TypeResources.Equipment, id, 1),
@@ -43,24 +43,25 @@ public sealed class ItemFeature : Feature
     /// Opens a choice box. The rewards sent by the client only identify the choices; the amounts that are granted come
     /// from the table.
     /// </summary>
-    private LogicCode Select(Request request)
+    private LogicCode OpenChoiceBox(Request request)
     {
         var id = request.Body.GetInt();
         var inventory = request.Account.Bag;
-        if (Server.Book.Find(TypeResources.ItemSelect, id, request.Account.Info.Server) is not { } gift || inventory.GetCount(TypeResources.ItemSelect, id) < 1)
+        if (Server.RuleBook.Find(TypeResources.ItemSelect, id, request.Account.Info.Server) is not { } choiceBox
+            || inventory.GetCount(TypeResources.ItemSelect, id) < 1)
             return LogicCode.ITEM_NOT_FOUND;
-        if (ReadChoices(request.Body.GetString(isShortString: false)) is not { } choices || choices.Count != gift.MaxChoices)
+        if (ReadChoices(request.Body.GetString(isShortString: false)) is not { } choices || choices.Count != choiceBox.MaxChoices)
             return LogicCode.INVALID_INPUT_DATA;
-        var left = gift.Rewards.FindAll(reward => !IsOwned(request.Account, reward));
+        var availableRewards = choiceBox.Rewards.FindAll(reward => !IsOwned(request.Account, reward));
         var chosen = new List<Resource>();
         foreach (var choice in choices)
         {
-            if (left.Find(reward => reward.Type == choice?.Type && reward.Id == choice.Id && reward.Value == choice.Value) is not { } reward)
+            if (availableRewards.Find(reward => reward.Type == choice?.Type && reward.Id == choice.Id && reward.Value == choice.Value) is not { } reward)
                 return LogicCode.INVALID_INPUT_DATA;
-            left.Remove(reward);
+            availableRewards.Remove(reward);
             chosen.Add(reward);
         }
-        if (chosen.Count(reward => reward.Type == TypeResources.Equipment) > inventory.FreeSlots(Server.Book)) return LogicCode.ITEM_FULL_SLOT;
+        if (chosen.Count(reward => reward.Type == TypeResources.Equipment) > inventory.FreeSlots(Server.RuleBook)) return LogicCode.ITEM_FULL_SLOT;
         inventory.Change(TypeResources.ItemSelect, id, -1);
         Grant(request, chosen);
         return LogicCode.SUCCESS;
@@ -70,9 +71,10 @@ public sealed class ItemFeature : Feature
     {
         var (id, count) = (request.Body.GetInt(), request.Body.GetInt());
         var inventory = request.Account.Bag;
-        if (count is < 1 or > MaxAtOnce || Server.Book.Find(TypeResources.ChestItem, id) is not { } chest) return LogicCode.INVALID_INPUT_DATA;
+        if (count is < 1 or > MaxCountPerRequest || Server.RuleBook.Find(TypeResources.ChestItem, id) is not { } chest) return LogicCode.INVALID_INPUT_DATA;
         if (inventory.GetCount(TypeResources.ChestItem, id) < count) return LogicCode.NOT_ENOUGH_RESOURCES;
-        if (inventory.FreeSlots(Server.Book) < count && Server.Rewards.PackFor(request.Account, chest.LootTable).HasEquipment) return LogicCode.ITEM_FULL_SLOT;
+        if (inventory.FreeSlots(Server.RuleBook) < count
+            && Server.Rewards.GetDropTable(request.Account, chest.LootTable).HasEquipment) return LogicCode.ITEM_FULL_SLOT;
         inventory.Change(TypeResources.ChestItem, id, -count);
         Grant(request, Enumerable.Range(0, count).Select(_ => Server.Rewards.Draw(request.Account, chest.LootTable)));
         request.Answer.PutInt(id);
@@ -82,12 +84,12 @@ public sealed class ItemFeature : Feature
 
     private LogicCode Sell(Request request)
     {
-        var sold = request.Body.GetJson<ItemSellMessage>();
-        var deal = Selling.Sell(request.Account, sold);
-        if (!deal.IsPossible) return deal.Result;
-        var price = Selling.Price(request.Account, sold, Server.Book).ToList();
-        deal.Apply();
-        Server.CountAction(request.Account, QuestType.SELL_GEAR_QUEST, sold.ListItemsUIds.Count);
+        var message = request.Body.GetJson<ItemSellMessage>();
+        var change = Selling.Sell(request.Account, message);
+        if (!change.IsPossible) return change.Result;
+        var price = Selling.Price(request.Account, message, Server.RuleBook).ToList();
+        change.Apply();
+        Server.CountAction(request.Account, QuestType.SELL_GEAR_QUEST, message.ListItemsUIds.Count);
         Grant(request, price);
         return LogicCode.SUCCESS;
     }
@@ -98,7 +100,8 @@ public sealed class ItemFeature : Feature
         var id = request.Body.GetShort();
         var inventory = request.Account.Bag;
         if (!inventory.ListCostume.Contains(id)) return LogicCode.ITEM_NOT_FOUND;
-        if (request.Account.Heroes.Heroes.Exists(hero => hero.Skin == id) || Server.Book.Find(TypeResources.Costume, id) is not { Rewards: [var price, ..] })
+        if (request.Account.Heroes.Heroes.Exists(hero => hero.Skin == id)
+            || Server.RuleBook.Find(TypeResources.Costume, id) is not { Rewards: [var price, ..] })
             return LogicCode.INVALID_INPUT_DATA;
         inventory.Change(TypeResources.Costume, id, -1);
         Grant(request, [price]);
@@ -129,12 +132,12 @@ public sealed class ItemFeature : Feature
         {
             if (id == Equipping.NoItem) continue;
             var item = slot == EquipmentType.Skin
-                ? bag.ListCostume.Contains(id) ? Server.Book.Find(TypeResources.Costume, id) : null
-                : bag.GetEquipment(id) is { } piece ? Server.Book.Find(TypeResources.Equipment, piece.Id) : null;
+                ? bag.ListCostume.Contains(id) ? Server.RuleBook.Find(TypeResources.Costume, id) : null
+                : bag.GetEquipment(id) is { } piece ? Server.RuleBook.Find(TypeResources.Equipment, piece.Id) : null;
             if (item is null) return LogicCode.ITEM_NOT_FOUND;
             if (!item.CanBeWornBy(heroId, slot)) return LogicCode.ITEM_HERO_FORBIDDEN;
         }
-        if (changes.Count(change => change.Id == Equipping.NoItem && hero.Equipment.ContainsKey((int)change.Slot)) > bag.FreeSlots(Server.Book))
+        if (changes.Count(change => change.Id == Equipping.NoItem && hero.Equipment.ContainsKey((int)change.Slot)) > bag.FreeSlots(Server.RuleBook))
             return LogicCode.ITEM_FULL_SLOT;
         foreach (var (slot, id) in changes) Equipping.Equip(bag, hero, slot, id);
         if (heroId == DeraZududedFeature.HeroId) Server.Feature<DeraZududedFeature>().CountWeaponLevel(request.Account);

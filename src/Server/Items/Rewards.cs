@@ -9,14 +9,14 @@ public sealed class Rewards(GameServer server)
         var reward = Create(account, resources);
         if (RemoveExcessGear(account, reward) is { Count: > 0 } excess)
             reward.Rewards = Resource.Combine([
-                .. reward.Rewards, .. excess.SelectMany(piece => server.Rules(Loaders.AwakenData).GetSellItemReward(piece, server.Book.RarityOf(piece)))
+                .. reward.Rewards, .. excess.SelectMany(piece => server.GetTable(Loaders.AwakenData).GetSellItemReward(piece, server.RuleBook.RarityOf(piece)))
             ]);
         server.Treasury.Give(account, reward);
         return reward;
     }
 
     /// <summary>Grants purchases and rewards of passes. Gear beyond the maximum size of the bag is sent by mail.</summary>
-    public FullReward Deliver(Account account, IEnumerable<Resource> resources)
+    public FullReward GrantOrMail(Account account, IEnumerable<Resource> resources)
     {
         var reward = Create(account, resources);
         if (RemoveExcessGear(account, reward) is { Count: > 0 } excess)
@@ -37,10 +37,10 @@ public sealed class Rewards(GameServer server)
         return reward;
     }
 
-    public Resource Draw(Account account, int pack) => PackFor(account, pack).Draw(server.Random);
+    public Resource Draw(Account account, int packId) => GetDropTable(account, packId).Draw(server.Random);
 
     /// <summary>Returns the drop table of a chest. It can differ between servers.</summary>
-    public ItemRatePack PackFor(Account account, int pack) => server.Rules(Loaders.ItemRatePacks, account.Info.Server)[pack]!;
+    public ItemRatePack GetDropTable(Account account, int packId) => server.GetTable(Loaders.ItemRatePacks, account.Info.Server)[packId]!;
 
     private void Add(Account account, Resource resource, FullReward reward)
     {
@@ -63,15 +63,16 @@ public sealed class Rewards(GameServer server)
         }
         for (var i = 0; i < resource.Value; i++)
             if (resource.Type == TypeResources.Equipment) reward.Items.Add(Create(resource.Id, ++account.Bag.LastUniqueId, server.Random));
-            else Add(account, Draw(account, server.Book.Find(TypeResources.RandomItem, resource.Id)!.LootTable), reward);
+            else Add(account, Draw(account, server.RuleBook.Find(TypeResources.RandomItem, resource.Id)!.LootTable), reward);
     }
 
     /// <summary>Draws the land of a random expedition map.</summary>
     internal int DrawLand(int randomMap) =>
-        server.Rules(Loaders.ExpeditionRatePacks)[server.Book.Find(TypeResources.EventExpeditionMapRandom, randomMap)!.LootTable]!.Draw(server.Random).Id;
+        server.GetTable(Loaders.ExpeditionRatePacks)[server.RuleBook.Find(TypeResources.EventExpeditionMapRandom,
+            randomMap)!.LootTable]!.Draw(server.Random).Id;
 
     private PlayerItemMap DrawMap(int land, int uid) =>
-        new() { UId = uid, Id = land, TriesLeft = server.Rules(Loaders.EventExpeditionMapRewardData).Collections[0].Content[land]!.TryCount };
+        new() { UId = uid, Id = land, TriesLeft = server.GetTable(Loaders.EventExpeditionMapRewardData).Collections[0].Content[land]!.TryCount };
 
     /// <summary>Removes the gear beyond the maximum size of the bag, and returns it.</summary>
     private static List<PlayerEquipment> RemoveExcessGear(Account account, FullReward reward)
@@ -85,28 +86,28 @@ public sealed class Rewards(GameServer server)
     /// <summary>Creates a piece of gear with a random main stat, options and sockets.</summary>
     internal PlayerEquipment Create(int id, int uid, Random random)
     {
-        var item = server.Book.Find(TypeResources.Equipment, id)!;
+        var item = server.RuleBook.Find(TypeResources.Equipment, id)!;
         return new PlayerEquipment
         {
             UId = uid,
             Id = id,
-            MainValue = server.Rules(Loaders.MainOpts).Find((int)item.Slot, item.Rarity)!.Value.Roll(random),
-            ListOpt = DrawOptions(item, server.Rules(Loaders.OptionCountRates).Draw(item.Rarity, random), random),
-            ListSocket = [.. Enumerable.Repeat(-1, server.Rules(Loaders.SocketCountRates).Draw(item.Rarity, random))],
+            MainValue = server.GetTable(Loaders.MainOpts).Find((int)item.Slot, item.Rarity)!.Value.Roll(random),
+            ListOpt = DrawOptions(item, server.GetTable(Loaders.OptionCountRates).Draw(item.Rarity, random), random),
+            ListSocket = [.. Enumerable.Repeat(-1, server.GetTable(Loaders.SocketCountRates).Draw(item.Rarity, random))],
         };
     }
 
     /// <summary>Creates a pet of level 1 with a random passive skill and random options for later levels. Rarer pets have more options.</summary>
     internal Pet CreatePet(int id, int uid, Random random)
     {
-        var rarity = server.Book.Find(TypeResources.Pet, id)!.Rarity;
-        var options = server.Rules(Loaders.PetOptData).GetRanges(rarity);
+        var rarity = server.RuleBook.Find(TypeResources.Pet, id)!.Rarity;
+        var options = server.GetTable(Loaders.PetOptData).GetRanges(rarity);
         return new Pet
         {
             UId = uid,
             PetId = id,
             Level = 1,
-            PassiveSkillId = server.Rules(Loaders.PetPassiveSkillDataAsset).Draw(random),
+            PassiveSkillId = server.GetTable(Loaders.PetPassiveSkillDataAsset).Draw(random),
             ListOpt = [.. Enumerable.Range(0, (int)rarity).Select(_ => options[random.Next(options.Count)]).Select(option => option.Roll(random))],
         };
     }
@@ -114,7 +115,7 @@ public sealed class Rewards(GameServer server)
     /// <summary>Draws new options or values for a piece, without changing it.</summary>
     internal List<PlayerItemOpt> Reroll(PlayerEquipment piece, RollKind kind, Random random)
     {
-        var item = server.Book.Find(TypeResources.Equipment, piece.Id)!;
+        var item = server.RuleBook.Find(TypeResources.Equipment, piece.Id)!;
         return kind switch
         {
             RollKind.Options => DrawOptions(item, piece.ListOpt.Count, random),
@@ -126,7 +127,7 @@ public sealed class Rewards(GameServer server)
     /// <summary>Draws the options of a piece. There are fewer if not enough exist for it.</summary>
     private List<PlayerItemOpt> DrawOptions(ItemRecord item, int count, Random random)
     {
-        var (rates, drawn) = (server.Rules(Loaders.OptionRates).GetRates(item.Slot), new List<PlayerItemOpt>());
+        var (rates, drawn) = (server.GetTable(Loaders.OptionRates).GetRates(item.Slot), new List<PlayerItemOpt>());
         while (drawn.Count < count && OptionRates.Draw(rates, drawn, (int)item.Rarity, random) is >= 0 and var id) drawn.Add(DrawValue(item, id, random));
         return drawn;
     }
@@ -134,12 +135,12 @@ public sealed class Rewards(GameServer server)
     /// <summary>Draws the awakening option of a piece. Its value depends on the piece's stars.</summary>
     internal PlayerItemOpt DrawAwakening(PlayerEquipment piece, Random random)
     {
-        var (awakening, rarity) = (server.Rules(Loaders.AwakenData), server.Book.RarityOf(piece));
+        var (awakening, rarity) = (server.GetTable(Loaders.AwakenData), server.RuleBook.RarityOf(piece));
         var options = awakening.GetOptions(rarity);
         var id = options[random.Next(options.Count)];
         return PlayerItemOpt.Create(id, awakening.GetValue(id, rarity, piece.AwakenStar, piece.AwakenPreUpLevel));
     }
 
     private PlayerItemOpt DrawValue(ItemRecord item, int id, Random random) =>
-        server.Rules(Loaders.SubOpts).Find(id, item.Rarity)!.Roll(random);
+        server.GetTable(Loaders.SubOpts).Find(id, item.Rarity)!.Roll(random);
 }

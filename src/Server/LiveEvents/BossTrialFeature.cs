@@ -9,10 +9,10 @@ namespace Eightfold.Server;
 public sealed class BossTrialFeature : Feature
 {
     /// <summary>Highest id of a boss's attack tasks; higher ids are positioning tasks. One of each kind is drawn.</summary>
-    private const int LastAttackTask = 4;
+    private const int MaxAttackTaskId = 4;
 
     /// <summary>Number of heroes that every player can have.</summary>
-    private const int HeroCount = 3;
+    private const int StarterHeroCount = 3;
 
     public BossTrialFeature()
     {
@@ -20,8 +20,8 @@ public sealed class BossTrialFeature : Feature
         Operations.Add((int)OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET, new Operation(request =>
         {
             var run = EventCalendar.Of(Server).GetActiveRun(GameEventType.EVENT_BOSS_TRIAL_SHOP, Server.Now);
-            Dictionary<int, int> bought = run is null ? [] : request.Account.GetServerPurchases(run.EventType, run.Season);
-            request.Answer.PutJson(bought);
+            Dictionary<int, int> purchaseCounts = run is null ? [] : request.Account.GetServerPurchases(run.EventType, run.Season);
+            request.Answer.PutJson(purchaseCounts);
             return LogicCode.SUCCESS;
         }, NeedsLogin: true, HasLogicCode: false));
     }
@@ -30,17 +30,17 @@ public sealed class BossTrialFeature : Feature
     protected internal override void EndSeasons(Account account, TypeMode? currentMode)
     {
         var (calendar, paid) = (EventCalendar.Of(Server), account.Get<PaidSeason>());
-        var (run, latest) = (calendar.GetActiveRun(GameEventType.EVENT_BOSS_TRIAL, Server.Now),
+        var (run, latestSeason) = (calendar.GetActiveRun(GameEventType.EVENT_BOSS_TRIAL, Server.Now),
             calendar.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0);
         if (currentMode == TypeMode.EventBossTrialMode && run is null) return;
         // If the clock was ahead, a future season may be recorded as paid. This is corrected, unless the clock shows a
         // time before the first season and is wrong itself.
-        if (latest > 0 && paid.Season > latest) paid.Season = 0;
+        if (latestSeason > 0 && paid.Season > latestSeason) paid.Season = 0;
         foreach (var season in BossTrialBattles.RecordOf(account).SeasonBestTimes.Keys)
         {
-            if (season <= paid.Season || season > latest || season == run?.Season) continue;
+            if (season <= paid.Season || season > latestSeason || season == run?.Season) continue;
             paid.Season = season;
-            Server.Feature<RankingFeature>().Seasons.MailReward(account, GameEventType.EVENT_BOSS_TRIAL, (int)season);
+            Server.Feature<RankingFeature>().SeasonBoards.MailReward(account, GameEventType.EVENT_BOSS_TRIAL, (int)season);
         }
     }
 
@@ -48,19 +48,19 @@ public sealed class BossTrialFeature : Feature
     {
         var season = request.Body.GetLong();
         var random = new Random((int)season);
-        var quests = Server.Rules(Loaders.EventTrialQuestGameData).Quests
+        var quests = Server.GetTable(Loaders.EventTrialQuestGameData).Quests
             .Where(quest => quest.DataId == EventBossTrialData.BossOf(season))
             .ToLookup(quest => quest.Difficulty, quest => quest.QuestId);
         request.Answer.PutJson(new QuestBossTrial
         {
             QuestIds = quests.ToDictionary(group => group.Key, group => Draw([.. group], random)),
-            RequiredHeroes = quests.ToDictionary(group => group.Key, _ => random.Next(HeroCount)),
+            RequiredHeroes = quests.ToDictionary(group => group.Key, _ => random.Next(StarterHeroCount)),
         });
         return LogicCode.SUCCESS;
     }
 
     private static List<int> Draw(int[] quests, Random random) =>
-        [.. quests.GroupBy(quest => quest <= LastAttackTask).Select(kind => kind.ElementAt(random.Next(kind.Count())))];
+        [.. quests.GroupBy(quest => quest <= MaxAttackTaskId).Select(kind => kind.ElementAt(random.Next(kind.Count())))];
 
     [StoredAs("BossTrialPaid")]
     private sealed class PaidSeason

@@ -8,27 +8,27 @@ public sealed class DeraZududedFeature : Feature
 {
     internal const int HeroId = 7;
 
-    public DeraZududedFeature() => Sends(PlayerDataType.DERA_ZUDUDED_PASS, request => request.Answer.PutJson(PassOf(request.Account)));
+    public DeraZududedFeature() => RegisterPart(PlayerDataType.DERA_ZUDUDED_PASS, request => request.Answer.PutJson(PassOf(request.Account)));
 
     /// <summary>Campaign stage that unlocks the hero.</summary>
-    private int UnlockStage => Server.Rules(Loaders.InAppPurchaseHero).GetPurchasePack(HeroId)!.Condition.ConditionValue;
+    private int UnlockStage => Server.GetTable(Loaders.InAppPurchaseHero).GetPurchasePack(HeroId)!.Condition.ConditionValue;
 
     protected internal override void BeginDay(Account account)
     {
-        if (account.Get<PlayerCampaign>().IsPassStage(UnlockStage)) Begin(account);
+        if (account.Get<PlayerCampaign>().IsPassStage(UnlockStage)) BeginEvent(account);
     }
 
-    protected internal override void Count(Account account, QuestType action, long amount, int target)
+    protected internal override void OnAction(Account account, QuestType action, long amount, int target)
     {
-        if (action == QuestType.CAMPAIGN_PASS_STAGE && target == UnlockStage) Begin(account);
-        if (account.Heroes.GetPlayerHero(HeroId) is not { } her) return;
+        if (action == QuestType.CAMPAIGN_PASS_STAGE && target == UnlockStage) BeginEvent(account);
+        if (account.Heroes.GetPlayerHero(HeroId) is not { } deraZududed) return;
         switch (action)
         {
             case QuestType.HERO_REACH_LEVEL:
-                Server.CountAction(account, QuestType.DERA_ZUDUDED_REACH_LEVEL, her.Level, HeroId);
+                Server.CountAction(account, QuestType.DERA_ZUDUDED_REACH_LEVEL, deraZududed.Level, HeroId);
                 break;
             case QuestType.HERO_SKILL_LEVEL_REACH:
-                Server.CountAction(account, QuestType.DERA_ZUDUDED_SKILL_LEVEL_REACH, her.Skills.Values.DefaultIfEmpty().Max());
+                Server.CountAction(account, QuestType.DERA_ZUDUDED_SKILL_LEVEL_REACH, deraZududed.Skills.Values.DefaultIfEmpty().Max());
                 break;
             case QuestType.ITEM_LEVEL_REACH:
                 CountWeaponLevel(account);
@@ -36,7 +36,7 @@ public sealed class DeraZududedFeature : Feature
             case QuestType.ARENA_WIN when IsIn(TypeMode.PVPMode):
                 Server.CountAction(account, QuestType.DERA_ZUDUDED_WIN_ARENA);
                 break;
-            case QuestType.ENEMY_KILLER when Server.Rules(Loaders.EnemyInfoConfig).GetEnemyInfo(target)?.IsBoss == true && IsIn(TypeMode.PVEMode):
+            case QuestType.ENEMY_KILLER when Server.GetTable(Loaders.EnemyInfoConfig).GetEnemyInfo(target)?.IsBoss == true && IsIn(TypeMode.PVEMode):
                 Server.CountAction(account, QuestType.DERA_ZUDUDED_KILL_BOSS, amount);
                 break;
         }
@@ -54,7 +54,7 @@ public sealed class DeraZududedFeature : Feature
     private static PlayerDeraZududedPass PassOf(Account account) =>
         (PlayerDeraZududedPass)account.Get(GameEventType.EVENT_DERA_ZUDUDED_PASS, LiveEvents.DeraZududedPass.CreateRecord);
 
-    private void Begin(Account account)
+    private void BeginEvent(Account account)
     {
         if (PassOf(account).TimeStart > 0) return;
         PassOf(account).TimeStart = Server.Now;

@@ -9,7 +9,7 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class EventCalendar : IAsset<EventCalendar>
 {
-    private static readonly LiveEvent[] PlayerEvents = [.. LiveEvents.All.Values.Where(live => live.PersonalTime is not null)];
+    private static readonly LiveEvent[] PersonalEvents = [.. LiveEvents.All.Values.Where(liveEvent => liveEvent.PersonalTime is not null)];
 
     private readonly ILookup<GameEventType, Row> _rows;
 
@@ -36,45 +36,47 @@ public sealed class EventCalendar : IAsset<EventCalendar>
     /// </summary>
     public static PlayerEventTimes Of(GameServer server, Account? account = null)
     {
-        var times = server.Calendar.At(server.Now, account?.Info.CreatedTime ?? 0);
-        foreach (var live in PlayerEvents)
-            if (account is not null && live.PersonalTime!(account, server.Book) is { Start: > 0 } own)
-                times.EventTimes[live.Type] = new EventTime { EventType = live.Type, StartTime = own.Start, EndTime = own.End, DataId = 1 };
-        foreach (var (type, run) in server.StagedEvents) times.EventTimes[type] = run;
+        var times = server.Calendar.GetEventTimes(server.Now, account?.Info.CreatedTime ?? 0);
+        foreach (var liveEvent in PersonalEvents)
+            if (account is not null && liveEvent.PersonalTime!(account, server.RuleBook) is { Start: > 0 } personalTime)
+                times.EventTimes[liveEvent.Type] = new EventTime { EventType = liveEvent.Type, StartTime = personalTime.Start, EndTime = personalTime.End,
+                    DataId = 1 };
+        foreach (var (type, run) in server.DeveloperEvents) times.EventTimes[type] = run;
         return times;
     }
 
     /// <summary>Returns the current run of each event or, if there is none, the latest one.</summary>
-    /// <param name="created">Creation time of the account. Only the day counts: events for new players begin with it.</param>
-    public PlayerEventTimes At(long now, long created = 0)
+    /// <param name="accountCreated">Creation time of the account. Only the day counts: events for new players begin with it.</param>
+    public PlayerEventTimes GetEventTimes(long now, long accountCreated = 0)
     {
-        var second = _cache;
-        if (second.Time != now) _cache = second = new CachedSecond(now, []);
-        return new PlayerEventTimes { EventTimes = new(second.Runs.GetOrAdd(created - created % TimeHelper.SecondsInDay, joined => RunsAt(now, joined))) };
+        var cached = _cache;
+        if (cached.Time != now) _cache = cached = new CachedSecond(now, []);
+        return new PlayerEventTimes { EventTimes = new(cached.Runs.GetOrAdd(accountCreated - accountCreated % TimeHelper.SecondsInDay,
+            accountCreated => GetRuns(now, accountCreated))) };
     }
 
     /// <summary>Finds the run of an event by its season number, searching backwards from a given time; null if there is none.</summary>
-    public EventTime? Find(GameEventType type, int season, long before, long created)
+    public EventTime? Find(GameEventType type, int season, long before, long accountCreated)
     {
         EventTime? run;
         do
         {
-            run = At(before - 1, created).GetEventTime(type);
+            run = GetEventTimes(before - 1, accountCreated).GetEventTime(type);
             before = run?.StartTime ?? 0;
         }
         while (run?.Season > season);
         return run?.Season == season ? run : null;
     }
 
-    private Dictionary<GameEventType, EventTime> RunsAt(long now, long joined)
+    private Dictionary<GameEventType, EventTime> GetRuns(long now, long accountCreated)
     {
         var latest = new Dictionary<GameEventType, EventTime>();
         foreach (var rows in _rows)
         {
             // Several rows of the same event can alternate. Each run counts as a season.
-            var runs = rows.Select(row => row.Latest(now, joined)).Where(run => run.Number > 0).ToList();
-            if (runs.FindAll(run => now >= joined + run.Row.MinAccountAge) is not { Count: > 0 } seen) continue;
-            var (row, start, _) = seen.MaxBy(run => (run.Start + run.Row.Length > now, run.Start));
+            var runs = rows.Select(row => row.FindLatestRun(now, accountCreated)).Where(run => run.Number > 0).ToList();
+            if (runs.FindAll(run => now >= accountCreated + run.Row.MinAccountAge) is not { Count: > 0 } visibleRuns) continue;
+            var (row, start, _) = visibleRuns.MaxBy(run => (run.Start + run.Row.Length > now, run.Start));
             latest[rows.Key] = new EventTime
             {
                 EventType = rows.Key, StartTime = start, EndTime = start + row.Length, DataId = row.DataId, Season = runs.Sum(run => run.Number)
@@ -102,9 +104,9 @@ public sealed class EventCalendar : IAsset<EventCalendar>
     private sealed record Row(int DataId, long[]? StartDates, long Delay, long Length, long Interval, long MinAccountAge)
     {
         /// <summary>Returns the latest run that has begun, and its number, from 1; 0 if there is none.</summary>
-        public (Row Row, long Start, int Number) Latest(long now, long joined)
+        public (Row Row, long Start, int Number) FindLatestRun(long now, long accountCreated)
         {
-            var startDates = StartDates ?? [joined];
+            var startDates = StartDates ?? [accountCreated];
             var found = Array.BinarySearch(startDates, now - Delay);
             var startedCount = found < 0 ? ~found : found + 1;
             if (startedCount == 0) return default;

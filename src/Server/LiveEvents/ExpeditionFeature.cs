@@ -12,10 +12,10 @@ public sealed class ExpeditionFeature : Feature
     private LogicCode Reroll(Request request)
     {
         var (account, uid) = (request.Account, request.Body.GetInt());
-        if (Server.Treasury.Execute(account, ExpeditionBattles.Reroll(Server.PlayerOf(account), uid)) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (Server.Treasury.Execute(account, ExpeditionBattles.Reroll(Server.ContextOf(account), uid)) is var code and not LogicCode.SUCCESS) return code;
         var map = account.Bag.ItemMapExpeditions.Find(map => map.UId == uid)!;
-        var before = map.Id;
-        while (map.Id == before) map.Id = Server.Rewards.DrawLand(RandomMapId);
+        var previousLand = map.Id;
+        while (map.Id == previousLand) map.Id = Server.Rewards.DrawLand(RandomMapId);
         return LogicCode.SUCCESS;
     }
 }

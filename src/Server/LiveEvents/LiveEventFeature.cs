@@ -8,82 +8,85 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class LiveEventFeature : Feature
 {
-    private const int StagedDays = 7;
+    private const int DeveloperEventDays = 7;
 
     /// <summary>Events that depend on player actions. The others are skipped when actions are counted.</summary>
     private static readonly HashSet<GameEventType> EventsWithActions =
         [.. LiveEvents.All.Values
-            .Where(live => live.ScoredActions.Length > 0 || live.Leveling is not null || Array.Exists(live.Claims, claim => claim.CountsActions))
-            .Select(live => live.Type)];
+            .Where(liveEvent =>
+                liveEvent.ScoredActions.Length > 0 || liveEvent.Leveling is not null || Array.Exists(liveEvent.Claims, claim => claim.CountsActions))
+            .Select(liveEvent => liveEvent.Type)];
 
-    private static readonly LiveEvent[] EventsWithMail = [.. LiveEvents.All.Values.Where(live => Array.Exists(live.Claims, claim => claim.IsMailedAtEnd))];
+    private static readonly LiveEvent[] EventsWithMail = [.. LiveEvents.All.Values.Where(liveEvent =>
+        Array.Exists(liveEvent.Claims, claim => claim.IsMailedAtEnd))];
 
-    private static readonly HashSet<GameEventType> EventsWithPresence =
-        [.. LiveEvents.All.Values.Where(live => live.CreateRecord() is IOnlineTimeRecord).Select(live => live.Type)];
+    private static readonly HashSet<GameEventType> EventsWithOnlineTime =
+        [.. LiveEvents.All.Values.Where(liveEvent => liveEvent.CreateRecord() is IOnlineTimeRecord).Select(liveEvent => liveEvent.Type)];
 
     public LiveEventFeature()
     {
         On(OpCode.EVENT_DATA_GET, SendProgress);
-        On(OpCode.EVENT_TAVERN_REFRESH, ExchangeTavern);
-        foreach (var live in LiveEvents.All.Values)
+        On(OpCode.EVENT_TAVERN_REFRESH, RefreshTavernQuests);
+        foreach (var liveEvent in LiveEvents.All.Values)
         {
-            foreach (var claims in live.Claims.Where(claim => !Array.Exists(live.BulkClaims, all => all.OpCode == claim.OpCode))
+            foreach (var claims in liveEvent.Claims.Where(claim => !Array.Exists(liveEvent.BulkClaims, bulkClaim => bulkClaim.OpCode == claim.OpCode))
                 .ToLookup(claim => claim.OpCode))
-                On(claims.Key, request => Claim(request, live, [.. claims]));
-            foreach (var all in live.BulkClaims) On(all.OpCode, request => ClaimAll(request, live, all));
-            if (live.Leveling is { BuyRequest: { } buy } ladder) On(buy, request => BuyLevels(request, live, ladder));
-            if (live.PrizeWheel is { } draw) On(draw.OpCode, request => Spin(request, live, draw));
+                On(claims.Key, request => Claim(request, liveEvent, [.. claims]));
+            foreach (var bulkClaim in liveEvent.BulkClaims) On(bulkClaim.OpCode, request => ClaimAll(request, liveEvent, bulkClaim));
+            if (liveEvent.Leveling is { BuyRequest: { } buy } leveling) On(buy, request => BuyLevels(request, liveEvent, leveling));
+            if (liveEvent.PrizeWheel is { } draw) On(draw.OpCode, request => Spin(request, liveEvent, draw));
         }
     }
 
     protected internal override void BeginDay(Account account)
     {
-        var (passed, player) = ((int)account.Get<LastDay>().DaysPassed, Server.PlayerOf(account));
-        foreach (var (live, standing, now) in GetRunning(account))
+        var (daysPassed, player) = ((int)account.Get<LastDay>().DaysPassed, Server.ContextOf(account));
+        foreach (var (liveEvent, progress, context) in GetRunning(account))
         {
-            if (standing is IEventDaily daily) daily.BeginDay(now.Day, passed);
-            if (standing is IOnlineTimeRecord presence) presence.StartTiming(Server.Now, isNewDay: true);
-            foreach (var shop in live.Shops) shop.ResetDailyLimits(player);
+            if (progress is IEventDaily daily) daily.BeginDay(context.Day, daysPassed);
+            if (progress is IOnlineTimeRecord presence) presence.StartTiming(Server.Now, isNewDay: true);
+            foreach (var shop in liveEvent.Shops) shop.ResetDailyLimits(player);
         }
-        var joined = account.Get<EventsJoined>().Seasons;
-        foreach (var live in EventsWithMail)
+        var joinedSeasons = account.Get<EventsJoined>().Seasons;
+        foreach (var liveEvent in EventsWithMail)
         {
-            var (run, season) = (player.Events.GetEventTime(live.Type), joined.GetValueOrDefault(live.Type));
+            var (run, season) = (player.Events.GetEventTime(liveEvent.Type), joinedSeasons.GetValueOrDefault(liveEvent.Type));
             // The player may have taken part in an earlier run than the latest one.
-            if (season > 0 && run?.Season > season) run = Server.Calendar.Find(live.Type, season, run.StartTime, account.Info.CreatedTime);
-            if (run?.Season == season && run.EndTime <= Server.Now) MailUnclaimed(account, live, account.Get(live.Type, live.CreateRecord), run);
+            if (season > 0 && run?.Season > season) run = Server.Calendar.Find(liveEvent.Type, season, run.StartTime, account.Info.CreatedTime);
+            if (run?.Season == season && run.EndTime <= Server.Now) MailUnclaimed(account, liveEvent, account.Get(liveEvent.Type, liveEvent.CreateRecord), run);
         }
     }
 
-    protected internal override void Enter(Account account)
+    protected internal override void OnLoggedIn(Account account)
     {
-        foreach (var (_, standing, _) in GetRunning(account, EventsWithPresence)) ((IOnlineTimeRecord)standing).StartTiming(Server.Now, isNewDay: false);
+        foreach (var (_, progress, _) in GetRunning(account, EventsWithOnlineTime)) ((IOnlineTimeRecord)progress).StartTiming(Server.Now, isNewDay: false);
     }
 
-    protected internal override void Leave(Account account)
+    protected internal override void OnLoggedOut(Account account)
     {
-        foreach (var (_, standing, _) in GetRunning(account, EventsWithPresence)) ((IOnlineTimeRecord)standing).StopTiming(Server.Now);
+        foreach (var (_, progress, _) in GetRunning(account, EventsWithOnlineTime)) ((IOnlineTimeRecord)progress).StopTiming(Server.Now);
     }
 
-    protected internal override void Count(Account account, QuestType action, long amount, int target)
+    protected internal override void OnAction(Account account, QuestType action, long amount, int target)
     {
-        foreach (var (live, standing, now) in GetRunning(account, EventsWithActions))
+        foreach (var (liveEvent, progress, context) in GetRunning(account, EventsWithActions))
         {
-            if (live.Count(standing, action, amount, target, now) && live.ProgressNotification is { } progressNotification) Server.Notify(account, progressNotification);
-            if (live.Leveling is { } ladder && action == QuestType.EARN_MONEY && target == (int)ladder.Experience) ladder.AddExperience((IPass)standing, amount,
-                now);
-            foreach (var claim in live.Claims)
-                if (claim.Count(standing, action, amount, target, now) is { } state
-                    && (state == QuestState.Done ? live.ClaimableNotification : live.ProgressNotification) is { } notification) Server.Notify(account, notification);
+            if (liveEvent.Count(progress, action, amount, target, context) && liveEvent.ProgressNotification is { } progressNotification) Server.Notify(account, progressNotification);
+            if (liveEvent.Leveling is { } leveling && action == QuestType.EARN_MONEY
+                && target == (int)leveling.Experience) leveling.AddExperience((IPass)progress, amount,
+                context);
+            foreach (var claim in liveEvent.Claims)
+                if (claim.Count(progress, action, amount, target, context) is { } state
+                    && (state == QuestState.Done ? liveEvent.ClaimableNotification : liveEvent.ProgressNotification) is { } notification) Server.Notify(account, notification);
         }
     }
 
     /// <summary>Adds gear from chests to the collection of the armoury event.</summary>
-    internal void Collect(Account account, IEnumerable<PlayerEquipment> gear)
+    internal void AddToArmoury(Account account, IEnumerable<PlayerEquipment> gear)
     {
-        if (Find(account, LiveEvents.Armoury).Progress is not PlayerEventGachaCollection shelves) return;
+        if (Find(account, LiveEvents.Armoury).Progress is not PlayerEventGachaCollection collection) return;
         foreach (var piece in gear)
-            if (Server.Book.Find(TypeResources.Equipment, piece.Id) is { } item) shelves.Add(item);
+            if (Server.RuleBook.Find(TypeResources.Equipment, piece.Id) is { } item) collection.Add(item);
     }
 
     private LogicCode SendProgress(Request request)
@@ -92,68 +95,71 @@ public sealed class LiveEventFeature : Feature
         var requested = PlayerDataMask.Read(request.Body);
         var sent = GetRunning(request.Account).Where(running => requested.Has(running.Event.Type.GetBit())).OrderBy(running => running.Event.Type).ToList();
         sent.Aggregate(new PlayerDataMask(), (mask, running) => mask.With(running.Event.Type.GetBit())).Serialize(request.Answer);
-        foreach (var (live, standing, _) in sent)
+        foreach (var (liveEvent, progress, _) in sent)
         {
             request.Answer.PutBool(true);
             // The leaderboard is shared by all players, and isn't stored with an account.
-            if (live == LiveEvents.BossTrialLeaderboard) Server.Feature<RankingFeature>().SendBossTrial(request);
-            else request.Answer.PutJson(standing);
-            if (live == LiveEvents.GuildWar) Server.Feature<GuildWarFeature>().SendGuildProgress(request);
+            if (liveEvent == LiveEvents.BossTrialLeaderboard) Server.Feature<RankingFeature>().SendBossTrial(request);
+            else request.Answer.PutJson(progress);
+            if (liveEvent == LiveEvents.GuildWar) Server.Feature<GuildWarFeature>().SendGuildProgress(request);
         }
         return LogicCode.SUCCESS;
     }
 
     /// <param name="claims">More than one if the request contains the variant that is claimed.</param>
-    private LogicCode Claim(Request request, LiveEvent live, EventClaim[] claims)
+    private LogicCode Claim(Request request, LiveEvent liveEvent, EventClaim[] claims)
     {
         var id = request.Body.GetId(claims[0].Wire.RequestIdWidth);
-        var (standing, now) = Find(request.Account, live);
-        var claim = claims[0].Wire.Variant == 0 ? claims[0] : request.Body.GetByte() is var kind ? Array.Find(claims, one => one.Wire.Variant == kind) : null;
-        if (standing is null) return LogicCode.EVENT_OVER;
-        if (claim is null || claim.ReadySteps(standing, now).FirstOrDefault(step => claim.Wire.RequestIdWidth == IdWidth.None || step.Id == id) is not { } step)
+        var (progress, context) = Find(request.Account, liveEvent);
+        var claim = claims[0].Wire.Variant == 0 ? claims[0] : request.Body.GetByte() is var variant
+            ? Array.Find(claims, candidate => candidate.Wire.Variant == variant) : null;
+        if (progress is null) return LogicCode.EVENT_OVER;
+        if (claim is null
+            || claim.ReadySteps(progress, context).FirstOrDefault(step => claim.Wire.RequestIdWidth == IdWidth.None || step.Id == id) is not { } step)
             return LogicCode.INVALID_INPUT_DATA;
-        if (Server.Treasury.Execute(request.Account, claim.ClaimStep(standing, step, now)) is var refusal and not LogicCode.SUCCESS) return refusal;
-        if (claim.PaymentMethod == PaymentMethod.Ad) Server.Treasury.CountVideo(request.Account);
-        request.Answer.PutJson(Server.Rewards.Deliver(request.Account, step.Rewards));
+        if (Server.Treasury.Execute(request.Account, claim.ClaimStep(progress, step, context)) is var code and not LogicCode.SUCCESS) return code;
+        if (claim.PaymentMethod == PaymentMethod.Ad) Server.Treasury.CountAd(request.Account);
+        request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, step.Rewards));
         request.Answer.PutId(claim.Wire.ResponseIdWidth, step.Id);
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode ExchangeTavern(Request request) => Find(request.Account, LiveEvents.Tavern) is (PlayerEventTavern board, var now)
-        ? Server.Treasury.Execute(request.Account, board.Refresh(now)) : LogicCode.EVENT_OVER;
+    private LogicCode RefreshTavernQuests(Request request) => Find(request.Account, LiveEvents.Tavern) is (PlayerEventTavern board, var context)
+        ? Server.Treasury.Execute(request.Account, board.Refresh(context)) : LogicCode.EVENT_OVER;
 
-    private LogicCode ClaimAll(Request request, LiveEvent live, BulkClaim all)
+    private LogicCode ClaimAll(Request request, LiveEvent liveEvent, BulkClaim bulkClaim)
     {
-        var (standing, now) = Find(request.Account, live);
-        if (standing is null) return LogicCode.EVENT_OVER;
-        if (all.ReadySteps(standing, now) is not { Count: > 0 } ready) return LogicCode.INVALID_INPUT_DATA;
-        foreach (var (claim, step) in ready) Server.Treasury.Execute(request.Account, claim.ClaimStep(standing, step, now));
-        request.Answer.PutJson(Server.Rewards.Deliver(request.Account, ready.SelectMany(taken => taken.Step.Rewards)));
+        var (progress, context) = Find(request.Account, liveEvent);
+        if (progress is null) return LogicCode.EVENT_OVER;
+        if (bulkClaim.ReadySteps(progress, context) is not { Count: > 0 } ready) return LogicCode.INVALID_INPUT_DATA;
+        foreach (var (claim, step) in ready) Server.Treasury.Execute(request.Account, claim.ClaimStep(progress, step, context));
+        request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, ready.SelectMany(claimed => claimed.Step.Rewards)));
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode BuyLevels(Request request, LiveEvent live, PassLeveling ladder)
+    private LogicCode BuyLevels(Request request, LiveEvent liveEvent, PassLeveling leveling)
     {
-        var (standing, now) = Find(request.Account, live);
-        return standing is IPass pass ? Server.Treasury.Execute(request.Account, ladder.BuyLevelsUpTo(request.Body.GetInt(), pass, now)) : LogicCode.EVENT_OVER;
+        var (progress, context) = Find(request.Account, liveEvent);
+        return progress is IPass pass ? Server.Treasury.Execute(request.Account, leveling.BuyLevelsUpTo(request.Body.GetInt(), pass, context))
+            : LogicCode.EVENT_OVER;
     }
 
-    private LogicCode Spin(Request request, LiveEvent live, PrizeWheel draw)
+    private LogicCode Spin(Request request, LiveEvent liveEvent, PrizeWheel draw)
     {
         var (paymentMethod, isMultiple) = draw.ReadRequest(request.Body);
         var answer = new WheelSpinResponse { IsMultiple = isMultiple };
-        var code = Spin(request.Account, live, draw, paymentMethod, answer);
+        var code = Spin(request.Account, liveEvent, draw, paymentMethod, answer);
         // If the request is refused, the answer has the same format, with empty fields.
         answer.ReadOrWrite(WireSerializer.To(request.Answer));
         return code;
     }
 
-    private LogicCode Spin(Account account, LiveEvent live, PrizeWheel draw, PaymentMethod paymentMethod, WheelSpinResponse answer)
+    private LogicCode Spin(Account account, LiveEvent liveEvent, PrizeWheel draw, PaymentMethod paymentMethod, WheelSpinResponse answer)
     {
-        if (Find(account, live) is not ({ } standing, var now) || draw.GetData(now) is not { } wheel) return LogicCode.EVENT_OVER;
-        if (Server.Treasury.Execute(account, draw.Spin(standing, paymentMethod, answer.IsMultiple, now)) is var refusal and not LogicCode.SUCCESS)
-            return refusal;
-        if (paymentMethod == PaymentMethod.Ad) Server.Treasury.CountVideo(account);
+        if (Find(account, liveEvent) is not ({ } progress, var context) || draw.GetData(context) is not { } wheel) return LogicCode.EVENT_OVER;
+        if (Server.Treasury.Execute(account, draw.Spin(progress, paymentMethod, answer.IsMultiple, context)) is var code and not LogicCode.SUCCESS)
+            return code;
+        if (paymentMethod == PaymentMethod.Ad) Server.Treasury.CountAd(account);
         var drawn = Enumerable.Range(0, answer.IsMultiple ? PrizeWheel.MultiSpinCount : 1).Select(_ => wheel.Draw(Server.Random)).ToList();
         answer.RewardIds = drawn.ConvertAll(slot => slot.Id);
         answer.FullReward = Server.Rewards.Grant(account, drawn.Select(slot => slot.Reward));
@@ -162,24 +168,24 @@ public sealed class LiveEventFeature : Feature
 
     /// <summary>For developers: starts an event, as if the player had taken part in it every day.</summary>
     /// <param name="day">Current day of the event, from 0.</param>
-    internal void StartForDeveloper(Account account, LiveEvent live, int day)
+    internal void StartForDeveloper(Account account, LiveEvent liveEvent, int day)
     {
-        var first = (Server.Now / TimeHelper.SecondsInDay - day) * TimeHelper.SecondsInDay;
-        Server.StagedEvents[live.Type] = new EventTime
+        var startTime = (Server.Now / TimeHelper.SecondsInDay - day) * TimeHelper.SecondsInDay;
+        Server.DeveloperEvents[liveEvent.Type] = new EventTime
         {
-            EventType = live.Type, StartTime = first, EndTime = first + Math.Max(day + 1, StagedDays) * TimeHelper.SecondsInDay,
-            DataId = EventCalendar.Of(Server).GetEventTime(live.Type)?.DataId ?? Server.Calendar.FirstDataId(live.Type), Season = -(int)Server.Now,
+            EventType = liveEvent.Type, StartTime = startTime, EndTime = startTime + Math.Max(day + 1, DeveloperEventDays) * TimeHelper.SecondsInDay,
+            DataId = EventCalendar.Of(Server).GetEventTime(liveEvent.Type)?.DataId ?? Server.Calendar.FirstDataId(liveEvent.Type), Season = -(int)Server.Now,
         };
-        if (Find(account, live).Progress is IOnlineTimeRecord presence) presence.StartTiming(Server.Now, isNewDay: true);
-        if (Find(account, live).Progress is not IEventDaily daily) return;
-        for (var past = 0; past <= day; past++) daily.BeginDay(past, daysPassed: 1);
+        if (Find(account, liveEvent).Progress is IOnlineTimeRecord presence) presence.StartTiming(Server.Now, isNewDay: true);
+        if (Find(account, liveEvent).Progress is not IEventDaily daily) return;
+        for (var pastDay = 0; pastDay <= day; pastDay++) daily.BeginDay(pastDay, daysPassed: 1);
     }
 
     /// <summary>Returns the player's progress in an event; null while the event isn't running.</summary>
-    internal (object? Progress, EventContext Context) Find(Account account, LiveEvent live)
+    internal (object? Progress, EventContext Context) Find(Account account, LiveEvent liveEvent)
     {
-        var (_, standing, now) = GetRunning(account, [live.Type]).FirstOrDefault();
-        return (standing, now);
+        var (_, progress, context) = GetRunning(account, [liveEvent.Type]).FirstOrDefault();
+        return (progress, context);
     }
 
     /// <summary>Returns the running events, with the player's progress in each of them.</summary>
@@ -188,11 +194,11 @@ public sealed class LiveEventFeature : Feature
     {
         foreach (var run in EventCalendar.Of(Server, account).EventTimes.Values)
         {
-            if (types?.Contains(run.EventType) == false || Server.Now >= run.EndTime || !LiveEvents.All.TryGetValue(run.EventType, out var live)) continue;
-            var now = new EventContext(run, Server.Now, Server.Content);
-            var standing = GetProgress(account, live, run);
-            foreach (var claim in live.Claims) claim.Prepare(standing, now);
-            yield return (live, standing, now);
+            if (types?.Contains(run.EventType) == false || Server.Now >= run.EndTime || !LiveEvents.All.TryGetValue(run.EventType, out var liveEvent)) continue;
+            var context = new EventContext(run, Server.Now, Server.Content);
+            var progress = GetProgress(account, liveEvent, run);
+            foreach (var claim in liveEvent.Claims) claim.Prepare(progress, context);
+            yield return (liveEvent, progress, context);
         }
     }
 
@@ -200,64 +206,65 @@ public sealed class LiveEventFeature : Feature
     /// Returns the player's progress in a past run, whether or not the player has joined the next one. Null if it isn't
     /// kept any more.
     /// </summary>
-    internal object? FindPast(Account account, LiveEvent live, int season)
+    internal object? FindPast(Account account, LiveEvent liveEvent, int season)
     {
-        if (account.Get<EventsJoined>().Seasons.GetValueOrDefault(live.Type) == season) return account.Get(live.Type, live.CreateRecord);
-        var (previous, standing) = (GetPreviousRun(account, live), live.CreateRecord());
+        if (account.Get<EventsJoined>().Seasons.GetValueOrDefault(liveEvent.Type) == season) return account.Get(liveEvent.Type, liveEvent.CreateRecord);
+        var (previous, progress) = (GetPreviousRun(account, liveEvent), liveEvent.CreateRecord());
         if (previous.Season != season) return null;
-        Json.Fill(standing, previous.Standing);
-        return standing;
+        Json.Fill(progress, previous.Progress);
+        return progress;
     }
 
-    private static PreviousRun GetPreviousRun(Account account, LiveEvent live) => account.Get($"{live.Type} before", static () => new PreviousRun());
+    private static PreviousRun GetPreviousRun(Account account, LiveEvent liveEvent) => account.Get($"{liveEvent.Type} before", static () => new PreviousRun());
 
-    private object GetProgress(Account account, LiveEvent live, EventTime run)
+    private object GetProgress(Account account, LiveEvent liveEvent, EventTime run)
     {
         var seasons = account.Get<EventsJoined>().Seasons;
-        var left = seasons.GetValueOrDefault(live.Type);
-        if (left == run.Season) return account.Get(live.Type, live.CreateRecord);
-        seasons[live.Type] = run.Season;
+        var previousSeason = seasons.GetValueOrDefault(liveEvent.Type);
+        if (previousSeason == run.Season) return account.Get(liveEvent.Type, liveEvent.CreateRecord);
+        seasons[liveEvent.Type] = run.Season;
         // The treasure event is paid for with items from the new hero's land. They can be earned again in each run.
-        if (live == LiveEvents.NewHeroTreasure && Array.Find(Land.HeroLands, land => land.HeroId == run.DataId) is { } land)
+        if (liveEvent == LiveEvents.NewHeroTreasure && Array.Find(Land.HeroLands, land => land.HeroId == run.DataId) is { } land)
             SeasonFeature.LandOf(account, land).ResetClaimedBonus();
-        var (old, standing) = (account.Get(live.Type, live.CreateRecord), account.Reset(live.Type.ToString(), live.CreateRecord));
-        if (left == 0) return standing;
-        if (EventsWithMail.Contains(live) && Server.Calendar.Find(live.Type, left, run.StartTime, account.Info.CreatedTime) is { } ended)
-            MailUnclaimed(account, live, old, ended);
+        var (previousProgress, progress) = (account.Get(liveEvent.Type, liveEvent.CreateRecord),
+            account.Reset(liveEvent.Type.ToString(), liveEvent.CreateRecord));
+        if (previousSeason == 0) return progress;
+        if (EventsWithMail.Contains(liveEvent) && Server.Calendar.Find(liveEvent.Type, previousSeason, run.StartTime, account.Info.CreatedTime) is { } endedRun)
+            MailUnclaimed(account, liveEvent, previousProgress, endedRun);
         // If the previous run is the current one again, the clock was ahead in the meantime. The player's progress is restored.
-        var previous = GetPreviousRun(account, live);
-        if (previous.Season == run.Season) Json.Fill(standing, previous.Standing);
-        (previous.Season, previous.Standing) = (left, Json.Write(old));
-        return standing;
+        var previous = GetPreviousRun(account, liveEvent);
+        if (previous.Season == run.Season) Json.Fill(progress, previous.Progress);
+        (previous.Season, previous.Progress) = (previousSeason, Json.Write(previousProgress));
+        return progress;
     }
 
     /// <summary>Mails the paid rewards that the player hasn't claimed by the end of an event.</summary>
-    private void MailUnclaimed(Account account, LiveEvent live, object standing, EventTime run)
+    private void MailUnclaimed(Account account, LiveEvent liveEvent, object progress, EventTime run)
     {
-        var end = new EventContext(run, run.EndTime - 1, Server.Content);
+        var endContext = new EventContext(run, run.EndTime - 1, Server.Content);
         // Counts missed days up to the end of the event. Events that also have other rewards are skipped: the clock
         // may only have been ahead, and the event may continue.
-        if (standing is IEventDaily daily && Array.TrueForAll(live.Claims, claim => claim.IsMailedAtEnd)
-            && account.Get<LastDay>().DaysPassedBefore(run.EndTime) is > 0 and var missedDays) daily.BeginDay(end.Day, (int)missedDays);
+        if (progress is IEventDaily daily && Array.TrueForAll(liveEvent.Claims, claim => claim.IsMailedAtEnd)
+            && account.Get<LastDay>().DaysPassedBefore(run.EndTime) is > 0 and var missedDays) daily.BeginDay(endContext.Day, (int)missedDays);
         var unclaimed = new List<Resource>();
-        foreach (var claim in live.Claims.Where(claim => claim.IsMailedAtEnd))
+        foreach (var claim in liveEvent.Claims.Where(claim => claim.IsMailedAtEnd))
         {
-            foreach (var step in claim.ReadySteps(standing, end).ToList())
+            foreach (var step in claim.ReadySteps(progress, endContext).ToList())
             {
                 unclaimed.AddRange(step.Rewards);
-                claim.ClaimStep(standing, step, end).Apply();
+                claim.ClaimStep(progress, step, endContext).Apply();
             }
         }
-        MailUnclaimed(account, live, unclaimed);
+        MailUnclaimed(account, liveEvent, unclaimed);
     }
 
     /// <inheritdoc cref="MailUnclaimed(Account, LiveEvent, object, EventTime)"/>
-    internal void MailUnclaimed(Account account, LiveEvent live, List<Resource> unclaimed)
+    internal void MailUnclaimed(Account account, LiveEvent liveEvent, List<Resource> unclaimed)
     {
         if (unclaimed.Count == 0) return;
         Server.Mails.Send(account, new PlayerMail
         {
-            Subject = live.Name, Content = "mail_event_rest", SenderName = "Eightfold",
+            Subject = liveEvent.Name, Content = "mail_event_rest", SenderName = "Eightfold",
             ResourcesRewards = Resource.Combine(unclaimed).ConvertAll(gift => Reward.Of(gift)),
         });
     }
@@ -269,7 +276,7 @@ public sealed class LiveEventFeature : Feature
         public int Season { get; set; }
 
         [JsonProperty("1")]
-        public string Standing { get; set; } = "";
+        public string Progress { get; set; } = "";
     }
 
     [StoredAs("EventsJoined")]

@@ -15,11 +15,11 @@ public sealed class SeasonFeature : Feature
 
     public SeasonFeature()
     {
-        Sends(PlayerDataType.EVENT_TIME, request => request.Answer.PutJson(EventCalendar.Of(Server, request.Account)));
-        Sends<PlayerTower>(PlayerDataType.TOWER);
-        Sends<PlayerSurvival>(PlayerDataType.SURVIVAL);
-        Sends<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
-        foreach (var land in Land.HeroLands) Sends(land.ProgressDataType, request => request.Answer.PutJson(LandOf(request.Account, land)));
+        RegisterPart(PlayerDataType.EVENT_TIME, request => request.Answer.PutJson(EventCalendar.Of(Server, request.Account)));
+        RegisterPart<PlayerTower>(PlayerDataType.TOWER);
+        RegisterPart<PlayerSurvival>(PlayerDataType.SURVIVAL);
+        RegisterPart<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
+        foreach (var land in Land.HeroLands) RegisterPart(land.ProgressDataType, request => request.Answer.PutJson(LandOf(request.Account, land)));
     }
 
     /// <summary>Returns the player's progress in a hero's land.</summary>
@@ -39,13 +39,13 @@ public sealed class SeasonFeature : Feature
             if (mode == currentMode || calendar.GetEventTime(type) is not { } season || record(account) is not { } progress
                 || progress.CurrentSeason == season.Season)
                 continue;
-            if (progress.CurrentSeason > 0) Server.Feature<RankingFeature>().Seasons.MailReward(account, type, (int)progress.CurrentSeason);
+            if (progress.CurrentSeason > 0) Server.Feature<RankingFeature>().SeasonBoards.MailReward(account, type, (int)progress.CurrentSeason);
             progress.CurrentSeason = season.Season;
             progress.BeginSeason(season);
-            if (progress is PlayerSurvival2 run) run.SelectCostume(Server.Rules(Loaders.Costumes));
+            if (progress is PlayerSurvival2 run) run.SelectCostume(Server.GetTable(Loaders.Costumes));
             if (type == GameEventType.SURVIVAL)
                 Server.Treasury.Give(account,
-                    new Resource(TypeResources.Money, (int)MoneyType.SurvivalTicket, Server.Rules(Loaders.SurvivalConfig).InitialTickets));
+                    new Resource(TypeResources.Money, (int)MoneyType.SurvivalTicket, Server.GetTable(Loaders.SurvivalConfig).InitialTickets));
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed class LoginFeature : Feature
     }
 
     /// <summary>Stores when the player was last online, for other players to see.</summary>
-    protected internal override void Leave(Account account) => account.Info.LastLoginTime = Server.Now;
+    protected internal override void OnLoggedOut(Account account) => account.Info.LastLoginTime = Server.Now;
 
     private LoginEncryptedOutbound? Decrypt(Request request)
     {
@@ -39,7 +39,7 @@ public sealed class LoginFeature : Feature
     private LogicCode Login(Request request, LoginEncryptedOutbound? login)
     {
         if (login is null) return LogicCode.INVALID_INPUT_DATA;
-        if (Verify(request.Session, login) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (Verify(request.Session, login) is var code and not LogicCode.SUCCESS) return code;
         if (Server.RedirectHost is { } host)
         {
             request.Answer.PutString(host, isShortString: true);
@@ -53,7 +53,7 @@ public sealed class LoginFeature : Feature
         if (!account.Get<Identities>().AcceptsKey(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
         account.Info.LastLoginTime = Server.Now;
         account.Get<PlayerStatistics>().LoginCount++;
-        if (!request.Session.Handshake!.IsReconnect) Server.Start(account);
+        if (!request.Session.Handshake!.IsReconnect) Server.StartGame(account);
         request.LoginAccount = account;
         request.Session.MarkLoggedIn();
         PutAccount(request, account.Info.Server, account.Id, account.Get<Identities>().Providers);
@@ -84,14 +84,14 @@ public sealed class LoginFeature : Feature
     private Account Register(Identity identity)
     {
         var account = Server.CreateAccount();
-        Link(identity, account);
+        LinkIdentity(identity, account);
         return account;
     }
 
     private LogicCode Bind(Request request)
     {
         var login = LoginEncryptedOutbound.Read(request.Body);
-        if (Verify(request.Session, login) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (Verify(request.Session, login) is var code and not LogicCode.SUCCESS) return code;
         var identity = new Identity(login.AuthProvider, login.AuthToken);
         var (guest, identities) = (identity with { Provider = AuthProvider.DEVICE_INFO }, request.Account.Get<Identities>());
         var owner = Server.Accounts.Find(identity.KeyKind, identity.Name);
@@ -101,7 +101,7 @@ public sealed class LoginFeature : Feature
         if (owner is not null && (identities.Providers.Contains(identity.Provider) || Server.Accounts.Find(guest.KeyKind, guest.Name) != request.Account))
             return LogicCode.AUTH_ANOTHER_ACCOUNT_ALREADY_BOUND;
         if (!identities.AcceptsKey(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
-        if (owner is null) Link(identity, request.Account);
+        if (owner is null) LinkIdentity(identity, request.Account);
         else identities.Providers.Add(identity.Provider);
         request.Answer.PutByte((byte)(owner is null ? identity : guest).Provider);
         request.Answer.PutString(identity.Name, isShortString: true);
@@ -111,7 +111,7 @@ public sealed class LoginFeature : Feature
     private LogicCode Delete(Request request)
     {
         var (account, server) = (request.Account, request.Account.Info.Server);
-        Server.Leave(request.Session);
+        Server.LogOut(request.Session);
         Server.DeleteAccount(account);
         request.Session.MarkVerified();
         // The answer has the format of a login. The list of providers is empty, since the account no longer exists.
@@ -120,7 +120,7 @@ public sealed class LoginFeature : Feature
     }
 
     /// <summary>For developers: unlinks a provider from the account, so that the next login creates a new one.</summary>
-    internal void Unlink(Account account, AuthProvider provider)
+    internal void UnlinkProvider(Account account, AuthProvider provider)
     {
         var identities = account.Get<Identities>();
         foreach (var identity in identities.Keys.Keys.Select(name => new Identity(provider, name)))
@@ -128,7 +128,7 @@ public sealed class LoginFeature : Feature
         identities.Providers.Remove(provider);
     }
 
-    private void Link(Identity identity, Account account)
+    private void LinkIdentity(Identity identity, Account account)
     {
         Server.Accounts.SetKey(identity.KeyKind, identity.Name, account);
         account.Get<Identities>().Providers.Add(identity.Provider);

@@ -8,9 +8,9 @@ public sealed class PetFeature : Feature
         On(OpCode.EQUIP_PET, Assign);
         On(OpCode.UNEQUIP_PET, Unassign);
         On(OpCode.OPEN_PET_EGG, Hatch);
-        On(OpCode.PET_INVENTORY_UPGRADE_SLOT, request => Server.Treasury.Execute(request.Account, PetCare.Enlarge(request.Account, Server.Book)));
+        On(OpCode.PET_INVENTORY_UPGRADE_SLOT, request => Server.Treasury.Execute(request.Account, PetCare.Enlarge(request.Account, Server.RuleBook)));
         On(OpCode.PET_UPGRADE, request =>
-            Server.Treasury.Execute(request.Account, PetFeeding.Feed(request.Account, request.Body.GetJson<PetUpgradeMessage>(), Server.Book)));
+            Server.Treasury.Execute(request.Account, PetFeeding.Feed(request.Account, request.Body.GetJson<PetUpgradeMessage>(), Server.RuleBook)));
         On(OpCode.PET_THINGS_SELL, Sell);
     }
 
@@ -29,18 +29,18 @@ public sealed class PetFeature : Feature
     {
         var hero = request.Body.GetByte();
         request.Answer.PutShort(hero);
-        return Server.Treasury.Execute(request.Account, PetCare.RemoveFromHero(request.Account, hero, Server.Book));
+        return Server.Treasury.Execute(request.Account, PetCare.RemoveFromHero(request.Account, hero, Server.RuleBook));
     }
 
     private LogicCode Hatch(Request request)
     {
         var (egg, count) = (request.Body.GetInt(), request.Body.GetInt());
-        var deal = PetCare.Hatch(request.Account, egg, count, Server.Book);
-        if (!deal.IsPossible) return deal.Result;
-        deal.Apply();
-        var kind = Server.Book.Find(TypeResources.PetEgg, egg)!;
+        var change = PetCare.Hatch(request.Account, egg, count, Server.RuleBook);
+        if (!change.IsPossible) return change.Result;
+        change.Apply();
+        var kind = Server.RuleBook.Find(TypeResources.PetEgg, egg)!;
         var hatched = Enumerable.Range(0, count)
-            .Select(_ => Server.Rules(Loaders.PetRatePackCollectionDataAsset)[kind.LootTable]?.Draw(Server.Random) ?? kind.Rewards[0]);
+            .Select(_ => Server.GetTable(Loaders.PetRatePackCollectionDataAsset)[kind.LootTable]?.Draw(Server.Random) ?? kind.Rewards[0]);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, hatched));
         request.Answer.PutInt(egg);
         request.Answer.PutInt(count);
@@ -50,10 +50,10 @@ public sealed class PetFeature : Feature
     private LogicCode Sell(Request request)
     {
         var sold = request.Body.GetJson<PetThingSellMessage>().ListPetUIds;
-        var deal = PetCare.Sell(request.Account, sold);
-        if (!deal.IsPossible) return deal.Result;
-        var price = sold.ConvertAll(uid => PetCare.PriceOf(request.Account.FindPet(uid)!, Server.Book));
-        deal.Apply();
+        var change = PetCare.Sell(request.Account, sold);
+        if (!change.IsPossible) return change.Result;
+        var price = sold.ConvertAll(uid => PetCare.PriceOf(request.Account.FindPet(uid)!, Server.RuleBook));
+        change.Apply();
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, price));
         return LogicCode.SUCCESS;
     }

@@ -5,8 +5,8 @@ public sealed class QuestFeature : Feature
 {
     public QuestFeature()
     {
-        Sends<PlayerQuest>(PlayerDataType.QUEST);
-        Sends<PlayerAchievement>(PlayerDataType.ACHIEVEMENT);
+        RegisterPart<PlayerQuest>(PlayerDataType.QUEST);
+        RegisterPart<PlayerAchievement>(PlayerDataType.ACHIEVEMENT);
         On(OpCode.QUEST_CLAIM, ClaimQuest);
         On(OpCode.QUEST_LANDMARK_CLAIM, ClaimLandmark);
         On(OpCode.ACHIEVEMENT_CLAIM, ClaimAchievement);
@@ -16,11 +16,11 @@ public sealed class QuestFeature : Feature
         On(OpCode.ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, AchievementsOf(request.Account), Achievements));
     }
 
-    private MultiQuestData Quests => Server.Rules(Loaders.QuestData);
+    private MultiQuestData Quests => Server.GetTable(Loaders.QuestData);
 
-    private IEnumerable<BaseQuestData> Achievements => Server.Rules(Loaders.AchievementData).AchievementDataMap.Values;
+    private IEnumerable<BaseQuestData> Achievements => Server.GetTable(Loaders.AchievementData).AchievementDataMap.Values;
 
-    private List<ArenaAchievement> ArenaAchievements => Server.Rules(Loaders.AchievementArenaData).Achievements;
+    private List<ArenaAchievement> ArenaAchievements => Server.GetTable(Loaders.AchievementArenaData).Achievements;
 
     /// <summary>Resets the daily quests. Every quest in the tables gets an entry, since clients count the entries.</summary>
     protected internal override void BeginDay(Account account)
@@ -34,7 +34,7 @@ public sealed class QuestFeature : Feature
         CompleteArenaAchievements(account);
     }
 
-    protected internal override void Count(Account account, QuestType action, long amount, int target)
+    protected internal override void OnAction(Account account, QuestType action, long amount, int target)
     {
         var wasAllDone = IsAllDone(account);
         CountProgress(QuestsOf(account), Quests.QuestData, NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE);
@@ -94,19 +94,19 @@ public sealed class QuestFeature : Feature
         if (quest is null) return LogicCode.QUEST_NOT_FOUND;
         var state = progresses.GetProgress(quest.Id).State;
         if (state != QuestState.Done) return state == QuestState.Doing ? LogicCode.QUEST_NOT_COMPLETE : LogicCode.QUEST_ALREADY_CLAIM;
-        Pay(request, progresses, [quest]);
+        GrantRewards(request, progresses, [quest]);
         return LogicCode.SUCCESS;
     }
 
     private LogicCode ClaimAll(Request request, Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests)
     {
-        var done = quests.Where(quest => progresses.GetProgress(quest.Id).State == QuestState.Done).ToList();
-        if (done.Count == 0) return LogicCode.QUEST_NOT_COMPLETE;
-        Pay(request, progresses, done);
+        var completedQuests = quests.Where(quest => progresses.GetProgress(quest.Id).State == QuestState.Done).ToList();
+        if (completedQuests.Count == 0) return LogicCode.QUEST_NOT_COMPLETE;
+        GrantRewards(request, progresses, completedQuests);
         return LogicCode.SUCCESS;
     }
 
-    private void Pay(Request request, Dictionary<int, QuestProgress> progresses, List<BaseQuestData> quests)
+    private void GrantRewards(Request request, Dictionary<int, QuestProgress> progresses, List<BaseQuestData> quests)
     {
         foreach (var quest in quests) progresses.Claim(quest.Id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, quests.SelectMany(quest => quest.Rewards)));

@@ -11,7 +11,7 @@ namespace Eightfold.Server;
 /// <param name="createRow">Creates the row of an account or bot. The player's name, avatar and level are added afterwards.</param>
 internal sealed class SeasonBoard(
     GameServer server, string name, GameEventType? @event, Func<Account, int, long> getScore, Func<double, long> scoreForSkill,
-    Func<SeasonBoard.Standing, RankingRow> createRow)
+    Func<SeasonBoard.Entry, RankingRow> createRow)
 {
     private const int MaxRows = 50;
 
@@ -28,7 +28,7 @@ internal sealed class SeasonBoard(
 
     private const int UpdatesPerSeason = 1000;
 
-    private (int Season, int Update, List<Standing> Bots) _botCache = (-1, 0, []);
+    private (int Season, int Update, List<Entry> Bots) _botCache = (-1, 0, []);
 
     private readonly Dictionary<long, (RankingRow Row, long Score, long Until)> _rowCache = [];
 
@@ -47,8 +47,8 @@ internal sealed class SeasonBoard(
         var bots = GetBots(season, run is null ? 1 : Math.Clamp((server.Now - run.StartTime) / (double)(run.EndTime - run.StartTime), 0, 1));
         UpdateScore(account, season);
         var rows = server.Accounts.Store.GetScores(GetBoardName(season), 1, long.MaxValue, MaxRows)
-            .Select(row => new Standing(row.Account, row.Score)).Concat(bots)
-            .OrderByDescending(standing => standing.Score).Take(MaxRows).Select(RowOf).ToList();
+            .Select(row => new Entry(row.Account, row.Score)).Concat(bots)
+            .OrderByDescending(entry => entry.Score).Take(MaxRows).Select(RowOf).ToList();
         var (position, percent) = GetPosition(account, season, bots);
         return (rows, position, percent);
     }
@@ -66,7 +66,7 @@ internal sealed class SeasonBoard(
     private string GetBoardName(int season) => $"{name} {season}";
 
     /// <summary>Returns the account's position. With equal scores, real players are ahead of bots.</summary>
-    private (int Position, int Percent) GetPosition(Account account, int season, List<Standing> bots)
+    private (int Position, int Percent) GetPosition(Account account, int season, List<Entry> bots)
     {
         if (getScore(account, season) is not (> 0 and var score)) return default;
         var (ahead, all) = server.Accounts.Store.CountAhead(GetBoardName(season), account.Id, score);
@@ -76,14 +76,14 @@ internal sealed class SeasonBoard(
         return (position, (position * 100 + all - 1) / all);
     }
 
-    private List<Standing> GetBots(int season, double elapsed)
+    private List<Entry> GetBots(int season, double elapsed)
     {
         var update = (int)(elapsed * UpdatesPerSeason);
         if (_botCache.Season == season && _botCache.Update == update) return _botCache.Bots;
-        var (all, allBots) = (new List<Standing>(), server.Ladder.Bots);
-        for (var i = 0; i < allBots.Count; i++)
-            if ((double)i / (allBots.Count - 1) is var skill && GetBotScore(i, skill, season, (double)update / UpdatesPerSeason) is > 0 and var score)
-                all.Add(new Standing(allBots[i].PlayerId, score, allBots[i], skill));
+        var (all, arenaBots) = (new List<Entry>(), server.ArenaLeaderboard.Bots);
+        for (var i = 0; i < arenaBots.Count; i++)
+            if ((double)i / (arenaBots.Count - 1) is var skill && GetBotScore(i, skill, season, (double)update / UpdatesPerSeason) is > 0 and var score)
+                all.Add(new Entry(arenaBots[i].PlayerId, score, arenaBots[i], skill));
         _botCache = (season, update, all);
         return all;
     }
@@ -96,29 +96,29 @@ internal sealed class SeasonBoard(
     {
         var random = new Random(GetSeed(bot, season));
         var runs = (int)(elapsed * (MinRuns + random.Next(ExtraRuns)) + random.NextDouble());
-        var (form, best) = (1 + MaxSkillDeviation * (2 * random.NextDouble() - 1), 0.0);
+        var (seasonForm, best) = (1 + MaxSkillDeviation * (2 * random.NextDouble() - 1), 0.0);
         for (var run = 0; run < runs; run++) best = Math.Max(best, 0.55 + 0.45 * random.NextDouble());
-        return runs == 0 ? 0 : scoreForSkill(skill * form * best);
+        return runs == 0 ? 0 : scoreForSkill(skill * seasonForm * best);
     }
 
     /// <summary>Unlike <see cref="System.HashCode"/>, this returns the same each time the program runs.</summary>
     private static int GetSeed(int bot, int season) => bot * 7919 + season * 104729;
 
-    private RankingRow RowOf(Standing standing)
+    private RankingRow RowOf(Entry entry)
     {
-        if (_rowCache.TryGetValue(standing.Id, out var cached) && cached.Score == standing.Score && server.Now < cached.Until) return cached.Row;
+        if (_rowCache.TryGetValue(entry.Id, out var cached) && cached.Score == entry.Score && server.Now < cached.Until) return cached.Row;
         if (_rowCache.Count > MaxCachedRows) _rowCache.Clear();
-        var row = createRow(standing);
-        if (standing.Bot is { } card)
+        var row = createRow(entry);
+        if (entry.Bot is { } card)
             (row.PlayerId, row.Server, row.PlayerName, row.PlayerAvatar, row.PlayerLevel) =
                 (card.PlayerId, card.Server, card.PlayerName, card.PlayerAvatar, card.PlayerLevel);
-        else if (server.Accounts.Open(standing.Id)!.Info is var info)
-            (row.PlayerId, row.Server, row.PlayerName, row.PlayerAvatar, row.PlayerLevel) = (standing.Id, info.Server, info.Name, info.Avatar, info.Level);
-        _rowCache[standing.Id] = (row, standing.Score, standing.Bot is null ? server.Now + RowCacheSeconds : long.MaxValue);
+        else if (server.Accounts.Open(entry.Id)!.Info is var info)
+            (row.PlayerId, row.Server, row.PlayerName, row.PlayerAvatar, row.PlayerLevel) = (entry.Id, info.Server, info.Name, info.Avatar, info.Level);
+        _rowCache[entry.Id] = (row, entry.Score, entry.Bot is null ? server.Now + RowCacheSeconds : long.MaxValue);
         return row;
     }
 
     /// <param name="Bot">Null for a real player.</param>
     /// <param name="Skill">Skill of a bot.</param>
-    internal sealed record Standing(long Id, long Score, ArenaOpponentInfo? Bot = null, double Skill = 0);
+    internal sealed record Entry(long Id, long Score, ArenaOpponentInfo? Bot = null, double Skill = 0);
 }

@@ -7,7 +7,7 @@ internal sealed class SeasonBoards
     private const long MaxTime = 1_000_000;
 
     private readonly GameServer _server;
-    private readonly SeasonBoard _allTime, _survival, _waves, _trial;
+    private readonly SeasonBoard _allTime, _survival, _survival2, _bossTrial;
 
     public SeasonBoards(GameServer server)
     {
@@ -15,17 +15,17 @@ internal sealed class SeasonBoards
         _survival = new(server, "survival", GameEventType.SURVIVAL,
             (account, season) => account.Get<PlayerSurvival>() is var record && record.CurrentSeason == season ? record.HighestScoreInSeason : 0,
             GetSurvivalScore,
-            standing =>
-                CreateSurvivalRow(standing,
-                    standing.Bot is null ? _server.Accounts.Open(standing.Id)!.Get<PlayerSurvival>().HighestWave : GetWave(standing.Score)));
+            entry =>
+                CreateSurvivalRow(entry,
+                    entry.Bot is null ? _server.Accounts.Open(entry.Id)!.Get<PlayerSurvival>().HighestWave : GetWave(entry.Score)));
         _allTime = new(server, "survival ever", null, (account, _) => account.Get<PlayerSurvival>().HighestScoreLifeTime,
             skill => GetSurvivalScore(skill * 1.1),
-            standing => CreateSurvivalRow(standing, GetWave(standing.Score)));
-        _waves = new(server, "waves", GameEventType.SURVIVAL2,
+            entry => CreateSurvivalRow(entry, GetWave(entry.Score)));
+        _survival2 = new(server, "waves", GameEventType.SURVIVAL2,
             (account, season) => account.Get<PlayerSurvival2>() is var record
                 && record.CurrentSeason == season
                 && record.BestResult is { Wave: > 0 } best ? Encode(best.Wave, best.Time) : 0, GetWaveScore, CreateWaveRow);
-        _trial = new(server, "trial", GameEventType.EVENT_BOSS_TRIAL,
+        _bossTrial = new(server, "trial", GameEventType.EVENT_BOSS_TRIAL,
             (account, season) => BossTrialBattles.BestResultOf(account, season) is { } best ? Encode((int)best.Difficulty, best.Time) : 0,
             GetTrialScore, CreateTrialRow);
     }
@@ -35,8 +35,8 @@ internal sealed class SeasonBoards
     {
         RankingType.RANKING_SURVIVAL => _survival,
         RankingType.RANKING_SURVIVAL_HALL_OF_FAME => _allTime,
-        RankingType.RANKING_SURVIVAL2 => _waves,
-        _ => _trial,
+        RankingType.RANKING_SURVIVAL2 => _survival2,
+        _ => _bossTrial,
     }).GetRows(account);
 
     /// <summary>Updates the account's score after a battle.</summary>
@@ -45,8 +45,8 @@ internal sealed class SeasonBoards
         SeasonBoard[] boards = mode switch
         {
             TypeMode.SurvivalMode => [_survival, _allTime],
-            TypeMode.Survival2Mode => [_waves],
-            TypeMode.EventBossTrialMode => [_trial],
+            TypeMode.Survival2Mode => [_survival2],
+            TypeMode.EventBossTrialMode => [_bossTrial],
             _ => [],
         };
         foreach (var board in boards) board.UpdateScore(account, season);
@@ -55,15 +55,15 @@ internal sealed class SeasonBoards
     /// <summary>Mails the reward for the account's position in a past season.</summary>
     public void MailReward(Account account, GameEventType mode, int season)
     {
-        var (board, ranks, subject) = mode switch
+        var (board, rewardTable, subject) = mode switch
         {
             GameEventType.SURVIVAL => (_survival, Loaders.RewardSurvivalData, "mail_survival"),
-            GameEventType.SURVIVAL2 => (_waves, Loaders.Survival2RankReward, "mail_waves"),
-            GameEventType.EVENT_BOSS_TRIAL => (_trial, Loaders.EventBossTrialLeaderBoard, "mail_boss_trial"),
+            GameEventType.SURVIVAL2 => (_survival2, Loaders.Survival2RankReward, "mail_waves"),
+            GameEventType.EVENT_BOSS_TRIAL => (_bossTrial, Loaders.EventBossTrialLeaderBoard, "mail_boss_trial"),
             _ => default,
         };
         if (board?.CloseSeason(account, season) is not (> 0 and var position, var percent)
-            || _server.Rules(ranks).Find(position, percent) is not { } rankReward) return;
+            || _server.GetTable(rewardTable).Find(position, percent) is not { } rankReward) return;
         _server.Mails.Send(account, new PlayerMail
         {
             Subject = subject, Content = "mail_survival_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
@@ -97,21 +97,21 @@ internal sealed class SeasonBoards
 
     private static (int Progress, long Time) Decode(long score) => ((int)(score / MaxTime) + 1, MaxTime - 1 - score % MaxTime);
 
-    private SurvivalRankingInbound CreateSurvivalRow(SeasonBoard.Standing standing, int wave) =>
-        new() { Score = standing.Score, Wave = wave, HeroList = TeamOf(standing, TypeMode.SurvivalMode) };
+    private SurvivalRankingInbound CreateSurvivalRow(SeasonBoard.Entry entry, int wave) =>
+        new() { Score = entry.Score, Wave = wave, HeroList = TeamOf(entry, TypeMode.SurvivalMode) };
 
-    private static Survival2RankingInbound CreateWaveRow(SeasonBoard.Standing standing)
+    private static Survival2RankingInbound CreateWaveRow(SeasonBoard.Entry entry)
     {
-        var (wave, time) = Decode(standing.Score);
+        var (wave, time) = Decode(entry.Score);
         return new() { Wave = wave, TotalClearTime = time };
     }
 
-    private EventBossTrialRanking CreateTrialRow(SeasonBoard.Standing standing)
+    private EventBossTrialRanking CreateTrialRow(SeasonBoard.Entry entry)
     {
-        var ((difficulty, time), heroes) = (Decode(standing.Score), TeamOf(standing, TypeMode.EventBossTrialMode));
+        var ((difficulty, time), heroes) = (Decode(entry.Score), TeamOf(entry, TypeMode.EventBossTrialMode));
         return new() { Difficulty = (DifficultLevel)difficulty, BattleTime = time, HeroList = heroes, FirstHeroId = heroes[0].HeroId };
     }
 
-    private List<PlayerHero> TeamOf(SeasonBoard.Standing standing, TypeMode mode) =>
-        standing.Bot is null ? _server.Accounts.Open(standing.Id)!.Heroes.GetOwnFormation(mode) : _server.Ladder.GetBotTeam(standing.Skill);
+    private List<PlayerHero> TeamOf(SeasonBoard.Entry entry, TypeMode mode) =>
+        entry.Bot is null ? _server.Accounts.Open(entry.Id)!.Heroes.GetOwnFormation(mode) : _server.ArenaLeaderboard.GetBotTeam(entry.Skill);
 }

@@ -22,7 +22,7 @@ public sealed class ConnectionFeature : Feature
         OnAnonymous(OpCode.SERVER_GET_LIST, GetServerList);
     }
 
-    protected internal override void Connect(Session session)
+    protected internal override void OnConnected(Session session)
     {
         var handshake = session.Handshake = new Handshake(RandomNumberGenerator.GetInt32(SharedSecrets.Count) + 1, Server.Now);
         session.Push(OpCode.SERVER_HANDSHAKE, challenge =>
@@ -38,12 +38,12 @@ public sealed class ConnectionFeature : Feature
         var handshake = request.Session.Handshake!;
         var client = HandshakeOutbound.Read(request.Body);
         var expected = SessionProof.AnswerChallenge(Server.Secrets.Secrets[handshake.SecretId], handshake.Time);
-        var refusal = client.ClientTime != handshake.Time ? LogicCode.HANDSHAKE_CHALLENGE_INVALID
+        var code = client.ClientTime != handshake.Time ? LogicCode.HANDSHAKE_CHALLENGE_INVALID
             : SessionProof.AreEqual(client.ClientChallenge, expected) ? CheckVersion(client.ClientVersion) : LogicCode.HANDSHAKE_SHARED_SECRET_INVALID;
         request.Answer.PutByte((byte)HandshakePhase.HAND_SHAKE);
-        if (refusal != LogicCode.SUCCESS)
+        if (code != LogicCode.SUCCESS)
         {
-            request.Answer.PutShort((short)refusal);
+            request.Answer.PutShort((short)code);
             request.Answer.PutString(UtilityGame.GetVersion(), isShortString: true);
             return;
         }

@@ -10,10 +10,10 @@ public abstract class Feature
 
     internal Dictionary<int, Operation> Operations { get; } = [];
 
-    internal Dictionary<PlayerDataType, Action<Request>> Blocks { get; } = [];
+    internal Dictionary<PlayerDataType, Action<Request>> AccountParts { get; } = [];
 
     /// <summary>Initialises a new account. Only needed if the default values of its records aren't enough.</summary>
-    protected internal virtual void Prepare(Account account) { }
+    protected internal virtual void InitializeAccount(Account account) { }
 
     /// <summary>Called before the first request of a day, to reset daily limits.</summary>
     protected internal virtual void BeginDay(Account account) { }
@@ -29,22 +29,22 @@ public abstract class Feature
     /// Called after the player has started the game, but not after a reconnect. Abandons anything that was in progress,
     /// such as a battle.
     /// </summary>
-    protected internal virtual void Start(Account account) { }
+    protected internal virtual void OnGameStarted(Account account) { }
 
     /// <summary>Called when the player comes online, also after a reconnect.</summary>
-    protected internal virtual void Enter(Account account) { }
+    protected internal virtual void OnLoggedIn(Account account) { }
 
     /// <summary>Called when the player goes offline, for any reason.</summary>
-    protected internal virtual void Leave(Account account) { }
+    protected internal virtual void OnLoggedOut(Account account) { }
 
     /// <summary>Called before an account is deleted, to remove it from the records of others.</summary>
-    protected internal virtual void RemoveAccount(Account account) { }
+    protected internal virtual void OnAccountDeleting(Account account) { }
 
     /// <summary>Called for each player action that can count for quests, events or statistics.</summary>
-    protected internal virtual void Count(Account account, QuestType action, long amount, int target) { }
+    protected internal virtual void OnAction(Account account, QuestType action, long amount, int target) { }
 
     /// <summary>Called for a new connection, before its first message.</summary>
-    protected internal virtual void Connect(Session session) { }
+    protected internal virtual void OnConnected(Session session) { }
 
     /// <summary>Registers an operation for logged-in players. The result code is sent before the data that it writes into the answer.</summary>
     protected void On(OpCode opCode, Func<Request, LogicCode> handle) =>
@@ -63,11 +63,11 @@ public abstract class Feature
         }, NeedsLogin: false, HasLogicCode: false));
 
     /// <summary>Registers a part of the account that is sent exactly as it is stored.</summary>
-    protected void Sends<T>(PlayerDataType type) where T : class, new() =>
-        Sends(type, request => request.Answer.PutJson(request.Account.Get<T>()));
+    protected void RegisterPart<T>(PlayerDataType type) where T : class, new() =>
+        RegisterPart(type, request => request.Answer.PutJson(request.Account.Get<T>()));
 
     /// <summary>Registers a part of the account that is written by a custom method.</summary>
-    protected void Sends(PlayerDataType type, Action<Request> write) => Blocks.Add(type, write);
+    protected void RegisterPart(PlayerDataType type, Action<Request> write) => AccountParts.Add(type, write);
 }
 
 internal sealed record Operation(Func<Request, LogicCode> Handle, bool NeedsLogin, bool HasLogicCode);

@@ -72,7 +72,7 @@ public sealed class Session
     internal async Task Run(ChannelWriter<QueueItem> queue, CountdownEvent readers, CancellationToken shutdown)
     {
         if (!readers.TryAddCount()) return;
-        var writing = Write();
+        var writeTask = Write();
         try
         {
             await queue.WriteAsync(new(this, QueueItemKind.Connected));
@@ -88,7 +88,7 @@ public sealed class Session
         }
         // During a shutdown, the server itself closes the session after the last answer.
         if (!shutdown.IsCancellationRequested) Close();
-        await writing;
+        await writeTask;
         try
         {
             await queue.WriteAsync(new(this, QueueItemKind.Disconnected));
@@ -102,12 +102,12 @@ public sealed class Session
     private async Task Read(ChannelWriter<QueueItem> queue, CancellationToken shutdown)
     {
         var buffer = new byte[16 * 1024];
-        var complete = new List<Message>();
+        var messages = new List<Message>();
         var number = 0L;
         while (await Receive(buffer, shutdown) is > 0 and var read)
         {
-            _packer.Receive(buffer.AsSpan(0, read), complete.Add);
-            foreach (var message in complete)
+            _packer.Receive(buffer.AsSpan(0, read), messages.Add);
+            foreach (var message in messages)
             {
                 if (message.OpCode == (short)OpCode.REQUEST_NUMBER)
                 {
@@ -119,7 +119,7 @@ public sealed class Session
                 await queue.WriteAsync(new(this, QueueItemKind.Requested, message, number));
                 number = 0;
             }
-            complete.Clear();
+            messages.Clear();
         }
     }
 

@@ -6,11 +6,11 @@ public sealed class AdsFeature : Feature
     public AdsFeature() => On(OpCode.VIDEO_ADS_MAIN_COMPLETE, request =>
     {
         var (index, account) = (request.Body.GetByte(), request.Account);
-        var (ads, track) = (account.Get<PlayerAds>(), Server.Rules(Loaders.HomeAdsData));
+        var (ads, track) = (account.Get<PlayerAds>(), Server.GetTable(Loaders.HomeAdsData));
         if (index != ads.ClaimedAds || track[index] is not { } step) return LogicCode.INVALID_INPUT_DATA;
         ads.ClaimAnAd();
         request.Answer.PutJson(Server.Rewards.Grant(account, step.Rewards));
-        Server.Treasury.CountVideo(account);
+        Server.Treasury.CountAd(account);
         return LogicCode.SUCCESS;
     });
 }

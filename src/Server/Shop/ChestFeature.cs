@@ -10,75 +10,75 @@ public sealed class ChestFeature : Feature
 
     public ChestFeature()
     {
-        On(OpCode.CHEST_GACHA_OPEN, OpenInShop);
-        On(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, OpenAtEvent);
+        On(OpCode.CHEST_GACHA_OPEN, OpenShopChest);
+        On(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, OpenEventChest);
         On(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, ClaimProgress);
-        On(OpCode.WISH_LIST_WEAPON_GACHA, Wish);
+        On(OpCode.WISH_LIST_WEAPON_GACHA, SetWishList);
     }
 
     /// <summary>Limits the waiting time for free chests, in case they were opened while the clock was ahead.</summary>
     protected internal override void BeginDay(Account account)
     {
-        var waits = account.Get<PlayerShop>().NextFreeDrawTimes;
-        foreach (var chest in Server.Rules(Loaders.ShopGacha).Packs)
-            if (waits.TryGetValue(chest.Id, out var until)) waits[chest.Id] = Math.Min(until, Server.Now + chest.FreeDrawInterval);
+        var nextFreeTimes = account.Get<PlayerShop>().NextFreeDrawTimes;
+        foreach (var chest in Server.GetTable(Loaders.ShopGacha).Packs)
+            if (nextFreeTimes.TryGetValue(chest.Id, out var until)) nextFreeTimes[chest.Id] = Math.Min(until, Server.Now + chest.FreeDrawInterval);
     }
 
-    private LogicCode OpenInShop(Request request)
+    private LogicCode OpenShopChest(Request request)
     {
-        var (id, isSingle, isForVideo) = (request.Body.GetByte(), request.Body.GetBool(), request.Body.GetBool());
-        var code = Open(request, id, isSingle, isForVideo);
-        if (code == LogicCode.SUCCESS) request.Answer.PutBool(isForVideo);
+        var (id, isSingle, isPaidByAd) = (request.Body.GetByte(), request.Body.GetBool(), request.Body.GetBool());
+        var code = Open(request, id, isSingle, isPaidByAd);
+        if (code == LogicCode.SUCCESS) request.Answer.PutBool(isPaidByAd);
         return code;
     }
 
     /// <summary>Opens the chest of the lunar new year event.</summary>
-    private LogicCode OpenAtEvent(Request request)
+    private LogicCode OpenEventChest(Request request)
     {
         var (isSingle, id) = (request.Body.GetBool(), request.Body.GetByte());
         if (Server.Feature<LiveEventFeature>().Find(request.Account, LiveEvents.LunarNewYearGacha).Progress is null) return LogicCode.EVENT_OVER;
-        var isThere = Server.Rules(Loaders.ShopGacha).GetShopGachaPack(id)?.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA;
-        var code = isThere ? Open(request, id, isSingle, isForVideo: false) : LogicCode.SHOP_GACHA_NOT_FOUND;
+        var isEventChest = Server.GetTable(Loaders.ShopGacha).GetShopGachaPack(id)?.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA;
+        var code = isEventChest ? Open(request, id, isSingle, isPaidByAd: false) : LogicCode.SHOP_GACHA_NOT_FOUND;
         if (code != LogicCode.SUCCESS) return code;
         request.Answer.PutBool(isSingle);
         request.Answer.PutByte(id);
         return code;
     }
 
-    private LogicCode Open(Request request, int id, bool isSingle, bool isForVideo)
+    private LogicCode Open(Request request, int id, bool isSingle, bool isPaidByAd)
     {
-        if (Server.Rules(Loaders.ShopGacha).GetShopGachaPack(id) is not { } chest) return LogicCode.SHOP_GACHA_NOT_FOUND;
-        var (account, player) = (request.Account, Server.PlayerOf(request.Account));
+        if (Server.GetTable(Loaders.ShopGacha).GetShopGachaPack(id) is not { } chest) return LogicCode.SHOP_GACHA_NOT_FOUND;
+        var (account, player) = (request.Account, Server.ContextOf(request.Account));
         if (chest.SecondsLeft(player) == 0) return LogicCode.SHOP_GACHA_NOT_FOUND;
         if (player.IsBagFull) return LogicCode.ITEM_FULL_SLOT;
-        if (isForVideo ? !isSingle || !chest.IsForAd(player) : !TryPay(account, player, chest, isSingle)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        if (isForVideo)
+        if (isPaidByAd ? !isSingle || !chest.IsForAd(player) : !TryPay(account, player, chest, isSingle)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (isPaidByAd)
         {
             chest.RecordFreeDraw(player);
-            Server.Treasury.CountVideo(account);
+            Server.Treasury.CountAd(account);
         }
 
-        var number = isSingle ? 1 : ShopGachaPack.MultiDrawCount;
-        var granted = Server.Rewards.Grant(account, Draw(account, chest, number));
-        Server.Feature<LiveEventFeature>().Collect(account, granted.Items);
+        var count = isSingle ? 1 : ShopGachaPack.MultiDrawCount;
+        var granted = Server.Rewards.Grant(account, Draw(account, chest, count));
+        Server.Feature<LiveEventFeature>().AddToArmoury(account, granted.Items);
         request.Answer.PutJson(granted);
-        if (chest.IsPremium) player.Shop.CountDraws(id, number, Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id));
-        Server.CountAction(account, QuestType.OPEN_GACHA, number);
-        Server.CountAction(account, chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, number);
+        if (chest.IsPremium) player.Shop.CountDraws(id, count, Server.GetTable(Loaders.GachaProgressData).GetGachaProgressDetail(id));
+        Server.CountAction(account, QuestType.OPEN_GACHA, count);
+        Server.CountAction(account, chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, count);
         return LogicCode.SUCCESS;
     }
 
-    private IEnumerable<Resource> Draw(Account account, ShopGachaPack chest, int number)
+    private IEnumerable<Resource> Draw(Account account, ShopGachaPack chest, int count)
     {
         var isRateUp = EventCalendar.Of(Server, account).GetActiveRun(GameEventType.EVENT_GACHA_RATE_UP, Server.Now) is not null;
-        var pack = Server.Rewards.PackFor(account, isRateUp ? chest.EventDropTable : chest.DropTable);
-        var (shop, equipment) = (account.Get<PlayerShop>(), Server.Rules(Loaders.ItemCollection));
+        var pack = Server.Rewards.GetDropTable(account, isRateUp ? chest.EventDropTable : chest.DropTable);
+        var (shop, equipment) = (account.Get<PlayerShop>(), Server.GetTable(Loaders.ItemCollection));
         var weight = chest.DrawWeights(shop.WishListWeaponHeroes, equipment);
         // The first premium draw is a weapon for a hero on the player's wish list. So is the first one after each
         // completion of the chest's reward track.
-        var first = chest.IsPremium && shop.GachaProgress.GetCount(chest.Id) == 0 ? chest.DrawWeights(shop.WishListWeaponHeroes, equipment, CertainWeight)
+        var firstWeight = chest.IsPremium && shop.GachaProgress.GetCount(chest.Id) == 0 ? chest.DrawWeights(shop.WishListWeaponHeroes, equipment, CertainWeight)
             : weight;
-        return Enumerable.Range(0, number).Select(draw => pack.Draw(Server.Random, draw == 0 ? first : weight)).ToList();
+        return Enumerable.Range(0, count).Select(draw => pack.Draw(Server.Random, draw == 0 ? firstWeight : weight)).ToList();
     }
 
     private bool TryPay(Account account, PlayerContext player, ShopGachaPack chest, bool isSingle)
@@ -91,21 +91,21 @@ public sealed class ChestFeature : Feature
     private LogicCode ClaimProgress(Request request)
     {
         var (id, shop, claims) = (request.Body.GetInt(), request.Account.Get<PlayerShop>(), request.Account.Get<ChestClaims>());
-        if (Server.Rules(Loaders.GachaProgressData).GetGachaProgressDetail(id) is not { } track
-            || !GachaProgressDetail.IsOpenTo(Server.PlayerOf(request.Account)))
+        if (Server.GetTable(Loaders.GachaProgressData).GetGachaProgressDetail(id) is not { } track
+            || !GachaProgressDetail.IsOpenTo(Server.ContextOf(request.Account)))
             return LogicCode.INVALID_INPUT_DATA;
-        var earned = track.GetRewards(claims.Points.GetCount(id), shop.GachaProgress.GetCount(id));
+        var earned = track.GetRewards(claims.ClaimedCounts.GetCount(id), shop.GachaProgress.GetCount(id));
         if (earned.Count == 0) return LogicCode.INVALID_INPUT_DATA;
         shop.RemoveClaimedPoints(id, track.MaxMilestone);
-        claims.Points[id] = shop.GachaProgress.GetCount(id);
+        claims.ClaimedCounts[id] = shop.GachaProgress.GetCount(id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, earned));
         request.Answer.PutInt(id);
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode Wish(Request request)
+    private LogicCode SetWishList(Request request)
     {
-        var (heroes, size) = (request.Body.GetIntList(), Server.Rules(Loaders.WishListSizeData).Size);
+        var (heroes, size) = (request.Body.GetIntList(), Server.GetTable(Loaders.WishListSizeData).Size);
         if (heroes.Count != size || heroes.Distinct().Count() != size || heroes.Exists(hero => hero is < 0 or >= PlayerHeroes.PlayableCount))
             return LogicCode.INVALID_INPUT_DATA;
         request.Account.Get<PlayerShop>().WishListWeaponHeroes = heroes;
@@ -117,6 +117,6 @@ public sealed class ChestFeature : Feature
     {
         /// <summary>Number of opened chests up to which the rewards were claimed, by chest type.</summary>
         [JsonProperty("0")]
-        public Dictionary<int, int> Points { get; set; } = [];
+        public Dictionary<int, int> ClaimedCounts { get; set; } = [];
     }
 }

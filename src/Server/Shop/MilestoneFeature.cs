@@ -13,10 +13,10 @@ public sealed class MilestoneFeature : Feature
     {
         var (isPremium, level) = (request.Body.GetBool(), request.Body.GetShort());
         var shop = request.Account.Get<PlayerShop>();
-        if (Server.Rules(Loaders.ShopGrowthFundData)[level] is not { } step
+        if (Server.GetTable(Loaders.ShopGrowthFundData)[level] is not { } step
             || !shop.CanClaimGrowth(step, isPremium, request.Account.Info.Level)) return LogicCode.INVALID_INPUT_DATA;
         shop.AddGrowthClaim(isPremium, level);
-        request.Answer.PutJson(Server.Rewards.Deliver(request.Account, isPremium ? step.Premium : step.Rewards));
+        request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, isPremium ? step.Premium : step.Rewards));
         request.Answer.PutBool(isPremium);
         request.Answer.PutInt(level);
         return LogicCode.SUCCESS;
@@ -25,10 +25,10 @@ public sealed class MilestoneFeature : Feature
     private LogicCode ClaimAccumulation(Request request)
     {
         var (id, shop) = (request.Body.GetByte(), request.Account.Get<PlayerShop>());
-        if (Server.Rules(Loaders.ShopAccumulateData)[id] is not { } step
+        if (Server.GetTable(Loaders.ShopAccumulateData)[id] is not { } step
             || !shop.CanClaimAccumulation(step, request.Account.Info.GetMoney(MoneyType.VipPoint))) return LogicCode.INVALID_INPUT_DATA;
         shop.AccumulationsClaimed.Add(id);
-        request.Answer.PutJson(Server.Rewards.Deliver(request.Account, step.Rewards));
+        request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, step.Rewards));
         request.Answer.PutInt(id);
         return LogicCode.SUCCESS;
     }

@@ -19,19 +19,19 @@ public sealed class OfferFeature : Feature
 
     public OfferFeature()
     {
-        Sends<PlayerShop>(PlayerDataType.SHOP);
-        Sends<PlayerSpecialOffer>(PlayerDataType.SPECIAL_OFFER);
-        Sends<PlayerStarterPack>(PlayerDataType.STARTER_PACK);
-        Sends<PlayerFlashSale>(PlayerDataType.FLASH_SALE);
-        Sends<PlayerStarterPackSkin>(PlayerDataType.STARTER_PACK_SKIN);
-        Sends<PlayerHeroWeaponOffer>(PlayerDataType.HERO_WEAPON_OFFER);
-        Sends<PlayerDailyEnhanceOffer>(PlayerDataType.DAILY_ENHANCE_PACK);
-        Sends<PlayerStarterWeapon>(PlayerDataType.STARTER_WEAPON);
-        Sends<PlayerFlashSale3>(PlayerDataType.FLASH_SALE_3);
-        Sends<PlayerStarterPack2>(PlayerDataType.STARTER_PACK_2);
-        Sends<PlayerFullSetOffer>(PlayerDataType.FULL_SET_OFFER);
-        Sends<PlayerSkipAdOffer>(PlayerDataType.SKIP_AD);
-        Sends<PlayerAds>(PlayerDataType.ADS_MAIN);
+        RegisterPart<PlayerShop>(PlayerDataType.SHOP);
+        RegisterPart<PlayerSpecialOffer>(PlayerDataType.SPECIAL_OFFER);
+        RegisterPart<PlayerStarterPack>(PlayerDataType.STARTER_PACK);
+        RegisterPart<PlayerFlashSale>(PlayerDataType.FLASH_SALE);
+        RegisterPart<PlayerStarterPackSkin>(PlayerDataType.STARTER_PACK_SKIN);
+        RegisterPart<PlayerHeroWeaponOffer>(PlayerDataType.HERO_WEAPON_OFFER);
+        RegisterPart<PlayerDailyEnhanceOffer>(PlayerDataType.DAILY_ENHANCE_PACK);
+        RegisterPart<PlayerStarterWeapon>(PlayerDataType.STARTER_WEAPON);
+        RegisterPart<PlayerFlashSale3>(PlayerDataType.FLASH_SALE_3);
+        RegisterPart<PlayerStarterPack2>(PlayerDataType.STARTER_PACK_2);
+        RegisterPart<PlayerFullSetOffer>(PlayerDataType.FULL_SET_OFFER);
+        RegisterPart<PlayerSkipAdOffer>(PlayerDataType.SKIP_AD);
+        RegisterPart<PlayerAds>(PlayerDataType.ADS_MAIN);
         On(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, ClaimWeaponDay);
         On(OpCode.FLASH_SALE_3_POP_UP, request =>
         {
@@ -40,7 +40,7 @@ public sealed class OfferFeature : Feature
         });
     }
 
-    protected internal override void Prepare(Account account) => account.Get<PlayerStarterWeapon>().TimeStart = Server.Now;
+    protected internal override void InitializeAccount(Account account) => account.Get<PlayerStarterWeapon>().TimeStart = Server.Now;
 
     protected internal override void BeginDay(Account account)
     {
@@ -58,24 +58,26 @@ public sealed class OfferFeature : Feature
         shop.PetGemBoughtWeekly.Clear();
     }
 
-    protected internal override void Count(Account account, QuestType action, long amount, int target)
+    protected internal override void OnAction(Account account, QuestType action, long amount, int target)
     {
         if (OfferTriggers.Contains(action)) ActivateOffers(account);
-        if (action == QuestType.CAMPAIGN_PASS_STAGE && PurchaseFamily.FullSets.Packs.All(Server.Book).Any(set => set.Condition.ConditionValue == target))
+        if (action == QuestType.CAMPAIGN_PASS_STAGE && PurchaseFamily.FullSets.Packs.All(Server.RuleBook).Any(set => set.Condition.ConditionValue == target))
             Server.Notify(account, NotificationType.FULL_SET_OFFER_OPEN);
     }
 
     /// <summary>Offers a weapon after a defeat by a boss, if one is for sale that would have been strong enough to win.</summary>
-    internal void OfferWeapon(Account account, BattleResultMessage lost)
+    internal void OfferWeapon(Account account, BattleResultMessage defeat)
     {
-        var (player, offer, left) = (Server.PlayerOf(account), account.Get<PlayerHeroWeaponOffer>(), lost.InGameStatisticsMessage.BossHealthPercent);
-        if (left <= 0) return;
-        foreach (var hero in lost.ListHero.Select(account.Heroes.GetPlayerHero).OfType<PlayerHero>())
+        var (player, offer, bossHealthPercent) = (Server.ContextOf(account), account.Get<PlayerHeroWeaponOffer>(),
+            defeat.InGameStatisticsMessage.BossHealthPercent);
+        if (bossHealthPercent <= 0) return;
+        foreach (var hero in defeat.ListHero.Select(account.Heroes.GetPlayerHero).OfType<PlayerHero>())
         {
             if (Server.Now < offer.PacksTimeStart.GetValueOrDefault(hero.HeroId) + WeaponOfferCooldown) continue;
-            if (!PurchaseFamily.HeroWeapons.Packs.All(Server.Book).Any(pack =>
+            if (!PurchaseFamily.HeroWeapons.Packs.All(Server.RuleBook).Any(pack =>
                 pack.HeroId == hero.HeroId && PurchaseFamily.HeroWeapons.RemainingOf(pack, player) != 0
-                && pack.Rewards.Exists(reward => WeaponComparison.WouldHaveWon(hero, reward, left, account.Info.Server, Server.Book)))) continue;
+                && pack.Rewards.Exists(reward =>
+                    WeaponComparison.WouldHaveWon(hero, reward, bossHealthPercent, account.Info.Server, Server.RuleBook)))) continue;
             offer.Begin(hero.HeroId, Server.Now);
             Server.Notify(account, NotificationType.HERO_WEAPON_OFFER_ACTIVE);
             return;
@@ -85,9 +87,9 @@ public sealed class OfferFeature : Feature
     private LogicCode ClaimWeaponDay(Request request)
     {
         var weapon = request.Account.Get<PlayerStarterWeapon>();
-        if (weapon.ClaimableStep(Server.Book) is not { } day) return LogicCode.INVALID_INPUT_DATA;
+        if (weapon.ClaimableStep(Server.RuleBook) is not { } day) return LogicCode.INVALID_INPUT_DATA;
         weapon.ClaimReward(Server.Now);
-        request.Answer.PutJson(Server.Rewards.Deliver(request.Account, day.Rewards));
+        request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, day.Rewards));
         return LogicCode.SUCCESS;
     }
 
@@ -95,12 +97,12 @@ public sealed class OfferFeature : Feature
     private void ActivateOffers(Account account)
     {
         var offers = account.Get<PlayerSpecialOffer>().OpeningTimes;
-        foreach (var pack in Server.Rules(Loaders.SpecialOfferData).Packs)
+        foreach (var pack in Server.GetTable(Loaders.SpecialOfferData).Packs)
             if (IsMet(account, pack.Condition) && (pack.HideCondition is null || !IsMet(account, pack.HideCondition)) && offers.TryAdd(pack.Id, Server.Now))
                 Server.Notify(account, NotificationType.SPECIAL_OFFER_NEW);
         ActivateStarterAccumulation(account);
         var starter = account.Get<PlayerStarterPack>();
-        if (starter.StartTime > 0 || !IsMet(account, Server.Rules(Loaders.StarterPackData).Packs[0].Condition)) return;
+        if (starter.StartTime > 0 || !IsMet(account, Server.GetTable(Loaders.StarterPackData).Packs[0].Condition)) return;
         starter.StartTime = Server.Now;
         Server.Notify(account, NotificationType.STARTER_PACK_NEW);
     }
@@ -108,8 +110,9 @@ public sealed class OfferFeature : Feature
     private void ActivateStarterAccumulation(Account account)
     {
         if (Server.Feature<LiveEventFeature>()
-            .Find(account, LiveEvents.StarterAccumulation) is not (PlayerEventStarterAccumulation { StartTime: 0 } accumulation, var now)
-            || now.Get(Loaders.StarterAccumulationConditionData) is not { } terms || !account.Get<PlayerCampaign>().IsPassStage(terms.Content.Stage)) return;
+            .Find(account, LiveEvents.StarterAccumulation) is not (PlayerEventStarterAccumulation { StartTime: 0 } accumulation, var context)
+            || context.Get(Loaders.StarterAccumulationConditionData) is not { } condition
+                || !account.Get<PlayerCampaign>().IsPassStage(condition.Content.Stage)) return;
         accumulation.StartTime = Server.Now;
         Server.Notify(account, NotificationType.STARTER_ACCUMULATION_OPEN);
     }
@@ -118,7 +121,7 @@ public sealed class OfferFeature : Feature
     private void ActivateSecondStarterPacks(Account account)
     {
         var (first, second) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>());
-        if (first.StartTime > 0 && second.TimeStart == 0 && !PurchaseFamily.StarterPacks.IsOffered(Server.PlayerOf(account))) second.TimeStart = Server.Now;
+        if (first.StartTime > 0 && second.TimeStart == 0 && !PurchaseFamily.StarterPacks.IsOffered(Server.ContextOf(account))) second.TimeStart = Server.Now;
     }
 
     /// <summary>
@@ -136,7 +139,7 @@ public sealed class OfferFeature : Feature
     private void ActivateGroupSale(Account account)
     {
         var sale = account.Get<PlayerFlashSale3>();
-        foreach (var group in Server.Rules(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.Group))
+        foreach (var group in Server.GetTable(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.Group))
         {
             if (!IsMet(account, group.First().Condition)) continue;
             sale.Begin(group.Key, group, Server.Now);
@@ -146,7 +149,7 @@ public sealed class OfferFeature : Feature
 
     private void ActivateFlashSale(Account account, long week)
     {
-        var packs = Server.Rules(Loaders.FlashSaleData).Packs;
+        var packs = Server.GetTable(Loaders.FlashSaleData).Packs;
         var pack = packs[(int)(week % packs.Count)];
         if (!IsMet(account, pack.Condition)) return;
         account.Get<PlayerFlashSale>().StartTimes[pack.Id] = Server.Now;
@@ -156,7 +159,7 @@ public sealed class OfferFeature : Feature
     /// <summary>Activates all packs of the offer at once, if the condition of the first one is met.</summary>
     private void ActivateUpgradeOffer(Account account)
     {
-        if (!IsMet(account, Server.Rules(Loaders.DailyEnhanceData).Packs[0].Condition)) return;
+        if (!IsMet(account, Server.GetTable(Loaders.DailyEnhanceData).Packs[0].Condition)) return;
         var offer = account.Get<PlayerDailyEnhanceOffer>();
         offer.TimeStart = Server.Now;
         offer.PacksBought.Clear();

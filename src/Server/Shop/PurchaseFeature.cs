@@ -20,42 +20,42 @@ public sealed class PurchaseFeature : Feature
 
     public PurchaseFeature()
     {
-        foreach (var families in PurchaseFamily.All.SelectMany(Requests).Distinct().ToLookup(request => request.OpCode, request => request.Family))
+        foreach (var families in PurchaseFamily.All.SelectMany(GetRequests).Distinct().ToLookup(request => request.OpCode, request => request.Family))
             On(families.Key, request => Sell(request, families.Key, [.. families]));
         foreach (var family in PurchaseFamily.All)
-            if (family.Selection is { } filling) On(filling.Request, request => StoreFilling(request, family, filling));
+            if (family.Selection is { } selection) On(selection.Request, request => StoreSelection(request, family, selection));
     }
 
-    protected internal override void Prepare(Account account) => account.Info.IsFreeUser = true;
+    protected internal override void InitializeAccount(Account account) => account.Info.IsFreeUser = true;
 
     protected internal override void BeginDay(Account account) => account.Get<PlayerShop>().PocketMoney.Begin(account.Info.CreatedTime);
 
-    private static IEnumerable<(OpCode OpCode, PurchaseFamily Family)> Requests(PurchaseFamily family) =>
+    private static IEnumerable<(OpCode OpCode, PurchaseFamily Family)> GetRequests(PurchaseFamily family) =>
         Enum.GetValues<PaymentMethod>().Select(family.RequestFor).OfType<OpCode>().Select(opCode => (opCode, family));
 
     private LogicCode Sell(Request request, OpCode opCode, PurchaseFamily[] families)
     {
         // Requests for store packs contain all purchase details, even if the pack is free.
         var purchase = families.Any(family => family.StoreRequest == opCode) ? PurchaseParams.Read(request.Body) : null;
-        var (id, player) = (purchase?.PackId ?? request.Body.GetId(families[0].Wire.RequestIdWidth), Server.PlayerOf(request.Account));
+        var (id, player) = (purchase?.PackId ?? request.Body.GetId(families[0].Wire.RequestIdWidth), Server.ContextOf(request.Account));
         // Also sent if the request is refused.
         if (families[0].Wire.IsIdBeforeRewards) request.Answer.PutId(families[0].Wire.ResponseIdWidth, id);
         var packs = from family in families
-                    from pack in purchase is { PackName.Length: > 0 } ? family.Packs.All(Server.Book) : family.Packs.OnSale(player)
+                    from pack in purchase is { PackName.Length: > 0 } ? family.Packs.All(Server.RuleBook) : family.Packs.OnSale(player)
                     where pack.Id == id && family.RequestFor(pack.PaymentMethod) == opCode && (purchase is null || purchase.PackName == pack.StoreProductId)
                     select (family, pack);
-        var outcome = packs.FirstOrDefault() is ({ } sold, { } requested) ? Sell(request, sold, requested, purchase, player)
+        var code = packs.FirstOrDefault() is ({ } soldFamily, { } requestedPack) ? Sell(request, soldFamily, requestedPack, purchase, player)
             : LogicCode.PURCHASE_PACK_NOT_FOUND;
-        if (purchase is null || outcome != LogicCode.SUCCESS && !families[0].HasFixedContent) return outcome;
+        if (purchase is null || code != LogicCode.SUCCESS && !families[0].HasFixedContent) return code;
         request.Answer.PutString(purchase.PackName, isShortString: true);
         request.Answer.PutBool(purchase.IsTest);
-        return outcome;
+        return code;
     }
 
     private LogicCode Sell(Request request, PurchaseFamily family, PurchasePack pack, PurchaseParams? purchase, PlayerContext player)
     {
-        var refusal = pack.PaymentMethod == PaymentMethod.Store ? ProcessTransaction(player, family, pack, purchase!) : Pay(request.Account, family, pack, player);
-        if (refusal != LogicCode.SUCCESS) return refusal;
+        var code = pack.PaymentMethod == PaymentMethod.Store ? ProcessTransaction(player, family, pack, purchase!) : Pay(request.Account, family, pack, player);
+        if (code != LogicCode.SUCCESS) return code;
 
         family.Selection?.Complete(pack, player);
         var rewards = family.RewardsOf(pack, player);
@@ -66,8 +66,8 @@ public sealed class PurchaseFeature : Feature
             Server.CountAction(request.Account, QuestType.BUY_PACK);
             MailReceipt(request.Account, pack, rewards);
         }
-        SubscriptionFeature.Begin(Server, request.Account, family, pack);
-        var granted = Server.Rewards.Deliver(request.Account, rewards);
+        SubscriptionFeature.MailFirstGifts(Server, request.Account, family, pack);
+        var granted = Server.Rewards.GrantOrMail(request.Account, rewards);
         if (!family.HasFixedContent) request.Answer.PutJson(granted);
         // For a hero, the answer contains the hero's whole record.
         else if (pack.Rewards.Find(reward => reward.Type == TypeResources.Hero) is { } hero)
@@ -80,7 +80,7 @@ public sealed class PurchaseFeature : Feature
     private void MailFirstPurchaseGift(Account account)
     {
         if (account.Get<PlayerSpecialOffer>().IsFirstPurchaseGiftSent) return;
-        var gift = Server.Rules(Loaders.FirstPurchaseData).Packs[0];
+        var gift = Server.GetTable(Loaders.FirstPurchaseData).Packs[0];
         Server.Mails.Send(account, new PlayerMail
         {
             Subject = gift.PackName, Content = gift.Description, SenderName = "Eightfold",
@@ -96,12 +96,12 @@ public sealed class PurchaseFeature : Feature
     });
 
     /// <summary>Stores the contents that the player has chosen for a pack, before the purchase.</summary>
-    private LogicCode StoreFilling(Request request, PurchaseFamily family, PackSelection filling)
+    private LogicCode StoreSelection(Request request, PurchaseFamily family, PackSelection selection)
     {
-        var (id, numbers, player) = (request.Body.GetInt(), request.Body.GetIntList(), Server.PlayerOf(request.Account));
+        var (id, choices, player) = (request.Body.GetInt(), request.Body.GetIntList(), Server.ContextOf(request.Account));
         if (family.Packs.OnSale(player).FirstOrDefault(pack => pack.Id == id) is not { } pack) return LogicCode.PURCHASE_PACK_NOT_FOUND;
-        if (!PackSelection.IsValid(pack, numbers, player)) return LogicCode.INVALID_INPUT_DATA;
-        filling.GetSelectedNumbers(player)[id] = numbers;
+        if (!PackSelection.IsValid(pack, choices, player)) return LogicCode.INVALID_INPUT_DATA;
+        selection.GetSelectedNumbers(player)[id] = choices;
         return LogicCode.SUCCESS;
     }
 
@@ -109,7 +109,7 @@ public sealed class PurchaseFeature : Feature
     {
         if (purchase.TransactionId.Length > MaxTransactionIdLength) return LogicCode.INVALID_INPUT_DATA;
         if (Server.Accounts.Store.Find(TransactionKey, purchase.TransactionId) is not null
-            || player.Account.Get<Transactions>().Done.Contains(purchase.TransactionId))
+            || player.Account.Get<Transactions>().ProcessedIds.Contains(purchase.TransactionId))
             return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
         if (family.RemainingOf(pack, player) == 0 || !pack.IsFor(player.Info.IsFreeUser)) return LogicCode.PURCHASE_PACK_SOLD_OUT;
         if (!player.Shop.PocketMoney.IsEnough(pack.PriceValue, player.Rules.Now)) return LogicCode.NOT_ENOUGH_RESOURCES;
@@ -121,10 +121,10 @@ public sealed class PurchaseFeature : Feature
 
     private LogicCode Pay(Account account, PurchaseFamily family, PurchasePack pack, PlayerContext player)
     {
-        if (family.Check(pack, player) is var refusal and not LogicCode.SUCCESS) return refusal;
+        if (family.Check(pack, player) is var code and not LogicCode.SUCCESS) return code;
         if (family.Selection?.IsIncomplete(pack, player) == true) return LogicCode.INVALID_INPUT_DATA;
         if (pack.PaymentMethod == PaymentMethod.Money && !Server.Treasury.TryPay(account, pack.Costs)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        if (pack.PaymentMethod == PaymentMethod.Ad) Server.Treasury.CountVideo(account);
+        if (pack.PaymentMethod == PaymentMethod.Ad) Server.Treasury.CountAd(account);
         return LogicCode.SUCCESS;
     }
 
@@ -133,6 +133,6 @@ public sealed class PurchaseFeature : Feature
     private sealed class Transactions
     {
         [JsonProperty("0")]
-        public HashSet<string> Done { get; set; } = [];
+        public HashSet<string> ProcessedIds { get; set; } = [];
     }
 }

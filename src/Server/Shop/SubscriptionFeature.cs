@@ -6,46 +6,47 @@ public sealed class SubscriptionFeature : Feature
     /// <summary>Maximum days and weeks for which an absent player gets the gifts of the lifetime pack afterwards.</summary>
     private const int MaxDays = 30, MaxWeeks = 4;
 
-    public SubscriptionFeature() => Sends<PlayerLifetimePack>(PlayerDataType.LIFETIME_PACK);
+    public SubscriptionFeature() => RegisterPart<PlayerLifetimePack>(PlayerDataType.LIFETIME_PACK);
 
     protected internal override void BeginDay(Account account)
     {
         var (day, shop) = (account.Get<LastDay>(), account.Get<PlayerShop>());
-        var cards = Server.Rules(Loaders.ShopPremiumCard).Packs;
-        foreach (var card in cards) Send(Server, account, card, card.RewardDaily, Math.Min(day.DaysPassed, shop.SubscriptionDurations.GetCount(card.Id)));
+        var cards = Server.GetTable(Loaders.ShopPremiumCard).Packs;
+        foreach (var card in cards) MailGifts(Server, account, card, card.RewardDaily, Math.Min(day.DaysPassed, shop.SubscriptionDurations.GetCount(card.Id)));
         shop.IsSkipAds = cards.Exists(card => card.IsSkipAds && shop.SubscriptionDurations.GetCount(card.Id) >= day.DaysPassed);
         foreach (var card in shop.SubscriptionDurations.Keys) shop.SubscriptionDurations.ChangeCount(card, -day.DaysPassed);
         SendEasterGifts(account, day);
         if (!account.Get<PlayerLifetimePack>().IsBought) return;
-        var (pack, gifts) = Lifetime(Server);
-        Send(Server, account, pack, gifts.RewardDaily, Math.Min(day.DaysPassed, MaxDays));
-        Send(Server, account, pack, gifts.RewardWeekly, Math.Min(day.NewWeeks, MaxWeeks));
+        var (pack, gifts) = GetLifetimePacks(Server);
+        MailGifts(Server, account, pack, gifts.RewardDaily, Math.Min(day.DaysPassed, MaxDays));
+        MailGifts(Server, account, pack, gifts.RewardWeekly, Math.Min(day.NewWeeks, MaxWeeks));
     }
 
     /// <summary>Mails the gifts of the Easter card, one for each day until the end of the event, even if the player only returns after it.</summary>
     private void SendEasterGifts(Account account, LastDay day)
     {
         var easterEvent = LiveEvents.EasterCard;
-        if (account.Get(easterEvent.Type, easterEvent.CreateRecord) is not PlayerEventEasterCard { IsBought: true } bought) return;
+        if (account.Get(easterEvent.Type, easterEvent.CreateRecord) is not PlayerEventEasterCard { IsBought: true } easterCard) return;
         if (EventCalendar.Of(Server, account).GetEventTime(easterEvent.Type) is not { } run) return;
         // The current run may be that of the next year.
-        if (bought.BoughtTime < run.StartTime && Server.Calendar.At(bought.BoughtTime).GetEventTime(easterEvent.Type) is { } then) run = then;
-        foreach (var card in Server.Rules(Loaders.EventEasterPremiumCard).GetEventCollection(run.DataId)?.Content.Packs ?? [])
-            Send(Server, account, card, card.RewardDaily, day.DaysPassedBefore(run.EndTime));
+        if (easterCard.BoughtTime < run.StartTime
+            && Server.Calendar.GetEventTimes(easterCard.BoughtTime).GetEventTime(easterEvent.Type) is { } purchaseRun) run = purchaseRun;
+        foreach (var card in Server.GetTable(Loaders.EventEasterPremiumCard).GetEventCollection(run.DataId)?.Content.Packs ?? [])
+            MailGifts(Server, account, card, card.RewardDaily, day.DaysPassedBefore(run.EndTime));
     }
 
-    internal static void Begin(GameServer server, Account account, PurchaseFamily family, PurchasePack pack)
+    internal static void MailFirstGifts(GameServer server, Account account, PurchaseFamily family, PurchasePack pack)
     {
-        if (family == PurchaseFamily.SubscriptionCards) Send(server, account, pack, pack.RewardDaily, 1);
+        if (family == PurchaseFamily.SubscriptionCards) MailGifts(server, account, pack, pack.RewardDaily, 1);
         if (family != PurchaseFamily.Lifetime) return;
-        var (_, gifts) = Lifetime(server);
-        Send(server, account, pack, [.. gifts.RewardDaily, .. gifts.RewardWeekly], 1);
+        var (_, gifts) = GetLifetimePacks(server);
+        MailGifts(server, account, pack, [.. gifts.RewardDaily, .. gifts.RewardWeekly], 1);
     }
 
-    private static (PurchasePack Pack, PurchasePack Gifts) Lifetime(GameServer server) =>
-        (server.Rules(Loaders.LifeTimePack).Packs[0], server.Rules(Loaders.LifeTimeRewardPack).Packs[0]);
+    private static (PurchasePack Pack, PurchasePack Gifts) GetLifetimePacks(GameServer server) =>
+        (server.GetTable(Loaders.LifeTimePack).Packs[0], server.GetTable(Loaders.LifeTimeRewardPack).Packs[0]);
 
-    private static void Send(GameServer server, Account account, PurchasePack pack, List<Resource> gifts, long days)
+    private static void MailGifts(GameServer server, Account account, PurchasePack pack, List<Resource> gifts, long days)
     {
         if (days < 1) return;
         server.Mails.Send(account, new PlayerMail

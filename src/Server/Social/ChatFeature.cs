@@ -8,29 +8,29 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class ChatFeature : Feature
 {
-    private const int MaxLength = 200;
+    private const int MaxMessageLength = 200;
 
     /// <summary>
     /// Rate limits: messages per account and, in public, per IP address, since new accounts cost nothing. Both apply to
     /// a number of seconds.
     /// </summary>
-    private const int MaxMessages = 5, MaxPublicMessages = 10, RateLimitSeconds = 10;
+    private const int MaxMessagesPerAccount = 5, MaxMessagesPerAddress = 10, RateLimitSeconds = 10;
 
     /// <summary>Maximum public messages that are stored, and that are sent to a player who opens the chat.</summary>
-    private const int MaxStored = 60, MaxHistory = 40;
+    private const int MaxStoredMessages = 60, MaxSentMessages = 40;
 
-    private const int TalkIntervalSeconds = 17 * 60;
+    private const int ConversationIntervalSeconds = 17 * 60;
 
     /// <summary>Number of bot conversations in the chat history.</summary>
-    private const int TalksInHistory = 8;
+    private const int ConversationsInHistory = 8;
 
     /// <summary>Interval at which new messages of bots are sent.</summary>
-    private const int BotIntervalSeconds = 3;
+    private const int BotUpdateIntervalSeconds = 3;
 
     /// <summary>Number of the shared account that stores the public chat.</summary>
     private const int PublicChatAccount = 1;
 
-    private readonly HashSet<long> _listeners = [];
+    private readonly HashSet<long> _subscribers = [];
 
     /// <summary>Times of the latest messages, by account or IP address.</summary>
     private readonly Dictionary<string, Queue<long>> _recentMessages = [];
@@ -39,17 +39,17 @@ public sealed class ChatFeature : Feature
 
     public ChatFeature()
     {
-        Sends(PlayerDataType.CHAT_PUBLIC, request => request.Answer.PutJson(new PlayerChatPublic
+        RegisterPart(PlayerDataType.CHAT_PUBLIC, request => request.Answer.PutJson(new PlayerChatPublic
         {
             // Messages with a time in the future are hidden. They were written while the clock was ahead, and would stay the latest ones for years.
             Messages = [.. PublicChat.Messages.Where(message => message.CreatedTime <= Server.Now).Concat(GetBotMessages(since: 0))
-                .OrderBy(message => message.CreatedTime).TakeLast(MaxHistory)],
+                .OrderBy(message => message.CreatedTime).TakeLast(MaxSentMessages)],
         }));
-        Sends<PlayerChatPrivate>(PlayerDataType.CHAT_PRIVATE);
-        On(OpCode.CHAT_SUBSCRIBE, Listen);
+        RegisterPart<PlayerChatPrivate>(PlayerDataType.CHAT_PRIVATE);
+        On(OpCode.CHAT_SUBSCRIBE, Subscribe);
         On(OpCode.CHAT_UNSUBSCRIBE, request =>
         {
-            _listeners.Remove(request.Account.Id);
+            _subscribers.Remove(request.Account.Id);
             return LogicCode.SUCCESS;
         });
         On(OpCode.CHAT_PUBLIC_SEND, SendPublic);
@@ -63,7 +63,7 @@ public sealed class ChatFeature : Feature
         });
     }
 
-    private Talks Talks => Server.Rules<Talks>("conf/chat/talks");
+    private BotMessages BotMessages => Server.GetTable<BotMessages>("conf/chat/talks");
 
     private PublicChatRecord PublicChat => Server.Accounts.Shared(PublicChatAccount).Get<PublicChatRecord>();
 
@@ -73,20 +73,20 @@ public sealed class ChatFeature : Feature
         var friends = account.Get<PlayerFriendBox>().Friends.Keys.Where(PlayerFriend.IsBot).ToList();
         if (friends.Count == 0 || Server.Random.Next(2) == 0) return;
         var friend = friends[Server.Random.Next(friends.Count)];
-        SendFromBot(account, friend, Talks.PickLine("greeting", Server.Random, account.Get<PlayerChatPrivate>().GetChat(friend, account.Id)));
+        SendFromBot(account, friend, BotMessages.PickLine("greeting", Server.Random, account.Get<PlayerChatPrivate>().GetChat(friend, account.Id)));
     }
 
     /// <summary>Deletes the account's public messages.</summary>
-    protected internal override void RemoveAccount(Account account)
+    protected internal override void OnAccountDeleting(Account account)
     {
-        _listeners.Remove(account.Id);
+        _subscribers.Remove(account.Id);
         PublicChat.Messages.RemoveAll(message => message.SenderId == account.Id);
     }
 
-    private LogicCode Listen(Request request)
+    private LogicCode Subscribe(Request request)
     {
-        if (_listeners.Count == 0) _botMessagesSentUntil = Server.Now;
-        _listeners.Add(request.Account.Id);
+        if (_subscribers.Count == 0) _botMessagesSentUntil = Server.Now;
+        _subscribers.Add(request.Account.Id);
         if (!_isBotUpdateScheduled) ScheduleBotUpdate();
         return LogicCode.SUCCESS;
     }
@@ -94,15 +94,15 @@ public sealed class ChatFeature : Feature
     private void ScheduleBotUpdate()
     {
         _isBotUpdateScheduled = true;
-        Server.Schedule(BotIntervalSeconds, SendBotMessages);
+        Server.Schedule(BotUpdateIntervalSeconds, SendBotMessages);
     }
 
     /// <summary>Sends new messages of bots, while any player has the chat open.</summary>
     private void SendBotMessages()
     {
         _isBotUpdateScheduled = false;
-        _listeners.RemoveWhere(id => Server.Accounts.Open(id) is not { } account || !Server.IsOnline(account));
-        if (_listeners.Count == 0) return;
+        _subscribers.RemoveWhere(id => Server.Accounts.Open(id) is not { } account || !Server.IsOnline(account));
+        if (_subscribers.Count == 0) return;
         ScheduleBotUpdate();
         foreach (var message in GetBotMessages(_botMessagesSentUntil)) Broadcast(message);
         _botMessagesSentUntil = Server.Now;
@@ -114,14 +114,15 @@ public sealed class ChatFeature : Feature
     /// </summary>
     private IEnumerable<PublicChatMessage> GetBotMessages(long since)
     {
-        var (bots, talks, until) = (Server.Ladder.Bots, Talks.Conversations, Server.Now);
-        var from = Math.Max(since, until - TalksInHistory * TalkIntervalSeconds);
-        for (var number = from / TalkIntervalSeconds - 1; number <= until / TalkIntervalSeconds; number++)
+        var (bots, conversations, until) = (Server.ArenaLeaderboard.Bots, BotMessages.Conversations, Server.Now);
+        var from = Math.Max(since, until - ConversationsInHistory * ConversationIntervalSeconds);
+        for (var number = from / ConversationIntervalSeconds - 1; number <= until / ConversationIntervalSeconds; number++)
         {
             var random = new Random((int)number);
-            var time = number * TalkIntervalSeconds + random.Next(TalkIntervalSeconds / 2);
-            var (talk, speakers) = (talks[GetTalkIndex(number, talks.Count)], Enumerable.Range(0, 3).Select(_ => bots[random.Next(bots.Count)]).ToList());
-            foreach (var line in talk)
+            var time = number * ConversationIntervalSeconds + random.Next(ConversationIntervalSeconds / 2);
+            var (conversation, speakers) = (conversations[GetConversationIndex(number, conversations.Count)],
+                Enumerable.Range(0, 3).Select(_ => bots[random.Next(bots.Count)]).ToList());
+            foreach (var line in conversation)
             {
                 time += line.DelaySeconds;
                 if (time > from && time <= until)
@@ -131,30 +132,30 @@ public sealed class ChatFeature : Feature
     }
 
     /// <summary>Returns the index of a conversation. All are used once, in random order, before any is repeated.</summary>
-    private static int GetTalkIndex(long number, int talks)
+    private static int GetConversationIndex(long number, int conversations)
     {
-        var order = Enumerable.Range(0, talks).ToArray();
-        new Random((int)(number / talks)).Shuffle(order);
-        return order[number % talks];
+        var order = Enumerable.Range(0, conversations).ToArray();
+        new Random((int)(number / conversations)).Shuffle(order);
+        return order[number % conversations];
     }
 
     private LogicCode SendPublic(Request request)
     {
-        if (ReadMessage(request, out var text) is var refusal and not LogicCode.SUCCESS) return refusal;
-        if (!TryCountMessage($"{request.Session.Address}", MaxPublicMessages)) return LogicCode.CHAT_FORBIDDEN;
-        var message = SetSender(new PublicChatMessage { Message = text, CreatedTime = Server.Now }, Server.Ladder.CardOf(request.Account));
+        if (ReadMessage(request, out var text) is var code and not LogicCode.SUCCESS) return code;
+        if (!TryCountMessage($"{request.Session.Address}", MaxMessagesPerAddress)) return LogicCode.CHAT_FORBIDDEN;
+        var message = SetSender(new PublicChatMessage { Message = text, CreatedTime = Server.Now }, Server.ArenaLeaderboard.CardOf(request.Account));
         Store(message);
         Broadcast(message);
         // A player who is alone in the chat may get an answer from a bot.
         var isQuestion = IsQuestion(text);
-        if (_listeners.Count == 1 && (isQuestion || Server.Random.Next(3) > 0)) Server.Schedule(Server.Random.Next(4, 12), () =>
+        if (_subscribers.Count == 1 && (isQuestion || Server.Random.Next(3) > 0)) Server.Schedule(Server.Random.Next(4, 12), () =>
         {
             var answer = SetSender(
                 new PublicChatMessage
                 {
-                    Message = Talks.PickLine(isQuestion ? "question" : "reply", Server.Random, PublicChat.Messages), CreatedTime = Server.Now
+                    Message = BotMessages.PickLine(isQuestion ? "question" : "reply", Server.Random, PublicChat.Messages), CreatedTime = Server.Now
                 },
-                Server.Ladder.Bots[Server.Random.Next(Server.Ladder.Bots.Count)]);
+                Server.ArenaLeaderboard.Bots[Server.Random.Next(Server.ArenaLeaderboard.Bots.Count)]);
             Store(answer);
             Broadcast(answer);
         });
@@ -163,20 +164,20 @@ public sealed class ChatFeature : Feature
 
     private LogicCode SendPrivate(Request request)
     {
-        var refusal = ReadMessage(request, out var text);
+        var code = ReadMessage(request, out var text);
         var (account, id) = (request.Account, request.Body.GetLong());
-        if (refusal != LogicCode.SUCCESS) return refusal;
+        if (code != LogicCode.SUCCESS) return code;
         if (!account.Get<PlayerFriendBox>().IsFriend(id)) return LogicCode.FRIEND_NOT_FOUND;
-        var message = SetSender(new PrivateChatMessage { Message = text, CreatedTime = Server.Now, RecipientId = id }, Server.Ladder.CardOf(account));
+        var message = SetSender(new PrivateChatMessage { Message = text, CreatedTime = Server.Now, RecipientId = id }, Server.ArenaLeaderboard.CardOf(account));
         account.Get<PlayerChatPrivate>().Add(message, account.Id);
         if (PlayerFriend.IsBot(id)) Server.Schedule(Server.Random.Next(4, 14), () =>
         {
             if (account.Get<PlayerFriendBox>().IsFriend(id))
                 SendFromBot(account, id,
-                    Talks.PickLine(
+                    BotMessages.PickLine(
                     IsQuestion(text) ? "question" : "answer", Server.Random, account.Get<PlayerChatPrivate>().GetChat(id, account.Id)));
         });
-        else if (Server.Accounts.Open(id) is { } other) Deliver(other, message);
+        else if (Server.Accounts.Open(id) is { } recipient) Deliver(recipient, message);
         return LogicCode.SUCCESS;
     }
 
@@ -188,7 +189,7 @@ public sealed class ChatFeature : Feature
     {
         var friends = Server.Feature<FriendFeature>();
         if (friends.Players.Find(botId) is not { } friend) return;
-        friends.BotVisits[botId] = Server.Now;
+        friends.BotOnlineTimes[botId] = Server.Now;
         Deliver(account, SetSender(new PrivateChatMessage { Message = text, CreatedTime = Server.Now, RecipientId = account.Id }, friend));
     }
 
@@ -201,16 +202,16 @@ public sealed class ChatFeature : Feature
     /// <summary>Sends a public message to all listeners but its sender.</summary>
     private void Broadcast(PublicChatMessage message)
     {
-        foreach (var id in _listeners)
-            if (id != message.SenderId && Server.Accounts.Open(id) is { } listener)
-                Server.Push(listener, OpCode.CHAT_SERVER_SEND, push => ChatInbound.Write(push, message));
+        foreach (var id in _subscribers)
+            if (id != message.SenderId && Server.Accounts.Open(id) is { } subscriber)
+                Server.Push(subscriber, OpCode.CHAT_SERVER_SEND, push => ChatInbound.Write(push, message));
     }
 
     private void Store(PublicChatMessage message)
     {
         var messages = PublicChat.Messages;
         messages.Add(message);
-        if (messages.Count > MaxStored) messages.RemoveAt(0);
+        if (messages.Count > MaxStoredMessages) messages.RemoveAt(0);
     }
 
     /// <summary>
@@ -220,9 +221,9 @@ public sealed class ChatFeature : Feature
     private LogicCode ReadMessage(Request request, out string text)
     {
         text = string.Concat(request.Body.GetString(isShortString: false).Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim();
-        if (text.Length > MaxLength || !text.EnumerateRunes().Any(BasicInfoConfig.IsVisible)) return LogicCode.CHAT_LENGTH_INVALID;
-        if (!Server.Rules(Loaders.FeatureRequiredConfigAsset).IsUnlocked(FeatureType.CHAT, request.Account)) return LogicCode.CHAT_FORBIDDEN;
-        return TryCountMessage($"{request.Account.Id}", MaxMessages) ? LogicCode.SUCCESS : LogicCode.CHAT_FORBIDDEN;
+        if (text.Length > MaxMessageLength || !text.EnumerateRunes().Any(BasicInfoConfig.IsVisible)) return LogicCode.CHAT_LENGTH_INVALID;
+        if (!Server.GetTable(Loaders.FeatureRequiredConfigAsset).IsUnlocked(FeatureType.CHAT, request.Account)) return LogicCode.CHAT_FORBIDDEN;
+        return TryCountMessage($"{request.Account.Id}", MaxMessagesPerAccount) ? LogicCode.SUCCESS : LogicCode.CHAT_FORBIDDEN;
     }
 
     private bool TryCountMessage(string sender, int limit)
@@ -251,11 +252,11 @@ public sealed class ChatFeature : Feature
 }
 
 /// <summary>Table of the bots' messages.</summary>
-public sealed class Talks : SheetAsset<Talks>
+public sealed class BotMessages : SheetAsset<BotMessages>
 {
-    private const int RecentLines = 8;
+    private const int RecentLineCount = 8;
 
-    private ILookup<string, string> _single = null!;
+    private ILookup<string, string> _linesByKind = null!;
 
     /// <summary>Conversations between several bots, for the public chat.</summary>
     public List<List<Line>> Conversations { get; private set; } = [];
@@ -263,14 +264,14 @@ public sealed class Talks : SheetAsset<Talks>
     /// <summary>Returns a random line of that kind, if possible none of the latest ones.</summary>
     public string PickLine(string kind, Random random, IReadOnlyList<PublicChatMessage> recent)
     {
-        var lines = _single[kind].Except(recent.TakeLast(RecentLines).Select(message => message.Message)).ToList();
-        return lines.Count > 0 ? lines[random.Next(lines.Count)] : _single[kind].First();
+        var lines = _linesByKind[kind].Except(recent.TakeLast(RecentLineCount).Select(message => message.Message)).ToList();
+        return lines.Count > 0 ? lines[random.Next(lines.Count)] : _linesByKind[kind].First();
     }
 
     protected override void LoadData(List<SheetRow> rows)
     {
         var lines = rows.ConvertAll(row => (Talk: row.String("talk"), Line: new Line(row.Int("speaker"), row.Int("after"), row.String("text"))));
-        _single = lines.ToLookup(line => line.Talk, line => line.Line.Text);
+        _linesByKind = lines.ToLookup(line => line.Talk, line => line.Line.Text);
         Conversations = [.. lines.Where(line => char.IsDigit(line.Talk[0])).GroupBy(line => line.Talk, line => line.Line).Select(talk => talk.ToList())];
     }
 

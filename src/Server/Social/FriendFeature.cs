@@ -6,8 +6,8 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class FriendFeature : Feature
 {
-    private const int FirstFriends = 4;
-    private const int FirstRequests = 2;
+    private const int InitialFriendCount = 4;
+    private const int InitialRequestCount = 2;
 
     /// <summary>Maximum open requests that a player has sent, and that a player has received.</summary>
     private const int MaxRequests = 50;
@@ -16,11 +16,11 @@ public sealed class FriendFeature : Feature
     private const int RecommendationCount = 12;
 
     /// <summary>Number of weakest bots among whom a new player's first friends are drawn.</summary>
-    private const int FirstFriendCandidates = 60;
+    private const int InitialFriendCandidateCount = 60;
 
     public FriendFeature()
     {
-        Sends(PlayerDataType.FRIEND, request =>
+        RegisterPart(PlayerDataType.FRIEND, request =>
         {
             UpdateFriends(request.Account);
             request.Answer.PutJson(GetBox(request.Account));
@@ -34,20 +34,20 @@ public sealed class FriendFeature : Feature
         On(OpCode.FRIEND_REQUEST_MANAGE, AnswerRequests);
         On(OpCode.FRIEND_POINT_SEND, SendPoints);
         On(OpCode.FRIEND_POINT_CLAIM, ClaimPoints);
-        On(OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, ShowHero);
+        On(OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, SendMainHero);
     }
 
     internal PlayerDirectory Players => new(Server);
 
     /// <summary>Times at which bots were online outside of their schedule, to send a message.</summary>
-    internal Dictionary<long, long> BotVisits { get; } = [];
+    internal Dictionary<long, long> BotOnlineTimes { get; } = [];
 
-    protected internal override void Prepare(Account account)
+    protected internal override void InitializeAccount(Account account)
     {
-        var first = Players.Bots.Take(FirstFriendCandidates).ToArray();
-        Server.Random.Shuffle(first);
-        foreach (var bot in first.Take(FirstFriends)) GetBox(account).Friends[bot.PlayerId] = Players.FriendOf(bot);
-        foreach (var bot in first.Skip(FirstFriends).Take(FirstRequests)) GetBox(account).IncomingRequests[bot.PlayerId] = Players.FriendOf(bot);
+        var candidates = Players.Bots.Take(InitialFriendCandidateCount).ToArray();
+        Server.Random.Shuffle(candidates);
+        foreach (var bot in candidates.Take(InitialFriendCount)) GetBox(account).Friends[bot.PlayerId] = Players.FriendOf(bot);
+        foreach (var bot in candidates.Skip(InitialFriendCount).Take(InitialRequestCount)) GetBox(account).IncomingRequests[bot.PlayerId] = Players.FriendOf(bot);
     }
 
     protected internal override void BeginDay(Account account)
@@ -55,9 +55,9 @@ public sealed class FriendFeature : Feature
         var box = GetBox(account);
         box.PointsSentToday.Clear();
         // Answers requests to bots whose scheduled answers were lost when the server shut down.
-        foreach (var asked in box.OutgoingRequests.Where(PlayerFriend.IsBot).ToList()) Befriend(account, asked);
+        foreach (var botId in box.OutgoingRequests.Where(PlayerFriend.IsBot).ToList()) Befriend(account, botId);
         // From time to time, a bot sends a request.
-        if (box.IncomingRequests.Count < FirstRequests && !IsFull(account))
+        if (box.IncomingRequests.Count < InitialRequestCount && !IsFull(account))
             AddRequests(account, [.. Players.Recommend(account)
                 .Where(id => PlayerFriend.IsBot(id) && !box.IsFriend(id) && !box.IsRequestSent(id) && !box.IncomingRequests.ContainsKey(id)).Take(1)]);
         // Points from real friends stay until they are claimed. Bots send points every day.
@@ -66,15 +66,15 @@ public sealed class FriendFeature : Feature
             else if (!box.CanClaimPoint(id)) box.ClaimStates.Remove(id);
     }
 
-    protected internal override void RemoveAccount(Account account)
+    protected internal override void OnAccountDeleting(Account account)
     {
         var box = GetBox(account);
-        foreach (var other in box.Friends.Keys.Concat(box.IncomingRequests.Keys).Concat(box.OutgoingRequests).Distinct().Select(FindAccount).OfType<Account>())
+        foreach (var otherAccount in box.Friends.Keys.Concat(box.IncomingRequests.Keys).Concat(box.OutgoingRequests).Distinct().Select(FindAccount).OfType<Account>())
         {
-            RemoveFriend(other, account.Id);
-            GetBox(other).IncomingRequests.Remove(account.Id);
-            GetBox(other).OutgoingRequests.Remove(account.Id);
-            Server.Notify(other, NotificationType.FRIEND_DELETE);
+            RemoveFriend(otherAccount, account.Id);
+            GetBox(otherAccount).IncomingRequests.Remove(account.Id);
+            GetBox(otherAccount).OutgoingRequests.Remove(account.Id);
+            Server.Notify(otherAccount, NotificationType.FRIEND_DELETE);
         }
     }
 
@@ -82,16 +82,16 @@ public sealed class FriendFeature : Feature
 
     private Account? FindAccount(long id) => id > 0 ? Server.Accounts.Open(id) : null;
 
-    private bool IsFull(Account account) => GetBox(account).Friends.Count >= Server.Book.AccountRules.GetMaxFriend(account.Info.Level);
+    private bool IsFull(Account account) => GetBox(account).Friends.Count >= Server.RuleBook.AccountRules.GetMaxFriend(account.Info.Level);
 
     /// <summary>Updates the data of friends, and removes those whose accounts were deleted.</summary>
     private void UpdateFriends(Account account)
     {
         var box = GetBox(account);
-        foreach (var known in (Dictionary<long, PlayerFriend>[])[box.Friends, box.IncomingRequests])
-            foreach (var id in known.Keys.ToList())
-                if (Players.FriendOf(id) is { } friend) known[id] = friend;
-                else known.Remove(id);
+        foreach (var friendList in (Dictionary<long, PlayerFriend>[])[box.Friends, box.IncomingRequests])
+            foreach (var id in friendList.Keys.ToList())
+                if (Players.FriendOf(id) is { } friend) friendList[id] = friend;
+                else friendList.Remove(id);
     }
 
     private LogicCode SendPlayers(Request request, IEnumerable<long> found)
@@ -102,10 +102,11 @@ public sealed class FriendFeature : Feature
     }
 
     /// <summary>Sends the hero that another player shows in the main menu.</summary>
-    private LogicCode ShowHero(Request request)
+    private LogicCode SendMainHero(Request request)
     {
         var id = request.Body.GetLong();
-        var hero = FindAccount(id) is { } other ? other.Heroes.GetPlayerHero(other.Heroes.SelectedHero) : Players.Find(id)?.Heroes!.FirstOrDefault();
+        var hero = FindAccount(id) is { } otherAccount ? otherAccount.Heroes.GetPlayerHero(otherAccount.Heroes.SelectedHero)
+            : Players.Find(id)?.Heroes!.FirstOrDefault();
         if (hero is null) return LogicCode.PLAYER_NOT_FOUND;
         request.Answer.PutJson(hero);
         return LogicCode.SUCCESS;
@@ -124,16 +125,16 @@ public sealed class FriendFeature : Feature
         {
             // Both players have sent a request, so they become friends at once. The notification is needed because the
             // answer only confirms that the request was sent.
-            var outcome = Befriend(account, id);
-            if (outcome == LogicCode.SUCCESS) Server.Notify(account, NotificationType.FRIEND_ADD);
-            return outcome;
+            var code = Befriend(account, id);
+            if (code == LogicCode.SUCCESS) Server.Notify(account, NotificationType.FRIEND_ADD);
+            return code;
         }
-        if (FindAccount(id) is not { } other) Server.Schedule(Server.Random.Next(15, 60), () => Befriend(account, id, isBotAnswer: true));
-        else if (GetBox(other).IncomingRequests.Count >= MaxRequests) return LogicCode.FRIEND_FULL;
+        if (FindAccount(id) is not { } otherAccount) Server.Schedule(Server.Random.Next(15, 60), () => Befriend(account, id, isBotAnswer: true));
+        else if (GetBox(otherAccount).IncomingRequests.Count >= MaxRequests) return LogicCode.FRIEND_FULL;
         else
         {
-            GetBox(other).IncomingRequests[account.Id] = Players.FriendOf(account.Id)!;
-            Server.Notify(other, NotificationType.FRIEND_REQUEST);
+            GetBox(otherAccount).IncomingRequests[account.Id] = Players.FriendOf(account.Id)!;
+            Server.Notify(otherAccount, NotificationType.FRIEND_REQUEST);
         }
         box.OutgoingRequests.Add(id);
         return LogicCode.SUCCESS;
@@ -144,7 +145,7 @@ public sealed class FriendFeature : Feature
         var id = request.Body.GetLong();
         request.Answer.PutLong(id);
         if (!GetBox(request.Account).OutgoingRequests.Remove(id)) return LogicCode.FRIEND_REQUEST_NOT_FOUND;
-        if (FindAccount(id) is { } other && GetBox(other).IncomingRequests.Remove(request.Account.Id)) Server.Notify(other, NotificationType.FRIEND_CANCEL_REQUEST);
+        if (FindAccount(id) is { } otherAccount && GetBox(otherAccount).IncomingRequests.Remove(request.Account.Id)) Server.Notify(otherAccount, NotificationType.FRIEND_CANCEL_REQUEST);
         return LogicCode.SUCCESS;
     }
 
@@ -152,42 +153,42 @@ public sealed class FriendFeature : Feature
     {
         var (account, ids, isAccept) = (request.Account, request.Body.GetLongList(), request.Body.GetBool());
         var box = GetBox(account);
-        var (done, refusal) = (new List<long>(), LogicCode.FRIEND_REQUEST_NOT_FOUND);
+        var (answered, error) = (new List<long>(), LogicCode.FRIEND_REQUEST_NOT_FOUND);
         foreach (var id in ids.Where(box.IncomingRequests.ContainsKey).ToList())
         {
             if (isAccept && Befriend(account, id) is var result and not LogicCode.SUCCESS)
             {
-                refusal = result;
+                error = result;
                 continue;
             }
             if (!isAccept) RefuseRequest(account, id);
-            done.Add(id);
+            answered.Add(id);
         }
-        var outcome = done.Count > 0 ? LogicCode.SUCCESS : refusal;
+        var code = answered.Count > 0 ? LogicCode.SUCCESS : error;
         // Withdrawn requests are listed too, so that the client removes them.
-        request.Answer.PutLongList(outcome == LogicCode.FRIEND_REQUEST_NOT_FOUND ? ids : done);
+        request.Answer.PutLongList(code == LogicCode.FRIEND_REQUEST_NOT_FOUND ? ids : answered);
         request.Answer.PutBool(isAccept);
-        return outcome;
+        return code;
     }
 
     private void RefuseRequest(Account account, long id)
     {
         GetBox(account).IncomingRequests.Remove(id);
-        if (FindAccount(id) is not { } other || !GetBox(other).OutgoingRequests.Remove(account.Id)) return;
+        if (FindAccount(id) is not { } otherAccount || !GetBox(otherAccount).OutgoingRequests.Remove(account.Id)) return;
         // This updates the other player's list, and allows another request.
-        Server.Notify(other, NotificationType.FRIEND_CANCEL_REQUEST);
+        Server.Notify(otherAccount, NotificationType.FRIEND_CANCEL_REQUEST);
     }
 
     /// <summary>For developers: sends friend requests to the account from other players.</summary>
-    internal void AddRequests(Account account, int people) =>
+    internal void AddRequests(Account account, int senders) =>
         AddRequests(account, Players.Recommend(account)
             .Where(id => id != account.Id && !GetBox(account).IsFriend(id) && !GetBox(account).IncomingRequests.ContainsKey(id)).Distinct()
-            .Take(people).ToList());
+            .Take(senders).ToList());
 
     /// <inheritdoc cref="AddRequests(Account, int)"/>
-    internal void AddRequests(Account account, IReadOnlyList<long> people)
+    internal void AddRequests(Account account, IReadOnlyList<long> senders)
     {
-        foreach (var id in people)
+        foreach (var id in senders)
             if (id != account.Id && Players.FriendOf(id) is { } friend) GetBox(account).IncomingRequests[id] = friend;
             else throw new InvalidDataException($"there is no player {id}");
         Server.Notify(account, NotificationType.FRIEND_REQUEST);
@@ -196,12 +197,12 @@ public sealed class FriendFeature : Feature
     /// <param name="isBotAnswer">Whether this is a bot's delayed answer, which has no effect if the player has withdrawn the request.</param>
     private LogicCode Befriend(Account account, long id, bool isBotAnswer = false)
     {
-        var (box, other) = (GetBox(account), FindAccount(id));
+        var (box, otherAccount) = (GetBox(account), FindAccount(id));
         if (isBotAnswer && !box.IsRequestSent(id)) return LogicCode.FRIEND_REQUEST_NOT_FOUND;
-        if (IsFull(account) || other is not null && IsFull(other)) return LogicCode.FRIEND_FULL;
+        if (IsFull(account) || otherAccount is not null && IsFull(otherAccount)) return LogicCode.FRIEND_FULL;
         AddFriend(account, id);
-        if (other is not null) AddFriend(other, account.Id);
-        if (isBotAnswer || other is not null) Server.Notify(isBotAnswer ? account : other!, NotificationType.FRIEND_ADD);
+        if (otherAccount is not null) AddFriend(otherAccount, account.Id);
+        if (isBotAnswer || otherAccount is not null) Server.Notify(isBotAnswer ? account : otherAccount!, NotificationType.FRIEND_ADD);
         return LogicCode.SUCCESS;
     }
 
@@ -219,9 +220,9 @@ public sealed class FriendFeature : Feature
         request.Answer.PutLong(id);
         if (!GetBox(request.Account).IsFriend(id)) return LogicCode.FRIEND_NOT_FOUND;
         RemoveFriend(request.Account, id);
-        if (FindAccount(id) is not { } other) return LogicCode.SUCCESS;
-        RemoveFriend(other, request.Account.Id);
-        Server.Notify(other, NotificationType.FRIEND_DELETE);
+        if (FindAccount(id) is not { } otherAccount) return LogicCode.SUCCESS;
+        RemoveFriend(otherAccount, request.Account.Id);
+        Server.Notify(otherAccount, NotificationType.FRIEND_DELETE);
         return LogicCode.SUCCESS;
     }
 
@@ -239,9 +240,9 @@ public sealed class FriendFeature : Feature
         foreach (var id in sent)
         {
             box.PointsSentToday.Add(id);
-            if (FindAccount(id) is not { } other || !GetBox(other).IsFriend(account.Id)) continue;
-            GetBox(other).ClaimStates[account.Id] = FriendPointClaimState.AvailableToClaim;
-            Server.Notify(other, NotificationType.FRIEND_CAN_CLAIM_POINT);
+            if (FindAccount(id) is not { } otherAccount || !GetBox(otherAccount).IsFriend(account.Id)) continue;
+            GetBox(otherAccount).ClaimStates[account.Id] = FriendPointClaimState.AvailableToClaim;
+            Server.Notify(otherAccount, NotificationType.FRIEND_CAN_CLAIM_POINT);
         }
         request.Answer.PutLongList(sent);
         if (sent.Count == 0) return LogicCode.FRIEND_POINT_LIMIT_REACHED;

@@ -10,7 +10,7 @@ public sealed class MailFeature : Feature
 
     public MailFeature()
     {
-        Sends<PlayerMailbox>(PlayerDataType.MAIL);
+        RegisterPart<PlayerMailbox>(PlayerDataType.MAIL);
         On(OpCode.MAIL_READ, Read);
         On(OpCode.MAIL_DELETE, Delete);
         On(OpCode.MAIL_REWARD_CLAIM, Claim);
@@ -36,9 +36,9 @@ public sealed class MailFeature : Feature
         if (receipts.Count > MaxReceipts) receipts.RemoveAt(MaxReceipts);
     }
 
-    protected internal override void Prepare(Account account)
+    protected internal override void InitializeAccount(Account account)
     {
-        foreach (var mail in Server.Rules<FirstMails>("conf/mail/first_mails").Write()) Send(account, mail);
+        foreach (var mail in Server.GetTable<WelcomeMails>("conf/mail/first_mails").CreateMails()) Send(account, mail);
     }
 
     protected internal override void BeginDay(Account account)
@@ -54,10 +54,10 @@ public sealed class MailFeature : Feature
     /// </summary>
     private void DrawAttachments(Account account, PlayerMail mail)
     {
-        var undrawn = mail.ResourcesRewards.FindAll(gift => gift.Type is TypeResources.RandomItem or TypeResources.Equipment or TypeResources.Costume);
+        var undrawn = mail.ResourcesRewards.FindAll(reward => reward.Type is TypeResources.RandomItem or TypeResources.Equipment or TypeResources.Costume);
         if (undrawn.Count == 0) return;
-        var drawn = Server.Rewards.Create(account, undrawn.Select(gift => gift.ConvertToResource()));
-        mail.ResourcesRewards = [.. mail.ResourcesRewards.Except(undrawn), .. drawn.Rewards.Select(gift => Reward.Of(gift))];
+        var drawn = Server.Rewards.Create(account, undrawn.Select(reward => reward.ConvertToResource()));
+        mail.ResourcesRewards = [.. mail.ResourcesRewards.Except(undrawn), .. drawn.Rewards.Select(reward => Reward.Of(reward))];
         mail.EquipmentRewards.AddRange(drawn.Items);
     }
 
@@ -67,17 +67,17 @@ public sealed class MailFeature : Feature
     /// </summary>
     private static void RemoveOldest(List<PlayerMail> mails)
     {
-        if (mails.FindLast(mail => !mail.HasAttachment || mail.State == MailState.Claimed) is { } done)
+        if (mails.FindLast(mail => !mail.HasAttachment || mail.State == MailState.Claimed) is { } finishedMail)
         {
-            mails.Remove(done);
+            mails.Remove(finishedMail);
             return;
         }
         var oldest = mails[^1];
         mails.Remove(oldest);
         var next = mails.FindLast(mail => mail.Subject == oldest.Subject) ?? mails[^1];
         next.EquipmentRewards.AddRange(oldest.EquipmentRewards);
-        next.ResourcesRewards = Resource.Combine(next.ResourcesRewards.Concat(oldest.ResourcesRewards).Select(gift => gift.ConvertToResource()))
-            .ConvertAll(gift => Reward.Of(gift));
+        next.ResourcesRewards = Resource.Combine(next.ResourcesRewards.Concat(oldest.ResourcesRewards).Select(reward => reward.ConvertToResource()))
+            .ConvertAll(reward => Reward.Of(reward));
     }
 
     private LogicCode Read(Request request) => Change(request, mail => !mail.HasAttachment, (_, mail) =>
@@ -107,20 +107,20 @@ public sealed class MailFeature : Feature
         var mails = Find(request, mail => mail.State != mail.FinalState);
         var inventory = request.Account.Bag;
         var equipment = mails.SelectMany(mail => mail.EquipmentRewards).ToList();
-        var refusal = mails.Count == 0 ? LogicCode.INVALID_INPUT_DATA
-            : equipment.Count > inventory.FreeSlots(Server.Book) ? LogicCode.ITEM_FULL_SLOT
+        var code = mails.Count == 0 ? LogicCode.INVALID_INPUT_DATA
+            : equipment.Count > inventory.FreeSlots(Server.RuleBook) ? LogicCode.ITEM_FULL_SLOT
             : LogicCode.SUCCESS;
-        if (refusal != LogicCode.SUCCESS)
+        if (code != LogicCode.SUCCESS)
         {
             request.Answer.PutJson(Array.Empty<PlayerEquipment>());
             new MailIdsOutbound([]).Serialize(request.Answer);
-            return refusal;
+            return code;
         }
         foreach (var mail in mails) (mail.State, mail.ClaimOrReadTime) = (mail.FinalState, Server.Now);
         foreach (var piece in equipment) piece.UId = ++inventory.LastUniqueId;
         Server.Treasury.Give(request.Account, new FullReward
         {
-            Items = equipment, Rewards = [.. mails.SelectMany(mail => mail.ResourcesRewards).Select(gift => gift.ConvertToResource())],
+            Items = equipment, Rewards = [.. mails.SelectMany(mail => mail.ResourcesRewards).Select(reward => reward.ConvertToResource())],
         });
         request.Answer.PutJson(equipment);
         new MailIdsOutbound(mails.ConvertAll(mail => mail.Id)).Serialize(request.Answer);

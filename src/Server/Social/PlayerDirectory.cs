@@ -6,18 +6,18 @@ internal sealed class PlayerDirectory(GameServer server)
     private const int MaxResults = 20;
 
     /// <summary>Time for which a bot stays online.</summary>
-    private const int BotVisitSeconds = 25 * 60;
+    private const int BotOnlineSeconds = 25 * 60;
 
     /// <summary>Maximum level difference of recommended bots.</summary>
     private const int MaxLevelDifference = 6;
 
-    public IReadOnlyList<ArenaOpponentInfo> Bots => server.Ladder.Bots;
+    public IReadOnlyList<ArenaOpponentInfo> Bots => server.ArenaLeaderboard.Bots;
 
     /// <summary>Returns a player or bot by id; null if there is none.</summary>
     public CompactPlayerInfo? Find(long id)
     {
         if (id < 0) return Bots.FirstOrDefault(bot => bot.PlayerId == id);
-        return id > 0 && server.Accounts.Open(id) is { } account ? server.Ladder.CardOf(account) : null;
+        return id > 0 && server.Accounts.Open(id) is { } account ? server.ArenaLeaderboard.CardOf(account) : null;
     }
 
     /// <inheritdoc cref="Find"/>
@@ -25,16 +25,17 @@ internal sealed class PlayerDirectory(GameServer server)
 
     public PlayerFriend FriendOf(CompactPlayerInfo card) => new()
     {
-        FriendId = card.PlayerId, FriendName = card.PlayerName, Avatar = card.PlayerAvatar, Level = card.PlayerLevel, LastTimeLogin = LastSeen(card.PlayerId),
+        FriendId = card.PlayerId, FriendName = card.PlayerName, Avatar = card.PlayerAvatar, Level = card.PlayerLevel,
+        LastTimeLogin = GetLastOnlineTime(card.PlayerId),
     };
 
-    public long LastSeen(long id)
+    public long GetLastOnlineTime(long id)
     {
         if (id > 0) return server.Accounts.Open(id) is { } account ? server.IsOnline(account) ? server.Now : account.Info.LastLoginTime : 0;
         // Bots come online every 2 to 12 hours, depending on their id.
         var interval = (2 + -id % 11) * 3600;
         var sinceVisit = (server.Now + -id * 977) % interval;
-        return Math.Max(server.Now - Math.Max(0, sinceVisit - BotVisitSeconds), server.Feature<FriendFeature>().BotVisits.GetValueOrDefault(id));
+        return Math.Max(server.Now - Math.Max(0, sinceVisit - BotOnlineSeconds), server.Feature<FriendFeature>().BotOnlineTimes.GetValueOrDefault(id));
     }
 
     /// <summary>Finds players and bots by the beginning of their name.</summary>
@@ -50,6 +51,6 @@ internal sealed class PlayerDirectory(GameServer server)
         if (bots.Length < MaxResults)
             bots = [.. Bots.OrderBy(bot => Math.Abs(bot.PlayerLevel - level)).Take(MaxResults).Select(bot => bot.PlayerId)];
         server.Random.Shuffle(bots);
-        return server.Accounts.Store.GetNewest(2 * MaxResults).OrderByDescending(LastSeen).Concat(bots);
+        return server.Accounts.Store.GetNewest(2 * MaxResults).OrderByDescending(GetLastOnlineTime).Concat(bots);
     }
 }

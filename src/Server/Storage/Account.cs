@@ -8,8 +8,8 @@ public sealed class Account(long id, Accounts accounts) : IAccount
     /// <summary>Number of the shared account that counts purchases of packs whose stock is shared by all players.</summary>
     private const int CommonStockAccount = 4;
 
-    private readonly Dictionary<string, Block> _blocks = [];
-    private readonly HashSet<string> _used = [];
+    private readonly Dictionary<string, CachedRecord> _records = [];
+    private readonly HashSet<string> _usedRecords = [];
 
     public long Id => id;
 
@@ -23,11 +23,11 @@ public sealed class Account(long id, Accounts accounts) : IAccount
     public T Get<T>(string name, Func<T> create) where T : class
     {
         accounts.MarkChanged(this);
-        _used.Add(name);
-        if (_blocks.TryGetValue(name, out var known)) return (T)known.Record;
+        _usedRecords.Add(name);
+        if (_records.TryGetValue(name, out var cached)) return (T)cached.Record;
         var json = accounts.Store.Read(id, name);
         var record = json is null ? create() : Read(name, json, create);
-        _blocks[name] = new Block(record, json);
+        _records[name] = new CachedRecord(record, json);
         return record;
     }
 
@@ -51,43 +51,43 @@ public sealed class Account(long id, Accounts accounts) : IAccount
         }
     }
 
-    public object Get(GameEventType live, Func<object> create) => Get(live.ToString(), create);
+    public object Get(GameEventType eventType, Func<object> create) => Get(eventType.ToString(), create);
 
     public object Get(PlayerDataType part, Func<object> create) =>
         Get($"PlayerHeroBoost{Array.Find(Land.HeroLands, land => land.ProgressDataType == part)!.Name}", create);
 
-    public Dictionary<int, int> GetServerPurchases(GameEventType live, int season) =>
-        accounts.Shared(CommonStockAccount).Get($"{live}{season}", static () => new Dictionary<int, int>());
+    public Dictionary<int, int> GetServerPurchases(GameEventType eventType, int season) =>
+        accounts.Shared(CommonStockAccount).Get($"{eventType}{season}", static () => new Dictionary<int, int>());
 
     /// <summary>Replaces a record with a new one.</summary>
     public T Reset<T>(string name, Func<T> create) where T : class
     {
         Get(name, create);
         var record = create();
-        _blocks[name] = _blocks[name] with { Record = record };
+        _records[name] = _records[name] with { Record = record };
         return record;
     }
 
     internal void Save()
     {
-        foreach (var name in _used)
+        foreach (var name in _usedRecords)
         {
-            var block = _blocks[name];
-            var json = Json.Write(block.Record);
-            if (json == block.Json) continue;
+            var cached = _records[name];
+            var json = Json.Write(cached.Record);
+            if (json == cached.Json) continue;
             accounts.Store.Write(id, name, json);
-            _blocks[name] = block with { Json = json };
+            _records[name] = cached with { Json = json };
         }
-        _used.Clear();
+        _usedRecords.Clear();
     }
 
     /// <summary>Clears the cached records. They are read again on next use.</summary>
     internal void ClearCache()
     {
-        _blocks.Clear();
-        _used.Clear();
+        _records.Clear();
+        _usedRecords.Clear();
     }
 
     /// <param name="Json">JSON as stored; null if it hasn't been stored yet.</param>
-    private sealed record Block(object Record, string? Json);
+    private sealed record CachedRecord(object Record, string? Json);
 }

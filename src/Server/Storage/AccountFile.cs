@@ -16,7 +16,7 @@ internal sealed class AccountFile : IDisposable
 
     private readonly PeriodicTimer _backupTimer = new(TimeSpan.FromHours(1));
     private readonly string _path;
-    private Task _backups = Task.CompletedTask;
+    private Task _backupTask = Task.CompletedTask;
 
     /// <exception cref="DamagedFileException">Neither the file nor its backup can be read.</exception>
     public AccountFile(string path)
@@ -41,13 +41,13 @@ internal sealed class AccountFile : IDisposable
     private string BackupPath => SafeFile.BackupPath(_path);
 
     /// <summary>Starts the hourly backups.</summary>
-    public void StartBackups() => _backups = BackUpHourly();
+    public void StartBackups() => _backupTask = BackUpHourly();
 
     /// <summary>Makes a last backup. Call it after the last write.</summary>
     public void Dispose()
     {
         _backupTimer.Dispose();
-        _backups.Wait();
+        _backupTask.Wait();
         Log.Guard(BackUp, "backup of the accounts");
     }
 

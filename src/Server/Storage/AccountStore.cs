@@ -12,7 +12,7 @@ public sealed class AccountStore : IDisposable
     private readonly SqliteConnection _database;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
     private SqliteTransaction? _transaction;
-    private int _changesBefore;
+    private int _initialChangeCount;
 
     /// <exception cref="DamagedFileException">The accounts can't be read.</exception>
     public AccountStore(string file)
@@ -39,7 +39,7 @@ public sealed class AccountStore : IDisposable
     public DamagedFile? Restored => _file.Restored;
 
     /// <summary>Whether the current transaction has changed anything.</summary>
-    public bool HasChanged => ChangeCount != _changesBefore;
+    public bool HasChanged => ChangeCount != _initialChangeCount;
 
     private int ChangeCount => SQLitePCL.raw.sqlite3_total_changes(_database.Handle);
 
@@ -125,7 +125,7 @@ public sealed class AccountStore : IDisposable
         using var transaction = _transaction = _database.BeginTransaction(deferred: true);
         try
         {
-            _changesBefore = ChangeCount;
+            _initialChangeCount = ChangeCount;
             work();
             transaction.Commit();
         }

@@ -9,7 +9,7 @@ public sealed class Accounts(AccountStore store)
     /// </summary>
     private const int MaxCached = 1000;
 
-    private readonly Dictionary<long, Account> _open = [];
+    private readonly Dictionary<long, Account> _loaded = [];
     private readonly HashSet<Account> _cached = [];
     private readonly HashSet<Account> _changed = [];
     private readonly HashSet<Account> _created = [];
@@ -28,8 +28,8 @@ public sealed class Accounts(AccountStore store)
     /// <summary>Returns an account by id; null if there is none.</summary>
     public Account? Open(long id)
     {
-        if (_open.TryGetValue(id, out var account)) return account;
-        return store.Exists(id) ? _open[id] = new Account(id, this) : null;
+        if (_loaded.TryGetValue(id, out var account)) return account;
+        return store.Exists(id) ? _loaded[id] = new Account(id, this) : null;
     }
 
     /// <summary>
@@ -37,7 +37,7 @@ public sealed class Accounts(AccountStore store)
     /// other account.
     /// </summary>
     /// <param name="number">Number of the shared account, from 1.</param>
-    internal Account Shared(long number) => _open.TryGetValue(-number, out var shared) ? shared : _open[-number] = new Account(-number, this);
+    internal Account Shared(long number) => _loaded.TryGetValue(-number, out var shared) ? shared : _loaded[-number] = new Account(-number, this);
 
     /// <summary>Finds the account that has a unique key, such as a name.</summary>
     public Account? Find(string kind, string value) => store.Find(kind, value) is { } id ? Open(id) : null;
@@ -58,11 +58,11 @@ public sealed class Accounts(AccountStore store)
     /// Runs a request, and saves the accounts that it has changed. If it throws, everything is rolled back.
     /// Thread-safe; one request runs at a time.
     /// </summary>
-    /// <param name="written">
+    /// <param name="onSaved">
     /// Called after the changes are written, with whether there were any. Changes that it makes belong to the same
     /// transaction.
     /// </param>
-    public void Change(Action request, Action<bool>? written = null)
+    public void Change(Action request, Action<bool>? onSaved = null)
     {
         using var scope = _lock.EnterScope();
         if (_isChanging)
@@ -78,7 +78,7 @@ public sealed class Accounts(AccountStore store)
             {
                 request();
                 foreach (var account in _changed) account.Save();
-                written?.Invoke(store.HasChanged);
+                onSaved?.Invoke(store.HasChanged);
             });
         }
         catch
@@ -117,7 +117,7 @@ public sealed class Accounts(AccountStore store)
     /// <summary>Marks an account for saving, unless it was deleted: scheduled work may still refer to it.</summary>
     internal void MarkChanged(Account account)
     {
-        if (_open.GetValueOrDefault(account.Id) == account) _changed.Add(account);
+        if (_loaded.GetValueOrDefault(account.Id) == account) _changed.Add(account);
     }
 
     private void TrimCache()
@@ -130,7 +130,7 @@ public sealed class Accounts(AccountStore store)
 
     private void Remove(Account account)
     {
-        _open.Remove(account.Id);
+        _loaded.Remove(account.Id);
         _cached.Remove(account);
         _changed.Remove(account);
     }

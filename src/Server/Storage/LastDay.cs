@@ -9,7 +9,7 @@ public sealed class LastDay
     private const int DaysPerWeek = 7;
 
     /// <summary>1 January 1970 was a Thursday, and weeks begin on Monday.</summary>
-    private const int FirstDayOffset = 3;
+    private const int WeekdayOffset = 3;
 
     /// <summary>Days since 1970, in UTC.</summary>
     [JsonProperty("0")]
@@ -20,7 +20,7 @@ public sealed class LastDay
     /// counted from here.
     /// </summary>
     [JsonProperty("1")]
-    public long LatestBefore { get; set; }
+    public long LatestPreviousDay { get; set; }
 
     /// <summary>Days since the player was online before today, at least 1.</summary>
     [JsonIgnore]
@@ -44,10 +44,10 @@ public sealed class LastDay
 
     internal void Begin(long today)
     {
-        LatestBefore = Math.Max(LatestBefore, Day);
-        (DaysPassed, NewWeeks) = (Math.Max(1, today - (today > LatestBefore ? LatestBefore : Day)), Math.Max(0, Week(today) - Week(Day)));
+        LatestPreviousDay = Math.Max(LatestPreviousDay, Day);
+        (DaysPassed, NewWeeks) = (Math.Max(1, today - (today > LatestPreviousDay ? LatestPreviousDay : Day)), Math.Max(0, Week(today) - Week(Day)));
         Day = today;
     }
 
-    private static long Week(long day) => (day + FirstDayOffset) / DaysPerWeek;
+    private static long Week(long day) => (day + WeekdayOffset) / DaysPerWeek;
 }

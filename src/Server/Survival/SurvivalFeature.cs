@@ -8,36 +8,36 @@ public sealed class SurvivalFeature : Feature
     public SurvivalFeature()
     {
         On(OpCode.SURVIVAL_UPGRADE_TALENT,
-            request => Execute(request, SurvivalTalents.Learn(Server.PlayerOf(request.Account), request.Body.GetByte(), request.Body.GetByte())));
-        On(OpCode.SURVIVAL_RESET_TALENT, request => Execute(request, SurvivalTalents.Reset(Server.PlayerOf(request.Account))));
+            request => Execute(request, SurvivalTalents.Learn(Server.ContextOf(request.Account), request.Body.GetByte(), request.Body.GetByte())));
+        On(OpCode.SURVIVAL_RESET_TALENT, request => Execute(request, SurvivalTalents.Reset(Server.ContextOf(request.Account))));
         On(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, request =>
         {
             var (card, isPaid, wave) = (request.Body.GetShort(), request.Body.GetBool(), request.Body.GetShort());
-            var player = Server.PlayerOf(request.Account);
+            var player = Server.ContextOf(request.Account);
             return isPaid == Survival2Cards.IsPaid(request.Account.Get<PlayerSurvival2>(), card)
                 ? Execute(request, Survival2Cards.Pick(player, card, wave))
                 : LogicCode.INVALID_INPUT_DATA;
         });
         On(OpCode.SURVIVAL_RANDOM_LEAVE, request =>
         {
-            Server.Start(request.Account);
+            Server.StartGame(request.Account);
             return LogicCode.SUCCESS;
         });
         On(OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD, RerollCards);
         On(OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, Heal);
-        On(OpCode.SURVIVAL_BUY_TICKET, request => GiveTicket(request, SurvivalTickets.Buy(Server.PlayerOf(request.Account))));
+        On(OpCode.SURVIVAL_BUY_TICKET, request => GiveTicket(request, SurvivalTickets.Buy(Server.ContextOf(request.Account))));
         On(OpCode.SURVIVAL_WATCH_ADS_TICKET, request =>
         {
-            var refusal = GiveTicket(request, SurvivalTickets.WatchAd(Server.PlayerOf(request.Account)));
-            if (refusal == LogicCode.SUCCESS) Server.Treasury.CountVideo(request.Account);
-            return refusal;
+            var code = GiveTicket(request, SurvivalTickets.WatchAd(Server.ContextOf(request.Account)));
+            if (code == LogicCode.SUCCESS) Server.Treasury.CountAd(request.Account);
+            return code;
         });
     }
 
     /// <summary>For developers: offers other cards for the latest completed wave.</summary>
     private LogicCode RerollCards(Request request)
     {
-        var (run, player) = (request.Account.Get<PlayerSurvival2>(), Server.PlayerOf(request.Account));
+        var (run, player) = (request.Account.Get<PlayerSurvival2>(), Server.ContextOf(request.Account));
         if (!Server.IsForDevelopers) return LogicCode.FEATURE_NOT_IMPLEMENTED;
         if (run.SavedWave == 0) return LogicCode.INVALID_INPUT_DATA;
         run.BuffCardMap.Remove(run.SavedWave);
@@ -46,48 +46,49 @@ public sealed class SurvivalFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    protected internal override void Start(Account account) => account.Get<PlayerSurvival2>().Abandon();
+    protected internal override void OnGameStarted(Account account) => account.Get<PlayerSurvival2>().Abandon();
 
     protected internal override void BeginDay(Account account)
     {
-        TopUp(account);
-        var (week, shop) = (EventCalendar.Of(Server).GetEventTime(GameEventType.SURVIVAL_SHOP)?.Season ?? 0, account.Get<ShopPurchases>());
+        TopUpTickets(account);
+        var (week, shop) = (EventCalendar.Of(Server).GetEventTime(GameEventType.SURVIVAL_SHOP)?.Season ?? 0, account.Get<ShopWeek>());
         if (shop.Week == week) return;
         shop.Week = week;
         account.Get<PlayerSurvival>().ShopHistory.Clear();
     }
 
     /// <summary>Tops up the daily tickets of the second survival mode.</summary>
-    private void TopUp(Account account)
+    private void TopUpTickets(Account account)
     {
-        var rules = Survival2DataCollection.Of(Server.PlayerOf(account)).Config;
+        var rules = Survival2DataCollection.Of(Server.ContextOf(account)).Config;
         if (rules.MinTickets - account.Info.GetMoney(rules.Cost.MoneyType) is > 0 and var missing)
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)rules.Cost.MoneyType, missing));
     }
 
-    private LogicCode Execute(Request request, AccountChange deal) => Server.Treasury.Execute(request.Account, deal);
+    private LogicCode Execute(Request request, AccountChange change) => Server.Treasury.Execute(request.Account, change);
 
     private LogicCode Heal(Request request)
     {
         var run = request.Account.Get<PlayerSurvival2>();
         if (!run.CanRegenByAd) return LogicCode.INVALID_INPUT_DATA;
-        Server.Treasury.CountVideo(request.Account);
+        Server.Treasury.CountAd(request.Account);
         var healed = Math.Min(1,
-            Math.Max(run.HealthPercent, run.SavedHealth / PlayerSurvival2.FullHealth) + Survival2DataCollection.AdHealingFor(Server.PlayerOf(request.Account)));
+            Math.Max(run.HealthPercent, run.SavedHealth / PlayerSurvival2.FullHealth)
+                + Survival2DataCollection.AdHealingFor(Server.ContextOf(request.Account)));
         run.HealByAd((int)MathF.Round(healed * PlayerSurvival2.FullHealth));
         request.Answer.PutShort((short)run.SavedHealth);
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode GiveTicket(Request request, AccountChange deal)
+    private LogicCode GiveTicket(Request request, AccountChange change)
     {
-        var refusal = Execute(request, deal);
-        if (refusal == LogicCode.SUCCESS) Server.Treasury.Give(request.Account, new Resource(SurvivalBattles.Ticket));
-        return refusal;
+        var code = Execute(request, change);
+        if (code == LogicCode.SUCCESS) Server.Treasury.Give(request.Account, new Resource(SurvivalBattles.Ticket));
+        return code;
     }
 
     [StoredAs("SurvivalShop")]
-    private sealed class ShopPurchases
+    private sealed class ShopWeek
     {
         /// <summary>Week to which the current purchases belong.</summary>
         [JsonProperty("0")]

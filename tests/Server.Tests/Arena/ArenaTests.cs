@@ -106,7 +106,7 @@ public sealed class ArenaTests : IDisposable
     {
         using var other = Connect("somebody else");
         Play(other, Find(other)[0].PlayerId);
-        End(other, Read(other, account => account.Get<ArenaJournal>().Opponent!.PlayerId), isWin: true);
+        End(other, Read(other, account => account.Get<ArenaJournal>().CurrentOpponent!.PlayerId), isWin: true);
         var met = Find(_client)[0];
         Assert.Equal(other.Login.PlayerId, met.PlayerId);
         Play(_client, met.PlayerId);
@@ -131,7 +131,7 @@ public sealed class ArenaTests : IDisposable
         _client.Leave();
         using var attacker = Connect("somebody else");
         _world.StepUntil(() => !Read(attacker, _ => _server.IsOnline(_server.Accounts.Open(away)!)));
-        Read(attacker, account => account.Get<ArenaJournal>().FoundOpponents = [_server.Ladder.CardOf(_server.Accounts.Open(away)!)]);
+        Read(attacker, account => account.Get<ArenaJournal>().FoundOpponents = [_server.ArenaLeaderboard.CardOf(_server.Accounts.Open(away)!)]);
         Play(attacker, away);
         End(attacker, away, isWin: true);
 
@@ -162,7 +162,7 @@ public sealed class ArenaTests : IDisposable
             Assert.Equal(_client.Login.PlayerId, group.RankingList[group.Rank - 1].PlayerId);
             // All that they wear counts for the power that is shown.
             var rival = group.RankingList.Find(row => row.PlayerId < 0)!;
-            Assert.Equal(Json.Write(_server.Ladder.Bots.First(person => person.PlayerId == rival.PlayerId).Heroes!), Json.Write(rival.HeroList!));
+            Assert.Equal(Json.Write(_server.ArenaLeaderboard.Bots.First(person => person.PlayerId == rival.PlayerId).Heroes!), Json.Write(rival.HeroList!));
         }
         Assert.Equal(3, Find(_client).Count);
     }
@@ -178,8 +178,8 @@ public sealed class ArenaTests : IDisposable
             for (var better = 1; better <= 100; better++)
             {
                 var other = _server.CreateAccount();
-                (other.Get<PlayerArena>().Elo, other.Get<ArenaJournal>().Season) = (1000 + better, _server.Ladder.Season.Season);
-                _server.Ladder.UpdateScore(other);
+                (other.Get<PlayerArena>().Elo, other.Get<ArenaJournal>().Season) = (1000 + better, _server.ArenaLeaderboard.Season.Season);
+                _server.ArenaLeaderboard.UpdateScore(other);
             }
         });
         Assert.Equal(before + 100, Place());
@@ -196,14 +196,14 @@ public sealed class ArenaTests : IDisposable
         Account best = null!;
         _server.Accounts.Change(() =>
         {
-            var heroes = _server.Ladder.Bots.SelectMany(person => person.Heroes!).ToLookup(hero => hero.HeroId);
+            var heroes = _server.ArenaLeaderboard.Bots.SelectMany(person => person.Heroes!).ToLookup(hero => hero.HeroId);
             for (var elo = 5000; elo < 5050; elo++)
             {
                 best = _server.CreateAccount();
-                (best.Get<PlayerArena>().Elo, best.Get<ArenaJournal>().Season) = (elo, _server.Ladder.Season.Season);
+                (best.Get<PlayerArena>().Elo, best.Get<ArenaJournal>().Season) = (elo, _server.ArenaLeaderboard.Season.Season);
                 best.Heroes.Heroes = [.. heroes.OrderBy(same => same.Key).Select(same => same.ElementAt(elo % same.Count()))];
                 best.Heroes.AddOrReplaceFormation(TypeMode.PVPMode, [.. best.Heroes.Heroes.Select(hero => hero.HeroId)]);
-                _server.Ladder.UpdateScore(best);
+                _server.ArenaLeaderboard.UpdateScore(best);
             }
         });
         var worn = Json.Write(best.Heroes.GetOwnFormation(TypeMode.PVPMode));
@@ -255,7 +255,7 @@ public sealed class ArenaTests : IDisposable
     {
         _clock.Set("2026-07-13");
         Play(_client, Find(_client)[0].PlayerId);
-        End(_client, Read(_client, account => account.Get<ArenaJournal>().Opponent!.PlayerId), isWin: true);
+        End(_client, Read(_client, account => account.Get<ArenaJournal>().CurrentOpponent!.PlayerId), isWin: true);
         for (var look = 0; look < 14; look++)
         {
             Ask<PlayerDataInbound>(_client, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.ARENA));
@@ -274,7 +274,8 @@ public sealed class ArenaTests : IDisposable
         for (var i = 0; i < 20; i++)
         {
             using var attacker = Connect($"attacker {i}");
-            Read(attacker, account => account.Get<ArenaJournal>().FoundOpponents = [_server.Ladder.CardOf(_server.Accounts.Open(_client.Login.PlayerId)!)]);
+            Read(attacker,
+                account => account.Get<ArenaJournal>().FoundOpponents = [_server.ArenaLeaderboard.CardOf(_server.Accounts.Open(_client.Login.PlayerId)!)]);
             Play(attacker, _client.Login.PlayerId);
             Assert.True(End(attacker, _client.Login.PlayerId, isWin: true).EloChange > 0);
         }
@@ -317,11 +318,11 @@ public sealed class ArenaTests : IDisposable
         foreach (var player in players)
         {
             Play(player, Find(player)[0].PlayerId);
-            End(player, Read(player, account => account.Get<ArenaJournal>().Opponent!.PlayerId), isWin: true);
+            End(player, Read(player, account => account.Get<ArenaJournal>().CurrentOpponent!.PlayerId), isWin: true);
             Read(player, account =>
             {
                 account.Get<PlayerArena>().Elo = player == _client ? 9000 : 8000;
-                _server.Ladder.UpdateScore(account);
+                _server.ArenaLeaderboard.UpdateScore(account);
                 return true;
             });
         }

@@ -65,7 +65,7 @@ public sealed class RevengeTests : RealClient
 
         rows[0].Object.Child("revengeButton")!.Get<Button>()!.Click();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerPVPMode);
-        server.Accounts.Change(() => Assert.Equal(2, server.Accounts.Open(Player)!.Get<ArenaJournal>().Opponent!.Heroes![0].HeroId));
+        server.Accounts.Change(() => Assert.Equal(2, server.Accounts.Open(Player)!.Get<ArenaJournal>().CurrentOpponent!.Heroes![0].HeroId));
 
         static ArenaBattleHistory Lost(int heroId, long at) => new()
         {

@@ -89,8 +89,8 @@ public sealed class BossTrialTests : PlayerOnServer
             {
                 var player = difficulty == 1 ? account : Server.CreateAccount();
                 var won = BossTrialBattles.ResultOf(new() { Difficulty = difficulty, BattleTime = time, CompletedTasks = [4] });
-                BattleModes.BossTrial.RecordVictory(Server.PlayerOf(player), BossTrialBattles.PlaceOf((DifficultLevel)difficulty), won);
-                Server.Feature<RankingFeature>().Seasons.UpdateScores(player, TypeMode.EventBossTrialMode, season: 1);
+                BattleModes.BossTrial.RecordVictory(Server.ContextOf(player), BossTrialBattles.PlaceOf((DifficultLevel)difficulty), won);
+                Server.Feature<RankingFeature>().SeasonBoards.UpdateScores(player, TypeMode.EventBossTrialMode, season: 1);
                 others.Add(player);
             }
         });
@@ -153,7 +153,7 @@ public sealed class BossTrialTests : PlayerOnServer
         Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT], [Buy(Egg), Buy(Egg)]);
         Change(_ =>
         {
-            var (shelf, other) = (LiveEvents.BossTrialShop.Shops[1], Server.PlayerOf(Server.Accounts.Create()));
+            var (shelf, other) = (LiveEvents.BossTrialShop.Shops[1], Server.ContextOf(Server.Accounts.Create()));
             Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, shelf.Check(shelf.Packs.OnSale(other).Single(pack => pack.Id == Egg), other));
         });
     }

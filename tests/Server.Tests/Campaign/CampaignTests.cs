@@ -65,7 +65,7 @@ public sealed class CampaignTests : PlayerOnServer
         {
             var (stage, promised) = (CampaignHelper.GetFullStageId(1, number, DifficultLevel.Normal), 0L);
             Change(account => promised =
-                Gold(VictoryRewards.AddVipBonus(Resource.Combine(Land.Campaign.GetRewards(Server.PlayerOf(account), new(stage), 0)), account.Info, Server.Book)));
+                Gold(VictoryRewards.AddVipBonus(Resource.Combine(Land.Campaign.GetRewards(Server.ContextOf(account), new(stage), 0)), account.Info, Server.RuleBook)));
             Change(account => account.Info.Money[MoneyType.Stamina] = 20);
             Assert.Equal((stage, promised), (stage, Gold(Win(stage).FullReward.Rewards)));
         }
@@ -81,13 +81,13 @@ public sealed class CampaignTests : PlayerOnServer
         Give(MoneyType.SkipTicket, 2);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Skip());
         Change(account => account.Get<PlayerCampaign>().RecordVictory(First, questMask: 7));
-        var price = Server.Rules(Loaders.StageDefinition, First).StaminaCost;
+        var price = Server.GetTable(Loaders.StageDefinition, First).StaminaCost;
         Change(account => account.Info.Money[MoneyType.Stamina] = 2 * price - 1);
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES], [Skip(0, 0), Skip(), Skip()]);
         Assert.Equal((1, price - 1), (Account.GetMoney(MoneyType.SkipTicket), Account.GetMoney(MoneyType.Stamina)));
 
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Watch());
-        Change(account => account.Get<PlayerCampaign>().RecordVictory(Server.Rules(Loaders.BuffCardConfigData).StageId, questMask: 1));
+        Change(account => account.Get<PlayerCampaign>().RecordVictory(Server.GetTable(Loaders.BuffCardConfigData).StageId, questMask: 1));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Watch(), Watch(), Watch(), Watch()]);
         Assert.Equal(price - 1, Account.GetMoney(MoneyType.Stamina));
 

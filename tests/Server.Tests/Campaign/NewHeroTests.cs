@@ -12,8 +12,8 @@ public sealed class NewHeroTests : PlayerOnServer
         Change(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.NewHeroTraining, day: 0);
-            hero = HeroTraining.GetNewHeroId(Server.PlayerOf(account))!.Value;
-            account.Heroes.AddNewHero(hero, Server.Book);
+            hero = HeroTraining.GetNewHeroId(Server.ContextOf(account))!.Value;
+            account.Heroes.AddNewHero(hero, Server.RuleBook);
         });
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.CAMPAIGN_STAGE_START, new OutboundBuilder().PutInt(Stage).PutBool(false)));
         var won = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE,

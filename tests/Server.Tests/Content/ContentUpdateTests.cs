@@ -50,7 +50,7 @@ public sealed class ContentUpdateTests : IDisposable
         {
             Publish(Slots + ".csv", $"default_capacity,up_slot,up_cost,max_capacity,money_type,money_value\n{room},10,20,300,Gem,50");
             Update();
-            Assert.Equal(room, server.Rules<InventorySlotData>(Slots).GetCapacity(0));
+            Assert.Equal(room, server.GetTable<InventorySlotData>(Slots).GetCapacity(0));
             Assert.Equal(room, Loaders.InventorySlotData.Get()!.GetCapacity(0));
         }
     }
@@ -139,7 +139,7 @@ public sealed class ContentUpdateTests : IDisposable
 
     private GameServer Serve(int port = 0)
     {
-        var options = _folder.Options() with { Content = Content };
+        var options = _folder.Options() with { ContentFolder = Content };
         var server = new GameServer(port == 0 ? options : options with { ConfigurationPort = port });
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         return server;

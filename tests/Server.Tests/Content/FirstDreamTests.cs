@@ -52,7 +52,7 @@ public sealed class FirstDreamTests : IDisposable
         var content = Path.Combine(_folder.Path, "content");
         Directory.CreateDirectory(Path.Combine(content, "conf"));
         File.WriteAllText(Path.Combine(content, "conf", "news.txt"), "news");
-        using var server = new GameServer(_folder.Options() with { Content = content });
+        using var server = new GameServer(_folder.Options() with { ContentFolder = content });
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         using var gate = new DownloadGate(NetworkConfig.ContentURI);
         World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;

@@ -132,7 +132,8 @@ public sealed class EventGameTests : PlayerInHub
         var found = new List<Resource>();
         Change(LiveEvents.LuckyBoxes, account =>
         {
-            for (var victory = 0; victory < 300; victory++) found.AddRange(Server.Feature<EventGameFeature>().Find(account, CampaignConfig.FirstStage + 500));
+            for (var victory = 0; victory < 300; victory++) found.AddRange(Server.Feature<EventGameFeature>().FindProgress(account,
+                CampaignConfig.FirstStage + 500));
         });
         Assert.Equal((8, 12), (found.Sum(box => box.Value), found.Select(box => box.Id).Distinct().Single()));
         Assert.Equal(8, LiveEvents.LuckyBoxes.Player!.DailyBoxCount);

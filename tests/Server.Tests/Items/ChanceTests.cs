@@ -10,9 +10,9 @@ public sealed class ChanceTests : PlayerOnServer
     {
         Change(player =>
         {
-            foreach (var chest in Server.Rules(Loaders.ChestItems).All)
+            foreach (var chest in Server.GetTable(Loaders.ChestItems).All)
             {
-                var pack = Server.Rewards.PackFor(player, chest.LootTable);
+                var pack = Server.Rewards.GetDropTable(player, chest.LootTable);
                 Compare($"chest {chest.Id}",
                     Enumerable.Range(0,
                         pack.ItemRarities.Count).SelectMany(rarity => pack.GetChances(rarity)).Select(entry => (Words(entry.Thing), entry.Chance)),
@@ -40,11 +40,11 @@ public sealed class ChanceTests : PlayerOnServer
             ];
         });
 
-        IEnumerable<(string, float)> First() => Server.Rules(Loaders.OptionRates).GetChances(EquipmentType.Helm, rarity)
-            .Select(option => ($"first {option.Id}", option.Chance * Server.Rules(Loaders.OptionCountRates).GetChances(rarity).FirstOrDefault()));
+        IEnumerable<(string, float)> First() => Server.GetTable(Loaders.OptionRates).GetChances(EquipmentType.Helm, rarity)
+            .Select(option => ($"first {option.Id}", option.Chance * Server.GetTable(Loaders.OptionCountRates).GetChances(rarity).FirstOrDefault()));
 
         IEnumerable<(string, float)> Promised(string name, Loader<NumberRates> numbers) =>
-            Server.Rules(numbers).GetChances(rarity).Select((chance, i) => ($"{name} {i}", chance));
+            Server.GetTable(numbers).GetChances(rarity).Select((chance, i) => ($"{name} {i}", chance));
     }
 
     /// <summary>Six times the usual scatter never happens by itself.</summary>

@@ -258,7 +258,7 @@ public sealed class ForgeScreenTests : RealClient
     public void WhatWasDrawnWaitsForItsAnswer(RollKind kind)
     {
         Give(piece => (piece.Level, piece.ListOpt) = (UtilityGame.MAX_EQUIPMENT_LEVEL, [PlayerItemOpt.Create(1, 1)]), copies: 0);
-        _server.Accounts.Change(() => Own.Info.Money[Rerolling.CostsOf(Own.FindGear(Piece)!, kind, _server.Book)[0].MoneyType] = Gold);
+        _server.Accounts.Change(() => Own.Info.Money[Rerolling.CostsOf(Own.FindGear(Piece)!, kind, _server.RuleBook)[0].MoneyType] = Gold);
         Fetch();
         ForgeRequests.Reroll(Piece, kind, () => { });
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);

@@ -129,7 +129,7 @@ public sealed class ForgeTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Take(RollKind.Awakening));
         Change(account =>
         {
-            var (piece, data) = (account.FindGear(Target)!, Server.Book.Get(Loaders.AwakenData));
+            var (piece, data) = (account.FindGear(Target)!, Server.RuleBook.Get(Loaders.AwakenData));
             Assert.Equal((1, 1), (piece.AwakenStar, piece.AwakenPreUpLevel));
             Assert.Equal(data.GetValue(piece.AwakenOpt!.Id, RarityType.Epic, 1, 1), piece.AwakenOpt.Value);
         });

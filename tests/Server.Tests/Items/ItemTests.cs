@@ -67,7 +67,7 @@ public sealed class ItemTests : PlayerOnServer
     [InlineData(8, false)]
     public void TheChestsOfAServerCanBeItsOwn(int server, bool isOwn)
     {
-        Server.Book.Content.TextOverride = path => path switch
+        Server.RuleBook.Content.TextOverride = path => path switch
         {
             "conf/item/cluster_7/rate_pack.csv" => "id,rarity,rate_rarity,group,rate_group,res_type,res_id,res_value,rate_item\n102,2,1,1,1,Money,60,777,1",
             "conf/item/cluster_7/item_select.csv" => "id,rarity,max_item,name,description,icon,res_type,res_id,res_value\n1,1,1,gift,gift,gift,Money,60,888",
@@ -89,7 +89,7 @@ public sealed class ItemTests : PlayerOnServer
     [Fact]
     public void AGiftOfChoiceHoldsNothingButItsOwn()
     {
-        var gift = Server.Book.Find(TypeResources.ItemSelect, 1)!;
+        var gift = Server.RuleBook.Find(TypeResources.ItemSelect, 1)!;
         ChangeBag(inventory => inventory.Change(TypeResources.ItemSelect, 1, 1));
         var own = gift.Rewards[0];
         Assert.NotEqual(LogicCode.SUCCESS, Choose(new Resource(TypeResources.Money, (int)MoneyType.Gem, 1_000_000)));

@@ -9,7 +9,7 @@ public sealed class PetScreenTests : PlayerInHub
     {
         Change(account =>
         {
-            account.Heroes.AddNewHero(1, Server.Book);
+            account.Heroes.AddNewHero(1, Server.RuleBook);
             account.Heroes.Heroes[0].Pets = [new Pet { UId = FullGrown, PetId = Stag, Level = 30, Exp = 10_000, PassiveSkillId = 1 }];
             account.Pets.AllPets = [new Pet { UId = Young, PetId = Stag, Level = 1, PassiveSkillId = 1 }];
             account.Pets.Change(TypeResources.FoodPet, 1, 5);

@@ -56,7 +56,7 @@ public sealed class PetTests : PlayerOnServer
     {
         Change(account =>
         {
-            while (!account.Pets.IsFull(Server.Book)) account.Pets.AllPets.Add(new Pet { UId = 100 + account.Pets.AllPets.Count, PetId = Stag, Level = 1 });
+            while (!account.Pets.IsFull(Server.RuleBook)) account.Pets.AllPets.Add(new Pet { UId = 100 + account.Pets.AllPets.Count, PetId = Stag, Level = 1 });
         });
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Ask(OpCode.OPEN_PET_EGG, new OutboundBuilder().PutInt(StormEgg).PutInt(1)));
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Ask(OpCode.UNEQUIP_PET, new OutboundBuilder().PutByte(0)));

@@ -56,6 +56,6 @@ public sealed class AgreementTests : RealClient
 
         _server.Dispose();
         _server = Serve();
-        _server.Accounts.Change(() => Assert.Empty(AccountComparison.FindDifferences(DataAccountPlayer.Account, _server.Accounts.Open(1)!, _server.Book)));
+        _server.Accounts.Change(() => Assert.Empty(AccountComparison.FindDifferences(DataAccountPlayer.Account, _server.Accounts.Open(1)!, _server.RuleBook)));
     }
 }

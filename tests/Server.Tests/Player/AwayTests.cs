@@ -33,7 +33,7 @@ public sealed class AwayTests : IDisposable
         LiveEvent[] passes = [LiveEvents.BattlePass, LiveEvents.MidAutumnPass, LiveEvents.DeraZududedPass];
         Come("2026-09-20", () =>
         {
-            _account.Get<PlayerCampaign>().QuestMasks[_server.Rules(Loaders.InAppPurchaseHero).GetPurchasePack(7)!.Condition.ConditionValue] = 1;
+            _account.Get<PlayerCampaign>().QuestMasks[_server.GetTable(Loaders.InAppPurchaseHero).GetPurchasePack(7)!.Condition.ConditionValue] = 1;
             _server.BeginDay(_account, isForced: true);
             foreach (var live in passes)
             {
@@ -95,8 +95,8 @@ public sealed class AwayTests : IDisposable
     [InlineData("2028-06-30", 90)]
     public void EachDayThatWasPaidForIsThere(string back, int days)
     {
-        var (card, feast) = (_server.Rules(Loaders.ShopPremiumCard).Packs[0], LiveEvents.EasterCard);
-        var spring = _server.Rules(Loaders.EventEasterPremiumCard).Collections[0].Content.Packs[0];
+        var (card, feast) = (_server.GetTable(Loaders.ShopPremiumCard).Packs[0], LiveEvents.EasterCard);
+        var spring = _server.GetTable(Loaders.EventEasterPremiumCard).Collections[0].Content.Packs[0];
         Come("2027-04-01", () =>
         {
             _account.Get<PlayerShop>().AddSubscriptionDay(card.Id, days + 1);

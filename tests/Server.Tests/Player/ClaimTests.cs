@@ -96,7 +96,7 @@ public sealed class ClaimTests : PlayerOnServer
     public void AWrappedWeaponInAMailIsAWeaponInTheBag()
     {
         Change(account => account.Get<PlayerMailbox>().PlayerMails.Clear());
-        var pack = Server.Rules(Loaders.LifeTimePack).Packs[0];
+        var pack = Server.GetTable(Loaders.LifeTimePack).Packs[0];
         Change(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
         Assert.Equal(LogicCode.SUCCESS, Ask<FullRewardInbound>(PurchaseFamily.Lifetime.StoreRequest!.Value, new PurchasingOutbound(
             new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true))).LogicCode);
@@ -148,7 +148,7 @@ public sealed class ClaimTests : PlayerOnServer
             EVENT_NEW_SERVER_CHECKIN,1,Newcomer,0,14,,
             """, "events");
         var weeks = Sheet.Read("first_day,programmes\n2026-01-12,Forge Peddler\n2026-01-19,Chests\n2026-02-02,Forge", "weeks");
-        var run = new EventCalendar(rows, weeks).At(At(time), At("2026-01-05 12:00:00")).GetEventTime(type);
+        var run = new EventCalendar(rows, weeks).GetEventTimes(At(time), At("2026-01-05 12:00:00")).GetEventTime(type);
         Assert.Equal(expected, run is not null && run.StartTime <= At(time) && At(time) < run.EndTime ? $"{run.DataId} {run.Season}" : null);
 
         static long At(string time) => DateTimeOffset.Parse(time + "Z", System.Globalization.CultureInfo.InvariantCulture).ToUnixTimeSeconds();

@@ -40,7 +40,7 @@ public sealed class ClockTests
             var account = server.CreateAccount();
             var (weapon, shop, campaign) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerShop>(), account.Get<PlayerCampaign>());
             server.BeginDay(account);
-            campaign.PlayerTraining.Begin(hero: 0, CampaignConfig.FirstStage, server.Book);
+            campaign.PlayerTraining.Begin(hero: 0, CampaignConfig.FirstStage, server.RuleBook);
             shop.PocketMoney.Pay(10, server.Now);
             weapon.Buy(server.Now);
             weapon.ClaimReward(server.Now);
@@ -50,8 +50,8 @@ public sealed class ClockTests
                 clock.Set(day);
                 server.BeginDay(account);
             }
-            Assert.Equal((true, true, PocketMoney.WeeklyCents, gifts), (Training.IsFull(campaign.PlayerTraining, account.Info, server.Book),
-                weapon.ClaimableStep(server.Book) is not null, shop.PocketMoney.BalanceAt(server.Now), account.Get<PlayerMailbox>().PlayerMails.Count));
+            Assert.Equal((true, true, PocketMoney.WeeklyCents, gifts), (Training.IsFull(campaign.PlayerTraining, account.Info, server.RuleBook),
+                weapon.ClaimableStep(server.RuleBook) is not null, shop.PocketMoney.BalanceAt(server.Now), account.Get<PlayerMailbox>().PlayerMails.Count));
             Assert.NotNull(EventCalendar.Of(server, account).GetActiveRun(GameEventType.EVENT_7_DAY_CHALLENGE, server.Now));
         });
     }

@@ -16,7 +16,7 @@ public sealed class EveryEventTests : PlayerOnServer
             // Some are asked for the next one, which may wait too.
             if (claim.Wire.RequestIdWidth != IdWidth.None) Assert.Equal((live.Type, false), (live.Type, Claim(claim, step)));
             Assert.Equal((live.Type, (claim, step.Id)), (live.Type, (Begin(live).Claim, Begin(live).Step!.Id)));
-            Server.StagedEvents[live.Type].EndTime = Server.Now;
+            Server.DeveloperEvents[live.Type].EndTime = Server.Now;
             Assert.Equal((live.Type, false), (live.Type, Claim(claim, step)));
         }
         Assert.True(tried > 25, $"only {tried} events gave something");
@@ -29,7 +29,7 @@ public sealed class EveryEventTests : PlayerOnServer
     [Fact]
     public void EachComesRoundWithinAYear()
     {
-        var calendar = Server.Rules<EventCalendar>("conf/event/event_times");
+        var calendar = Server.GetTable<EventCalendar>("conf/event/event_times");
         var seen = new HashSet<GameEventType>();
         var start = new DateTimeOffset(2027, 1, 1, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
         for (var now = start; now < start + 365 * TimeHelper.SecondsInDay; now += TimeHelper.SecondsInDay)
@@ -37,7 +37,7 @@ public sealed class EveryEventTests : PlayerOnServer
             foreach (var age in (int[])[3, 10, 1000]) seen.UnionWith(On(age));
             Assert.NotEqual(On(1000).Contains(GameEventType.EVENT_BOSS_TRIAL), On(1000).Contains(GameEventType.EVENT_BOSS_TRIAL_LEADERBOARD));
 
-            HashSet<GameEventType> On(int age) => [.. calendar.At(now, now - age * TimeHelper.SecondsInDay).EventTimes.Values
+            HashSet<GameEventType> On(int age) => [.. calendar.GetEventTimes(now, now - age * TimeHelper.SecondsInDay).EventTimes.Values
                 .Where(run => run.StartTime <= now && now < run.EndTime)
                 .Select(run => run.EventType)];
         }
@@ -49,15 +49,15 @@ public sealed class EveryEventTests : PlayerOnServer
     public void WhatComesAgainAsksForNothingThatEnds()
     {
         QuestType[] ending = [QuestType.PLAY_HELL_TOWER, QuestType.CAMPAIGN_PASS_STAGE, QuestType.CAMPAIGN_FIND_HIDDEN_REWARD, QuestType.HERO_ENHANCE_STAT];
-        var calendar = Server.Rules<EventCalendar>("conf/event/event_times");
+        var calendar = Server.GetTable<EventCalendar>("conf/event/event_times");
         var boards = new[] { Loaders.EventBingoQuest, Loaders.PlayerEventPetBingoQuest };
-        var asked = boards.SelectMany(board => Enumerable.Range(1, 20).Select(id => Server.Rules(board)[id])).OfType<BingoQuest>()
+        var asked = boards.SelectMany(board => Enumerable.Range(1, 20).Select(id => Server.GetTable(board)[id])).OfType<BingoQuest>()
             .Select(quest => quest.Type).ToList();
         for (var week = 100; week < 152; week++)
         {
             var now = Server.Now + week * 7 * TimeHelper.SecondsInDay;
             // What begins with an account is done once.
-            foreach (var run in calendar.At(now, Server.Now).EventTimes.Values.Where(run => run.StartTime > Server.Now && now < run.EndTime))
+            foreach (var run in calendar.GetEventTimes(now, Server.Now).EventTimes.Values.Where(run => run.StartTime > Server.Now && now < run.EndTime))
             {
                 if (!LiveEvents.All.TryGetValue(run.EventType, out var live)) continue;
                 var moment = new EventContext(run, now, Server.Content);

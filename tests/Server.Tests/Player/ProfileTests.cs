@@ -26,7 +26,7 @@ public sealed class ProfileTests : RealClient
         var popup = panels.OpenPopupAndKeepParent(MainMenuPanelType.SelectName)!;
         Game.Step(30);
         var field = popup.Object.GetInChildren<InputField>()!;
-        field.Value = server.Ladder.Bots[7].PlayerName;
+        field.Value = server.ArenaLeaderboard.Bots[7].PlayerName;
         Confirm();
         // Why he can't have it stands below it.
         var texts = new List<Text>();

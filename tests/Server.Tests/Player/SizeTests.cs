@@ -28,7 +28,7 @@ public sealed class SizeTests : PlayerOnServer
 
     private void Fill(Account account)
     {
-        var best = Server.Rules(Loaders.ItemCollection).All.Where(item => item.Rarity == RarityType.Ultimate).ToList();
+        var best = Server.GetTable(Loaders.ItemCollection).All.Where(item => item.Rarity == RarityType.Ultimate).ToList();
         var gold = account.Info.GetMoney(MoneyType.Gold);
         for (var i = 0; i < 2 * BagCapacity.MaxPieces; i++) Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, best[i % best.Count].Id, 1)]);
         // What found no place was worth something.
@@ -42,10 +42,10 @@ public sealed class SizeTests : PlayerOnServer
 
         foreach (var type in Enum.GetValues<TypeResources>())
             if (type is not (TypeResources.Equipment or TypeResources.RandomItem) && ItemRecords.GetTable(type) is { } table)
-                foreach (var thing in Server.Rules(table).All) account.Add(new Resource(type, thing.Id, 98_765), Server.Book);
+                foreach (var thing in Server.GetTable(table).All) account.Add(new Resource(type, thing.Id, 98_765), Server.RuleBook);
         foreach (var money in Enum.GetValues<MoneyType>()) account.Info.Money[money] = 9_876_543_210;
 
-        var campaign = Server.Rules(Loaders.CampaignConfig);
+        var campaign = Server.GetTable(Loaders.CampaignConfig);
         foreach (var world in (int[])[1, 2])
             foreach (var difficulty in Enum.GetValues<DifficultLevel>())
                 foreach (var stage in campaign.GetMaps(world, difficulty).SelectMany(map => campaign.GetStages(map, difficulty)))

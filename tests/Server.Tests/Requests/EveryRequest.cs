@@ -375,14 +375,14 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static Action<GameServer, Account> Without(PurchaseFamily family, PurchasePack pack) => (server, account) =>
     {
         account.Info.IsFreeUser = pack.Segment == CustomerSegment.FreeUser;
-        if (family.RemainingOf(pack, server.PlayerOf(account)) != 0) return;
+        if (family.RemainingOf(pack, server.ContextOf(account)) != 0) return;
         account.Get<PlayerShop>().UncountedPurchases = account.Get<PlayerStatistics>().PurchaseCount;
         account.Get<PlayerFlashSale>().StartTimes[pack.Id] = account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = server.Now;
         if (LiveEvents.All.Values.FirstOrDefault(live => live.Shops.Contains(family)) is { } live)
         {
             server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
             // Another run, though no time has passed.
-            server.StagedEvents[live.Type].Season--;
+            server.DeveloperEvents[live.Type].Season--;
         }
         foreach (var reward in pack.Rewards)
             if (reward.Type == TypeResources.Costume) account.Bag.ListCostume.Remove(reward.Id);
@@ -428,7 +428,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         foreach (var hero in account.Heroes.Heroes)
         {
             (hero.Level, hero.StatsUpgrade) = (20, []);
-            hero.ResetSkill(server.Book.Skills);
+            hero.ResetSkill(server.RuleBook.Skills);
         }
     }
 
@@ -599,7 +599,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
     private static void ForAdverts(GameServer server, Account account)
     {
         With(MoneyType.Stamina, 500)(server, account);
-        account.Get<PlayerCampaign>().RecordVictory(server.Rules(Loaders.StageResultAds).RequiredStage, questMask: 1);
+        account.Get<PlayerCampaign>().RecordVictory(server.GetTable(Loaders.StageResultAds).RequiredStage, questMask: 1);
     }
 
     private static void Challenge(Action<ArenaOpponentInfo> found) =>

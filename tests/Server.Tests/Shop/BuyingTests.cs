@@ -143,7 +143,7 @@ public sealed partial class BuyingTests : PlayerOfEvents
     private void FillBag(bool isFull)
     {
         Change(account => account.Bag.Equipments = isFull
-            ? [.. Enumerable.Range(1, account.Bag.Capacity(Server.Book)).Select(uid => new PlayerEquipment { UId = uid, Id = 2003 })]
+            ? [.. Enumerable.Range(1, account.Bag.Capacity(Server.RuleBook)).Select(uid => new PlayerEquipment { UId = uid, Id = 2003 })]
             : []);
         Fetch();
     }

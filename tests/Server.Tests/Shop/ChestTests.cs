@@ -88,7 +88,7 @@ public sealed class ChestTests : PlayerOnServer
         Change(account =>
         {
             account.Info.Money[MoneyType.KeyPremium] = 10;
-            account.Bag.Equipments.AddRange(Enumerable.Range(0, account.Bag.FreeSlots(Server.Book))
+            account.Bag.Equipments.AddRange(Enumerable.Range(0, account.Bag.FreeSlots(Server.RuleBook))
                 .Select(piece => new PlayerEquipment { UId = 5000 + piece, Id = 2001 }));
         });
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Open(Golden, isSingle: false));
@@ -119,7 +119,7 @@ public sealed class ChestTests : PlayerOnServer
         Change(account => account.Info.Money[MoneyType.KeyPremium] = 20);
         Assert.Equal(LogicCode.SHOP_GACHA_NOT_FOUND, Open(zezozir, isSingle: false));
         Assert.Equal(LogicCode.SUCCESS, Open(ruziro, isSingle: false));
-        Assert.Equal(10, _drawn.Items.Count(piece => Server.Rules(Loaders.ItemCollection)[piece.Id]!.RequiredHeroId == 3));
+        Assert.Equal(10, _drawn.Items.Count(piece => Server.GetTable(Loaders.ItemCollection)[piece.Id]!.RequiredHeroId == 3));
         Change(account => Assert.Equal(0, account.Info.GetMoney(MoneyType.KeyPremium)));
     }
 
@@ -135,7 +135,7 @@ public sealed class ChestTests : PlayerOnServer
                 (account.Get<PlayerShop>().WishListWeaponHeroes, account.Get<PlayerShop>().GachaProgress[GoldenWeapons]) = (wishes, 0);
             });
             Assert.Equal(LogicCode.SUCCESS, Open(GoldenWeapons));
-            Assert.Contains(Server.Rules(Loaders.ItemCollection)[_drawn.Items[0].Id]!.RequiredHeroId, wishes);
+            Assert.Contains(Server.GetTable(Loaders.ItemCollection)[_drawn.Items[0].Id]!.RequiredHeroId, wishes);
         }
     }
 

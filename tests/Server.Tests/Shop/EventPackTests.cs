@@ -33,7 +33,7 @@ public sealed class EventPackTests : PlayerInHub
         Buy(fair, costumes);
         Assert.Equal((5, 0), (Held(MoneyType.LunarLuckyCharm), fair.RemainingOf(costumes, PlayerContext.Local)));
         Assert.True(PlayerContext.Local.Owns(chosen));
-        Change(account => Assert.Equal((true, 5), (Server.PlayerOf(account).Owns(chosen), account.Info.GetMoney(MoneyType.LunarLuckyCharm))));
+        Change(account => Assert.Equal((true, 5), (Server.ContextOf(account).Owns(chosen), account.Info.GetMoney(MoneyType.LunarLuckyCharm))));
     }
 
     /// <summary>Too many, too few, one of them twice, what there isn't, and what the player has already.</summary>
@@ -118,7 +118,7 @@ public sealed class EventPackTests : PlayerInHub
         var family = Open(LiveEvents.CustomizeBundle);
         var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store);
         Fill(family, pack, 3, 1);
-        Server.Accounts.Change(Server.StagedEvents.Clear);
+        Server.Accounts.Change(Server.DeveloperEvents.Clear);
         var before = new Dictionary<LogicCode, int>();
         foreach (var _ in (int[])[1, 2])
             Requests.AskForResult<FullRewardAndIntIdPurchaseInbound>(family.StoreRequest!.Value,
@@ -141,7 +141,7 @@ public sealed class EventPackTests : PlayerInHub
     {
         var live = LiveEvents.All[type];
         Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
-        var (family, player) = (live.Shop!, Server.PlayerOf(account));
+        var (family, player) = (live.Shop!, Server.ContextOf(account));
         var packs = family.Packs.OnSale(player).ToList();
         foreach (var pack in packs)
             while (family.RemainingOf(pack, player) > 0) family.RecordPurchase(pack, player);

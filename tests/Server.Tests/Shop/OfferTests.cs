@@ -35,11 +35,11 @@ public sealed class OfferTests : PlayerOnServer
         Change(account =>
         {
             begin(account, Server.Now);
-            pack = family.Packs.OnSale(Server.PlayerOf(account)).First(sold => sold.PaymentMethod == PaymentMethod.Store);
+            pack = family.Packs.OnSale(Server.ContextOf(account)).First(sold => sold.PaymentMethod == PaymentMethod.Store);
             begin(account, Server.Now - pack.Duration + 1);
-            Assert.Contains(pack, family.Packs.OnSale(Server.PlayerOf(account)));
+            Assert.Contains(pack, family.Packs.OnSale(Server.ContextOf(account)));
             begin(account, Server.Now - pack.Duration);
-            Assert.DoesNotContain(pack, family.Packs.OnSale(Server.PlayerOf(account)));
+            Assert.DoesNotContain(pack, family.Packs.OnSale(Server.ContextOf(account)));
         });
         Assert.Equal(LogicCode.SUCCESS, Pay(family, pack));
         _transactions--;
@@ -47,7 +47,7 @@ public sealed class OfferTests : PlayerOnServer
         Change(account =>
         {
             Assert.Equal(pack.VipPoint, account.Info.GetMoney(MoneyType.VipPoint));
-            Assert.Equal(0, family.RemainingOf(pack, Server.PlayerOf(account)));
+            Assert.Equal(0, family.RemainingOf(pack, Server.ContextOf(account)));
         });
         Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(family, pack));
     }
@@ -56,8 +56,8 @@ public sealed class OfferTests : PlayerOnServer
     [Fact]
     public void ABeginnerBuysOneOfTheFirstPacks()
     {
-        var packs = Server.Rules(Loaders.ShopFirstPurchaseData).Packs;
-        Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.SkipAdPacks, Server.Rules(Loaders.SkipAdPackData).Packs[0]));
+        var packs = Server.GetTable(Loaders.ShopFirstPurchaseData).Packs;
+        Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.SkipAdPacks, Server.GetTable(Loaders.SkipAdPackData).Packs[0]));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT, LogicCode.PURCHASE_PACK_SOLD_OUT],
             new[] { 0, 0, 1 }.Select(pack => Pay(PurchaseFamily.FirstPurchase, packs[pack])));
     }
@@ -77,7 +77,7 @@ public sealed class OfferTests : PlayerOnServer
             if (daysSince > 0) offer.PacksTimeStart[0] = Server.Now - daysSince * TimeHelper.SecondsInDay;
             Server.Feature<OfferFeature>().OfferWeapon(account,
                 new BattleResultMessage { StageId = Boss, ListHero = [0], InGameStatisticsMessage = new() { BossHealthPercent = bossHealth } });
-            Assert.Equal(isOffered, PurchaseFamily.HeroWeapons.IsOffered(Server.PlayerOf(account)));
+            Assert.Equal(isOffered, PurchaseFamily.HeroWeapons.IsOffered(Server.ContextOf(account)));
         });
     }
 
@@ -86,20 +86,20 @@ public sealed class OfferTests : PlayerOnServer
     public void AGroupIsGoneOnceItsPackAndItsVideoAre()
     {
         var family = PurchaseFamily.FlashSales3;
-        var group = Server.Rules(Loaders.FlashSale3Data).Packs.FindAll(pack => pack.Group == 1);
+        var group = Server.GetTable(Loaders.FlashSale3Data).Packs.FindAll(pack => pack.Group == 1);
         Change(account => account.Get<PlayerFlashSale3>().Begin(1, group, Server.Now));
         Assert.Equal(LogicCode.SUCCESS, Pay(family, group[1]));
-        Change(account => Assert.Equal([1, 0, 0], group.ConvertAll(pack => family.RemainingOf(pack, Server.PlayerOf(account)) ?? -1)));
+        Change(account => Assert.Equal([1, 0, 0], group.ConvertAll(pack => family.RemainingOf(pack, Server.ContextOf(account)) ?? -1)));
         Assert.Equal(LogicCode.SUCCESS, Pay(family, group[0]));
         Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(family, group[0]));
-        Change(account => Assert.False(family.IsOffered(Server.PlayerOf(account))));
+        Change(account => Assert.False(family.IsOffered(Server.ContextOf(account))));
     }
 
     /// <summary>He may have had it before its hero came with a pack.</summary>
     [Fact]
     public void NobodyIsOfferedACostumeThatHeHas() => Change(account =>
     {
-        var (family, player) = (PurchaseFamily.StarterSkins, Server.PlayerOf(account));
+        var (family, player) = (PurchaseFamily.StarterSkins, Server.ContextOf(account));
         account.Get<PlayerStarterPackSkin>().Begin(0, Server.Now);
         Assert.True(family.IsOffered(player));
         account.Bag.ListCostume.Add(family.Packs.OnSale(player).Single().Rewards[0].Id);
@@ -110,7 +110,7 @@ public sealed class OfferTests : PlayerOnServer
     [Fact]
     public void WhoHasNeverPaidHasHisPackOnce()
     {
-        var pack = PurchaseFamily.SegmentPacks.Packs.All(Server.Book).First(pack => pack.Segment == CustomerSegment.FreeUser);
+        var pack = PurchaseFamily.SegmentPacks.Packs.All(Server.RuleBook).First(pack => pack.Segment == CustomerSegment.FreeUser);
         Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.SegmentPacks, pack));
         Clock.Set("2026-07-15");
         Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(PurchaseFamily.SegmentPacks, pack));
@@ -120,7 +120,7 @@ public sealed class OfferTests : PlayerOnServer
     [Fact]
     public void WhatGoesWithAChoiceComesWithIt()
     {
-        var pack = Server.Rules(Loaders.StarterPack2Data).Packs.Find(pack => pack.SelectableItems.Count > 0)!;
+        var pack = Server.GetTable(Loaders.StarterPack2Data).Packs.Find(pack => pack.SelectableItems.Count > 0)!;
         Change(account => (account.Get<PlayerStarterPack2>().TimeStart, account.Get<PlayerStarterPack2>().SelectedNumbers[pack.Id]) = (Server.Now, [3]));
         Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.StarterPacks2, pack));
         Change(account =>
@@ -134,7 +134,7 @@ public sealed class OfferTests : PlayerOnServer
     [Fact]
     public void DaysWithoutVideosPass()
     {
-        var week = Server.Rules(Loaders.SkipAdPackData).Packs[0];
+        var week = Server.GetTable(Loaders.SkipAdPackData).Packs[0];
         for (var bought = 0; bought < 2; bought++) Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.SkipAdPacks, week));
         foreach (var (day, left, isOn) in ((string, int, bool)[])[("2026-07-08", 13, true), ("2026-07-21", 0, true), ("2026-07-22", 0, false)])
         {
@@ -152,7 +152,7 @@ public sealed class OfferTests : PlayerOnServer
         Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.StarterAccumulation, day: 0));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim(0));
         Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.Currency,
-            Server.Rules(Loaders.ShopCurrencyData).Packs.Find(pack => pack is { PaymentMethod: PaymentMethod.Store, VipPoint: > 0 and < 150 })!));
+            Server.GetTable(Loaders.ShopCurrencyData).Packs.Find(pack => pack is { PaymentMethod: PaymentMethod.Store, VipPoint: > 0 and < 150 })!));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [Claim(0), Claim(0), Claim(1), Claim(3)]);
         Clock.Set("2026-07-10");

@@ -22,7 +22,7 @@ public sealed class ShopTests : PlayerOnServer
     public void EveryPackIsSoldAsItIsShown(int index)
     {
         var family = PurchaseFamily.All[index];
-        var packs = family.Packs.All(Server.Book).ToList();
+        var packs = family.Packs.All(Server.RuleBook).ToList();
         Assert.NotEmpty(packs);
         foreach (var pack in packs)
         {
@@ -30,8 +30,8 @@ public sealed class ShopTests : PlayerOnServer
             Change(account =>
             {
                 account.Get<PlayerFlashSale>().StartTimes[pack.Id] = account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = Server.Now;
-                isSold = family.Packs.OnSale(Server.PlayerOf(account)).Contains(pack);
-                isLeft = (isSold || pack.PaymentMethod == PaymentMethod.Store) && family.RemainingOf(pack, Server.PlayerOf(account)) != 0;
+                isSold = family.Packs.OnSale(Server.ContextOf(account)).Contains(pack);
+                isLeft = (isSold || pack.PaymentMethod == PaymentMethod.Store) && family.RemainingOf(pack, Server.ContextOf(account)) != 0;
             });
             // What was paid comes also when its event is over; nothing else does, and nothing beyond what there is.
             if (!isSold || !isLeft)
@@ -59,13 +59,13 @@ public sealed class ShopTests : PlayerOnServer
                 var worth = 0L;
                 Change(account =>
                 {
-                    family.Selection?.Complete(pack, Server.PlayerOf(account));
-                    worth = Money(family.RewardsOf(pack, Server.PlayerOf(account)));
+                    family.Selection?.Complete(pack, Server.ContextOf(account));
+                    worth = Money(family.RewardsOf(pack, Server.ContextOf(account)));
                 });
                 Assert.Equal(LogicCode.SUCCESS, Buy(family, pack, pack.PaymentMethod));
                 Assert.Equal(worth, Money(_bought.Rewards));
                 Change(account =>
-                    left = family.AvailableAgainAt(pack, Server.PlayerOf(account)) is null ? family.RemainingOf(pack, Server.PlayerOf(account)) : 0);
+                    left = family.AvailableAgainAt(pack, Server.ContextOf(account)) is null ? family.RemainingOf(pack, Server.ContextOf(account)) : 0);
                 if (left == 0)
                     Assert.Equal(pack.RefreshTime > 0 ? LogicCode.WATCH_ADS_PACK_SOLD_OUT : LogicCode.PURCHASE_PACK_SOLD_OUT,
                         Buy(family, pack, pack.PaymentMethod));
@@ -81,7 +81,7 @@ public sealed class ShopTests : PlayerOnServer
     public void WhoCantPayGetsNothing()
     {
         Change(account => account.Info.Money[MoneyType.Gem] = 39);
-        var soup = Server.Rules(Loaders.ShopCurrencyData).GetPurchasePack(Soup)!;
+        var soup = Server.GetTable(Loaders.ShopCurrencyData).GetPurchasePack(Soup)!;
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, soup, PaymentMethod.Money));
         Change(account => Assert.Equal((39, 0), (account.Info.GetMoney(MoneyType.Gem), account.Get<PlayerShop>().CurrencyDailyBought.GetCount(Soup))));
     }
@@ -90,7 +90,7 @@ public sealed class ShopTests : PlayerOnServer
     [Fact]
     public void PocketMoneyComesOnMondays()
     {
-        var packs = Server.Rules(Loaders.ShopCurrencyData).Packs;
+        var packs = Server.GetTable(Loaders.ShopCurrencyData).Packs;
         var (middling, dearest) = (packs.Find(pack => pack.PriceValue == 9.99f)!, packs.MaxBy(pack => pack.PriceValue)!);
         Change(account => account.Get<PlayerShop>().PocketMoney = new PocketMoney());
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, dearest, PaymentMethod.Store));
@@ -121,7 +121,7 @@ public sealed class ShopTests : PlayerOnServer
         {
             Clock.Set(day);
             PurchasePack free = null!;
-            Change(account => free = family.Packs.OnSale(Server.PlayerOf(account)).First(pack => pack.PaymentMethod == PaymentMethod.Free));
+            Change(account => free = family.Packs.OnSale(Server.ContextOf(account)).First(pack => pack.PaymentMethod == PaymentMethod.Free));
             Assert.Equal(LogicCode.SUCCESS, Buy(family, free, PaymentMethod.Free));
             Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Buy(family, free, PaymentMethod.Free));
         }
@@ -130,7 +130,7 @@ public sealed class ShopTests : PlayerOnServer
     [Fact]
     public void ATicketWithoutAPriceCostsAVideo()
     {
-        var ticket = Server.Rules(Loaders.ShopSkipTicketData).Packs.Find(pack => pack.PriceValue == 0)!;
+        var ticket = Server.GetTable(Loaders.ShopSkipTicketData).Packs.Find(pack => pack.PriceValue == 0)!;
         Assert.NotEqual(LogicCode.SUCCESS, Buy(PurchaseFamily.SkipTickets, ticket, PaymentMethod.Free));
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SkipTickets, ticket, PaymentMethod.Ad));
     }
@@ -138,7 +138,7 @@ public sealed class ShopTests : PlayerOnServer
     [Fact]
     public void AVideoClimbsTheLadderOfAdverts()
     {
-        var bread = Server.Rules(Loaders.ShopCurrencyData).GetPurchasePack(BreadForVideo)!;
+        var bread = Server.GetTable(Loaders.ShopCurrencyData).GetPurchasePack(BreadForVideo)!;
         for (var i = 0; i < 3; i++) Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, bread, PaymentMethod.Ad));
         Change(account => Assert.Equal(3, account.Info.GetMoney(MoneyType.VipIaaPoint)));
     }
@@ -151,12 +151,12 @@ public sealed class ShopTests : PlayerOnServer
     {
         var bank = PiggyBank.Gem;
         Change(account => Server.BeginDay(account));
-        foreach (var pack in bank.Packs.Packs.All(Server.Book))
+        foreach (var pack in bank.Packs.Packs.All(Server.RuleBook))
         {
             var saved = 0;
             Change(account =>
             {
-                var player = Server.PlayerOf(account);
+                var player = Server.ContextOf(account);
                 account.Get<PlayerCampaign>().RecordVictory(pack.Condition.ConditionValue, questMask: 1);
                 Assert.Same(pack, bank.NextPack(player));
                 for (var i = 0; i < victories; i++) PiggyBank.AddVictory(player, pack.Condition.ConditionValue);
@@ -166,7 +166,7 @@ public sealed class ShopTests : PlayerOnServer
             Assert.Equal(LogicCode.SUCCESS, Buy(bank.Packs, pack, PaymentMethod.Store));
             Assert.Equal(saved, _bought.Rewards[0].Value);
         }
-        Change(account => Assert.Equal((null, 0), (bank.NextPack(Server.PlayerOf(account)), bank.Of(Server.PlayerOf(account)).CurrentValue)));
+        Change(account => Assert.Equal((null, 0), (bank.NextPack(Server.ContextOf(account)), bank.Of(Server.ContextOf(account)).CurrentValue)));
     }
 
     [Fact]
@@ -174,13 +174,13 @@ public sealed class ShopTests : PlayerOnServer
     {
         Clock.Set("2026-07-07");
         Change(account => Server.BeginDay(account));
-        Change(account => Assert.False(PurchaseFamily.DailyEnhance.IsOffered(Server.PlayerOf(account))));
+        Change(account => Assert.False(PurchaseFamily.DailyEnhance.IsOffered(Server.ContextOf(account))));
         Clock.Set("2026-07-14");
         Change(account =>
         {
-            account.Get<PlayerCampaign>().RecordVictory(Server.Rules(Loaders.DailyEnhanceData).Packs[0].Condition.ConditionValue, questMask: 1);
+            account.Get<PlayerCampaign>().RecordVictory(Server.GetTable(Loaders.DailyEnhanceData).Packs[0].Condition.ConditionValue, questMask: 1);
             Server.BeginDay(account);
-            Assert.True(PurchaseFamily.DailyEnhance.IsOffered(Server.PlayerOf(account)));
+            Assert.True(PurchaseFamily.DailyEnhance.IsOffered(Server.ContextOf(account)));
         });
     }
 
@@ -188,7 +188,7 @@ public sealed class ShopTests : PlayerOnServer
     [Fact]
     public void WhatWasPaidComesOnce()
     {
-        var gems = Server.Rules(Loaders.ShopCurrencyData).Packs[0];
+        var gems = Server.GetTable(Loaders.ShopCurrencyData).Packs[0];
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, gems, PaymentMethod.Store));
         _transactions--;
         Assert.Equal(LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED, Buy(PurchaseFamily.Currency, gems, PaymentMethod.Store));
@@ -201,16 +201,16 @@ public sealed class ShopTests : PlayerOnServer
     [Fact]
     public void PaidGearIsNeverTakenApart()
     {
-        var (set, room) = (Server.Rules(Loaders.FullSetOfferData).Packs[0], 4);
+        var (set, room) = (Server.GetTable(Loaders.FullSetOfferData).Packs[0], 4);
         var pieces = (int)set.Rewards.Where(thing => thing.Type is TypeResources.Equipment or TypeResources.RandomItem).Sum(thing => thing.Value);
         Assert.True(pieces > room);
         Change(account =>
         {
-            var capacity = account.Bag.Capacity(Server.Book);
+            var capacity = account.Bag.Capacity(Server.RuleBook);
             Fill(account, capacity - pieces);
-            Assert.Equal(LogicCode.SUCCESS, PurchaseFamily.FullSets.Check(set, Server.PlayerOf(account)));
+            Assert.Equal(LogicCode.SUCCESS, PurchaseFamily.FullSets.Check(set, Server.ContextOf(account)));
             Fill(account, capacity - pieces + 1);
-            Assert.Equal(LogicCode.ITEM_FULL_SLOT, PurchaseFamily.FullSets.Check(set, Server.PlayerOf(account)));
+            Assert.Equal(LogicCode.ITEM_FULL_SLOT, PurchaseFamily.FullSets.Check(set, Server.ContextOf(account)));
             Fill(account, BagCapacity.MaxPieces - room);
         });
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.FullSets, set, PaymentMethod.Store));
@@ -225,7 +225,7 @@ public sealed class ShopTests : PlayerOnServer
     [Fact]
     public void ACardSendsItsGiftsEveryDay()
     {
-        var card = Server.Rules(Loaders.ShopPremiumCard).Packs[0];
+        var card = Server.GetTable(Loaders.ShopPremiumCard).Packs[0];
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SubscriptionCards, card, PaymentMethod.Store));
         Clock.Set("2026-07-04");
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SubscriptionCards, card, PaymentMethod.Store));
@@ -245,7 +245,7 @@ public sealed class ShopTests : PlayerOnServer
     [Fact]
     public void TheSpringCardPaysForEachDayOfTheFeast()
     {
-        var card = Server.Rules(Loaders.EventEasterPremiumCard).Collections[0].Content.Packs[0];
+        var card = Server.GetTable(Loaders.EventEasterPremiumCard).Collections[0].Content.Packs[0];
         Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.EasterCard, day: 0));
         Assert.Equal(LogicCode.SUCCESS, Buy(LiveEvents.EasterCard.Shop!, card, PaymentMethod.Store));
         foreach (var (day, gifts) in ((string, int)[])[("2026-07-02", 1), ("2026-07-12", 6), ("2026-07-13", 6)])
@@ -265,7 +265,7 @@ public sealed class ShopTests : PlayerOnServer
     public void TheCrownCardSparesItsOwnerVideosAsLongAsItLasts()
     {
         Assert.Equal(LogicCode.SUCCESS,
-            Buy(PurchaseFamily.SubscriptionCards, Server.Rules(Loaders.ShopPremiumCard).Packs.Find(card => card.IsSkipAds)!, PaymentMethod.Store));
+            Buy(PurchaseFamily.SubscriptionCards, Server.GetTable(Loaders.ShopPremiumCard).Packs.Find(card => card.IsSkipAds)!, PaymentMethod.Store));
         foreach (var (day, isSpared) in ((string, bool)[])[("2026-07-02", true), ("2026-07-30", true), ("2026-07-31", false)])
         {
             Clock.Set(day);

@@ -75,7 +75,7 @@ public sealed class FriendTests : IDisposable
         _bob.Dispose();
         _world.StepUntil(() => Read(_ann, _ => !_server.IsOnline(_server.Accounts.Open(_bob.Login.PlayerId)!)));
         _clock.Pass(TimeSpan.FromMinutes(10));
-        Assert.Equal(600, _server.Now - Read(_ann, _ => _server.Feature<FriendFeature>().Players.LastSeen(_bob.Login.PlayerId)));
+        Assert.Equal(600, _server.Now - Read(_ann, _ => _server.Feature<FriendFeature>().Players.GetLastOnlineTime(_bob.Login.PlayerId)));
     }
 
     /// <summary>He has asked others, too, and they were quicker.</summary>
@@ -85,7 +85,7 @@ public sealed class FriendTests : IDisposable
         One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob);
         Change(_ann, account =>
         {
-            for (var friend = 1; Box(account, box => box.Friends.Count) < _server.Book.AccountRules.GetMaxFriend(account.Info.Level); friend++)
+            for (var friend = 1; Box(account, box => box.Friends.Count) < _server.RuleBook.AccountRules.GetMaxFriend(account.Info.Level); friend++)
                 account.Get<PlayerFriendBox>().Friends[-friend] = new PlayerFriend { FriendId = -friend };
         });
         Assert.Equal(LogicCode.FRIEND_FULL, Accept());
@@ -171,7 +171,7 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void NoNameLooksLikeThatOfAnother()
     {
-        var made = _server.Ladder.Bots[7].PlayerName;
+        var made = _server.ArenaLeaderboard.Bots[7].PlayerName;
         var bob = Read(_bob, account => account.Info.Name);
         Assert.Equal([LogicCode.PLAYER_NAME_ALREADY_EXISTED, LogicCode.PLAYER_NAME_ALREADY_EXISTED, LogicCode.SUCCESS],
             new[] { made.ToUpperInvariant(), Disguise(bob), "Somebody" }

@@ -111,7 +111,7 @@ public sealed class GuildTests : IDisposable
         Read(_ann, account =>
         {
             var guild = _server.Feature<GuildFeature>().GuildOf(account)!;
-            foreach (var person in _server.Ladder.Bots.Take(28)) guild.Members[person.PlayerId] = 1;
+            foreach (var person in _server.ArenaLeaderboard.Bots.Take(28)) guild.Members[person.PlayerId] = 1;
             return 0;
         });
         Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_FULL], [Join(_bob, id), Join(_eve, id)]);

@@ -14,7 +14,7 @@ public sealed class MailScreenTests : PlayerInHub
             {
                 account.Get<PlayerMailbox>().PlayerMails.RemoveAll(mail => mail.HasAttachment);
                 Server.Mails.Send(account, new PlayerMail { Subject = "mail_arena", EquipmentRewards = [new PlayerEquipment { Id = 1001 }] });
-                while (account.Bag.FreeSlots(Server.Book) > 0) account.Bag.Equipments.Add(new PlayerEquipment { Id = 1001,
+                while (account.Bag.FreeSlots(Server.RuleBook) > 0) account.Bag.Equipments.Add(new PlayerEquipment { Id = 1001,
                     UId = ++account.Bag.LastUniqueId });
             });
         Fetch();
@@ -44,7 +44,7 @@ public sealed class MailScreenTests : PlayerInHub
     public void WhoHasTheCostumeFindsGemsForIt() => Change(account =>
     {
         var costume = new Resource(TypeResources.Costume, 101, 1);
-        account.Add(costume, Server.Book);
+        account.Add(costume, Server.RuleBook);
         Server.Mails.Send(account, new PlayerMail { ResourcesRewards = [Reward.Of(costume)] });
         var gift = account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards.Single();
         Assert.Equal((TypeResources.Money, account.ReplaceDuplicateCostume(costume).Value), (gift.Type, gift.Value));

@@ -33,7 +33,7 @@ public sealed class SeasonEndTests : PlayerOnServer
         var run = new SurvivalInfoMessage { CurrentWave = start.StartWave, Score = start.StartScore, HeroesDamage = { [0] = 10 } };
         Assert.Equal((11, LogicCode.SUCCESS), (start.StartWave, Ask(OpCode.SURVIVAL_SAVE, new OutboundBuilder().PutJson(run))));
         Clock.Set(Monday, isLeft ? "08:00" : "00:01");
-        if (isLeft) Change(Server.Start);
+        if (isLeft) Change(Server.StartGame);
         var experience = Held(MoneyType.SurvivalExp);
         run = Survival.UnfinishedRun!;
         Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND], [End(), End()]);
@@ -73,7 +73,7 @@ public sealed class SeasonEndTests : PlayerOnServer
             new OutboundBuilder().PutLong(0).PutBool(false).PutBool(false)).ArenaOpponentInfo[0].PlayerId;
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(rival).PutBool(false)));
         Clock.Set(Monday, "00:01");
-        if (isLeft) Change(Server.Start);
+        if (isLeft) Change(Server.StartGame);
         else
             Assert.True(Ask<ArenaBattleResultInbound>(OpCode.ARENA_COMPLETE,
                 new OutboundBuilder().PutLong(rival).PutBool(true)) is { OldElo: 2000, EloChange: > 0 });
@@ -89,7 +89,7 @@ public sealed class SeasonEndTests : PlayerOnServer
     [Fact]
     public void EachSeasonOfTheLadderLendsAHeroInAnotherOfHisCostumes()
     {
-        var costumes = Server.Rules(Loaders.Costumes);
+        var costumes = Server.GetTable(Loaders.Costumes);
         var festive = costumes.All.Where(costume => costume.Id != costume.RequiredHeroId).ToList();
         var seen = new HashSet<int>();
         for (var week = 0; week < festive.Count; week++)

@@ -91,7 +91,7 @@ public sealed class SurvivalScreenTests : RealClient
         WinFirstWave().Object.Child("take")!.Get<Button>()!.Click();
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
         Game.Step(300);
-        server.Accounts.Change(() => server.Start(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+        server.Accounts.Change(() => server.StartGame(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
         Find("nextButton")!.Click();
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Notification);
         Panels.GetCurrentPanel()!.Close();

@@ -12,49 +12,50 @@ public sealed class DropRateFeature : Feature
         OnWheelTest(OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN, LiveEvents.CelestialHaven);
         OnWheelTest(OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, LiveEvents.FrozenSpin);
         OnBoxTest(OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE, LiveEvents.SecretBox,
-            now => now.Get(Loaders.EventSecretBoxData) is { } box ? () => box.Content.Draw(Server.Random).Reward : null);
-        OnBoxTest(OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, LiveEvents.EggHunt, now =>
-            Server.Book.Find(TypeResources.ChestItem, now.Get(LiveEvents.EggHunt.Drops!)?.Content.Chest ?? 0) is { } egg
-                && Server.Rules(Loaders.ItemRatePacks)[egg.LootTable] is { } pack ? () => pack.Draw(Server.Random) : null);
-        On(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, SetEggs);
+            context => context.Get(Loaders.EventSecretBoxData) is { } box ? () => box.Content.Draw(Server.Random).Reward : null);
+        OnBoxTest(OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, LiveEvents.EggHunt, context =>
+            Server.RuleBook.Find(TypeResources.ChestItem, context.Get(LiveEvents.EggHunt.Drops!)?.Content.Chest ?? 0) is { } egg
+                && Server.GetTable(Loaders.ItemRatePacks)[egg.LootTable] is { } pack ? () => pack.Draw(Server.Random) : null);
+        On(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, SetEggCount);
     }
 
     /// <summary>Registers an operation that returns how often a wheel has stopped at each prize.</summary>
-    private void OnWheelTest(OpCode opCode, LiveEvent live) => Operations.Add((int)opCode, new Operation(request =>
+    private void OnWheelTest(OpCode opCode, LiveEvent liveEvent) => Operations.Add((int)opCode, new Operation(request =>
     {
         var answer = new WheelTestResult { LogicCode = Server.IsForDevelopers ? LogicCode.INVALID_INPUT_DATA : LogicCode.FEATURE_NOT_IMPLEMENTED };
-        if (Server.IsForDevelopers && Server.Feature<LiveEventFeature>().Find(request.Account, live) is ({ }, var now)
-            && live.PrizeWheel!.GetData(now) is { } wheel)
+        if (Server.IsForDevelopers && Server.Feature<LiveEventFeature>().Find(request.Account, liveEvent) is ({ }, var context)
+            && liveEvent.PrizeWheel!.GetData(context) is { } wheel)
             (answer.LogicCode, answer.ResultIds) = (LogicCode.SUCCESS, Count(request.Body.GetShort(), () => wheel.Draw(Server.Random).Id));
         request.Answer.PutJson(answer);
         return answer.LogicCode;
     }, NeedsLogin: true, HasLogicCode: false));
 
     /// <summary>Registers an operation that returns a text with the contents of a box, and how often each was drawn.</summary>
-    /// <param name="open">Returns a function that opens the box, or null if there is none.</param>
-    private void OnBoxTest(OpCode opCode, LiveEvent live, Func<EventContext, Func<Resource>?> open) => Operations.Add((int)opCode, new Operation(request =>
+    /// <param name="createDraw">Returns a function that opens the box, or null if there is none.</param>
+    private void OnBoxTest(OpCode opCode, LiveEvent liveEvent, Func<EventContext, Func<Resource>?> createDraw) =>
+        Operations.Add((int)opCode, new Operation(request =>
     {
-        var (standing, now) = Server.Feature<LiveEventFeature>().Find(request.Account, live);
-        var draw = Server.IsForDevelopers && standing is not null ? open(now) : null;
+        var (progress, context) = Server.Feature<LiveEventFeature>().Find(request.Account, liveEvent);
+        var draw = Server.IsForDevelopers && progress is not null ? createDraw(context) : null;
         request.Answer.PutString(draw is null
             ? ""
-            : Describe(Count(request.Body.GetInt(), () => draw() is var drawn ? (drawn.Type, drawn.Id, drawn.Value) : default)), isShortString: false);
+            : FormatCounts(Count(request.Body.GetInt(), () => draw() is var drawn ? (drawn.Type, drawn.Id, drawn.Value) : default)), isShortString: false);
         return LogicCode.SUCCESS;
     }, NeedsLogin: true, HasLogicCode: false));
 
-    private LogicCode SetEggs(Request request)
+    private LogicCode SetEggCount(Request request)
     {
         if (!Server.IsForDevelopers) return LogicCode.FEATURE_NOT_IMPLEMENTED;
-        if (Server.Feature<LiveEventFeature>().Find(request.Account, LiveEvents.EggHunt).Progress is not PlayerEventBoxes eggs)
+        if (Server.Feature<LiveEventFeature>().Find(request.Account, LiveEvents.EggHunt).Progress is not PlayerEventBoxes boxProgress)
             return LogicCode.INVALID_INPUT_DATA;
-        eggs.DailyBoxCount = Math.Max(0, request.Body.GetInt());
+        boxProgress.DailyBoxCount = Math.Max(0, request.Body.GetInt());
         return LogicCode.SUCCESS;
     }
 
-    private static Dictionary<T, int> Count<T>(int times, Func<T> draw) where T : notnull =>
-        Enumerable.Range(0, Math.Clamp(times, 0, MaxDraws)).Select(_ => draw()).CountBy(static drawn => drawn).ToDictionary();
+    private static Dictionary<T, int> Count<T>(int drawCount, Func<T> draw) where T : notnull =>
+        Enumerable.Range(0, Math.Clamp(drawCount, 0, MaxDraws)).Select(_ => draw()).CountBy(static drawn => drawn).ToDictionary();
 
-    private static string Describe(Dictionary<(TypeResources Type, int Id, long Value), int> drawn) =>
-        string.Join('\n', drawn.OrderByDescending(static thing => thing.Value).Select(
-            static thing => string.Create(CultureInfo.InvariantCulture, $"{thing.Key.Type} {thing.Key.Id} x{thing.Key.Value}: {thing.Value}")));
+    private static string FormatCounts(Dictionary<(TypeResources Type, int Id, long Value), int> drawn) =>
+        string.Join('\n', drawn.OrderByDescending(static entry => entry.Value).Select(
+            static entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key.Type} {entry.Key.Id} x{entry.Key.Value}: {entry.Value}")));
 }

@@ -3,24 +3,24 @@ namespace Eightfold.Server;
 /// <summary>The pet bingo, which begins for each player when the campaign unlocks it.</summary>
 public sealed class PetBingoFeature : Feature
 {
-    public PetBingoFeature() => Sends(PlayerDataType.PET_BINGO, request => request.Answer.PutJson(BoardOf(request.Account)));
+    public PetBingoFeature() => RegisterPart(PlayerDataType.PET_BINGO, request => request.Answer.PutJson(BoardOf(request.Account)));
 
     protected internal override void BeginDay(Account account)
     {
-        if (account.Get<PlayerCampaign>().IsPassStage(Stage)) Begin(account);
+        if (account.Get<PlayerCampaign>().IsPassStage(UnlockStage)) BeginEvent(account);
     }
 
-    protected internal override void Count(Account account, QuestType action, long amount, int target)
+    protected internal override void OnAction(Account account, QuestType action, long amount, int target)
     {
-        if (action == QuestType.CAMPAIGN_PASS_STAGE && target == Stage) Begin(account);
+        if (action == QuestType.CAMPAIGN_PASS_STAGE && target == UnlockStage) BeginEvent(account);
     }
 
-    private int Stage => Server.Rules(Loaders.FeatureRequiredConfigAsset).GetFeatureConfig(FeatureType.PET_BINGO)!.StageRequired;
+    private int UnlockStage => Server.GetTable(Loaders.FeatureRequiredConfigAsset).GetFeatureConfig(FeatureType.PET_BINGO)!.StageRequired;
 
     private static PlayerPetBingoEvent BoardOf(Account account) =>
         (PlayerPetBingoEvent)account.Get(GameEventType.EVENT_PET_BINGO, LiveEvents.PetBingo.CreateRecord);
 
-    private void Begin(Account account)
+    private void BeginEvent(Account account)
     {
         if (BoardOf(account).CreatedTime > 0) return;
         BoardOf(account).CreatedTime = Server.Now;

@@ -7,12 +7,12 @@ namespace Eightfold.Bench;
 /// the game. The result is the fraction of the frame time that a logic frame takes. Fails if the fight allocates
 /// memory.
 /// </summary>
-internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic frame", 0.25)
+internal sealed class HeroBattleBenchmark() : Benchmark("Vuru against 60 enemies in a logic frame", 0.25)
 {
-    private const int Enemies = 60;
-    private const int Frames = 60;
+    private const int EnemyCount = 60;
+    private const int FramesPerSecond = 60;
 
-    private static readonly EnemyIdEnum[] Kinds =
+    private static readonly EnemyIdEnum[] EnemyKinds =
         [EnemyIdEnum.Runner, EnemyIdEnum.Anubis, EnemyIdEnum.ArmoredSoul, EnemyIdEnum.SerpentSoldier, EnemyIdEnum.Crawler, EnemyIdEnum.Scarecrow];
 
     private static int _hits;
@@ -24,21 +24,21 @@ internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic fram
         // A fixed seed gives the same fight each time.
         RandNumber.ResetRandom(1);
         var fight = new SceneObject("fight").Add<BattleScene>();
-        fight.Rehearse();
+        fight.WarmUpSkills();
         // Warm-up: by then, most enemies have been hit by each of the hero's attacks, and the effects of these hits exist.
-        for (var i = 0; i < 100 * Frames; i++) World.Frame(draw: false);
+        for (var i = 0; i < 100 * FramesPerSecond; i++) World.Frame(draw: false);
         _hits = 0;
-        var (ours, _) = Medians(21, RunSecond, () => { });
+        var (seconds, _) = Medians(21, RunSecond, () => { });
         // Only a few enemies approach the hero at a time, so not all of them are hit.
-        if (_hits < Enemies / 3) throw new InvalidOperationException($"only {_hits} hits");
+        if (_hits < EnemyCount / 3) throw new InvalidOperationException($"only {_hits} hits");
         if (Garbage.Of(RunSecond) is > 0 and var bytes) throw new InvalidOperationException($"{bytes} bytes of garbage in a second");
         World.Stop();
-        return ours / Frames / Clock.FrameLength;
+        return seconds / FramesPerSecond / Clock.FrameLength;
     }
 
     private static void RunSecond()
     {
-        for (var i = 0; i < Frames; i++) World.Frame(draw: false);
+        for (var i = 0; i < FramesPerSecond; i++) World.Frame(draw: false);
     }
 
     private sealed class BattleScene : SceneComponent, IPlayerAIController
@@ -65,20 +65,20 @@ internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic fram
             _hero.GamePlayStart();
             // Neither the hero nor the enemies can die, and crowd control doesn't affect the hero. This keeps the fight going unchanged.
             _hero.Stat.SetNewValueToHealth(1e9f);
-            _hero.Statuses.Request(nameof(Brawl), UnitStatus.CCImmune);
+            _hero.Statuses.Request(nameof(HeroBattleBenchmark), UnitStatus.CCImmune);
             _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => _hits++);
-            for (var i = 0; i < Enemies; i++) _enemies.Add(Make(i));
+            for (var i = 0; i < EnemyCount; i++) _enemies.Add(CreateEnemy(i));
         }
 
         /// <summary>Lets each enemy use all its skills once, so that nothing is loaded for the first use of a skill during the measurement.</summary>
-        public void Rehearse()
+        public void WarmUpSkills()
         {
             for (var skill = 0; skill < _enemies.Max(enemy => enemy.Skills.Count); skill++)
             {
                 foreach (var enemy in _enemies)
                     if (skill < enemy.Skills.Count && enemy.GetSkill(enemy.Skills[skill].Slot) is { Info: not null } skillToCast)
                         enemy.Cast(skillToCast);
-                for (var i = 0; i < 3 * Frames; i++) World.Frame(draw: false);
+                for (var i = 0; i < 3 * FramesPerSecond; i++) World.Frame(draw: false);
             }
         }
 
@@ -94,9 +94,9 @@ internal sealed class Brawl() : Measure("Vuru against 60 enemies in a logic fram
             foreach (var enemy in _enemies) enemy.UpdateCharacter();
         }
 
-        private EnemyController Make(int number)
+        private EnemyController CreateEnemy(int number)
         {
-            var enemy = Kinds[number % Kinds.Length].Template().Create(new Vector3(number * 0.3f - 9, UnitMovement.SkinWidth, 0), Quaternion.Identity).Get<EnemyController>()!;
+            var enemy = EnemyKinds[number % EnemyKinds.Length].Template().Create(new Vector3(number * 0.3f - 9, UnitMovement.SkinWidth, 0), Quaternion.Identity).Get<EnemyController>()!;
             enemy.OnSpawn();
             enemy.Stat.SetNewValueToHealth(1e9f);
             enemy.Target = _hero;

@@ -3,12 +3,12 @@ using System.Diagnostics;
 namespace Eightfold.Bench;
 
 /// <summary>Base class of the benchmarks.</summary>
-internal abstract class Measure(string name, double aim)
+internal abstract class Benchmark(string name, double maxResult)
 {
     public string Name => name;
 
     /// <summary>Maximum result of <see cref="Run"/>.</summary>
-    public double Aim => aim;
+    public double MaxResult => maxResult;
 
     public abstract double Run();
 
@@ -16,17 +16,17 @@ internal abstract class Measure(string name, double aim)
     /// Runs two actions alternately, so that other load on the machine affects both, and returns their median durations
     /// in seconds.
     /// </summary>
-    protected static (double Measured, double Baseline) Medians(int rounds, Action ours, Action other)
+    protected static (double Measured, double Baseline) Medians(int rounds, Action measured, Action baseline)
     {
-        var (mine, theirs) = (new double[rounds], new double[rounds]);
-        ours();
-        other();
+        var (measuredSeconds, baselineSeconds) = (new double[rounds], new double[rounds]);
+        measured();
+        baseline();
         for (var i = 0; i < rounds; i++)
         {
-            mine[i] = Time(ours);
-            theirs[i] = Time(other);
+            measuredSeconds[i] = Time(measured);
+            baselineSeconds[i] = Time(baseline);
         }
-        return (Median(mine), Median(theirs));
+        return (Median(measuredSeconds), Median(baselineSeconds));
     }
 
     private static double Time(Action work)

@@ -6,10 +6,10 @@ namespace Eightfold.Bench;
 /// Benchmark of animations and collisions: each unit of a crowd runs, attacks, sweeps its collider through the world
 /// four times per step and touches others. The result is the fraction of the frame time that a logic frame takes.
 /// </summary>
-internal sealed class Fight() : Measure("60 fighting units in a logic frame", 0.25)
+internal sealed class CrowdBenchmark() : Benchmark("60 fighting units in a logic frame", 0.25)
 {
-    private const int Count = 60;
-    private const int Frames = 60;
+    private const int UnitCount = 60;
+    private const int FramesPerSecond = 60;
 
     private static readonly string[] Units = ["vuru", "runner", "walker", "sword", "witch", "flyer", "exploder", "helldog"];
 
@@ -18,37 +18,37 @@ internal sealed class Fight() : Measure("60 fighting units in a logic frame", 0.
     public override double Run()
     {
         World.Start(new WorldOptions("content"));
-        Build();
-        for (var i = 0; i < 2 * Frames; i++) World.Frame(draw: false);
-        var (ours, _) = Medians(41, Fight60, () => { });
-        if (_contacts < 3 * Count) throw new InvalidOperationException($"only {_contacts} contacts in a step");
+        AddCrowd();
+        for (var i = 0; i < 2 * FramesPerSecond; i++) World.Frame(draw: false);
+        var (seconds, _) = Medians(41, RunSecond, () => { });
+        if (_contacts < 3 * UnitCount) throw new InvalidOperationException($"only {_contacts} contacts in a step");
         World.Stop();
-        return ours / Frames / Clock.FrameLength;
+        return seconds / FramesPerSecond / Clock.FrameLength;
     }
 
     /// <summary>Adds the crowd to the running world.</summary>
-    public static void Build()
+    public static void AddCrowd()
     {
         var ground = new SceneObject("ground");
         ground.Transform.Position = new Vector3(0, -0.5f, 0);
         ground.Add<BoxCollider>(box => box.Size = new Vector2(100, 1));
-        for (var i = 0; i < Count; i++) Add(Units[i % Units.Length], i * 0.25f - 7);
+        for (var i = 0; i < UnitCount; i++) AddUnit(Units[i % Units.Length], i * 0.25f - 7);
     }
 
-    private static void Fight60()
+    private static void RunSecond()
     {
-        for (var i = 0; i < Frames; i++) World.Frame(draw: false);
+        for (var i = 0; i < FramesPerSecond; i++) World.Frame(draw: false);
     }
 
-    private static void Add(string unit, float x)
+    private static void AddUnit(string unit, float x)
     {
-        var made = new SceneObject(unit);
-        made.Transform.Position = new Vector3(x, 0.91f, 0);
-        made.Add<BoxCollider>(box => (box.Size, box.IsTrigger) = (new Vector2(0.8f, 1.8f), true));
-        var skeleton = made.Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>(unit));
+        var unitObject = new SceneObject(unit);
+        unitObject.Transform.Position = new Vector3(x, 0.91f, 0);
+        unitObject.Add<BoxCollider>(box => (box.Size, box.IsTrigger) = (new Vector2(0.8f, 1.8f), true));
+        var skeleton = unitObject.Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>(unit));
         skeleton.Set(0, "run", loop: true);
         skeleton.Set(1, unit == "vuru" ? "attack_d" : "attack", loop: true);
-        made.Add<Fighter>();
+        unitObject.Add<Fighter>();
     }
 
     private sealed class Fighter : SceneComponent
@@ -60,8 +60,8 @@ internal sealed class Fight() : Measure("60 fighting units in a logic frame", 0.
 
         protected override void OnFixedStep()
         {
-            foreach (var way in (ReadOnlySpan<Vector2>)[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY])
-                World.Collisions.Sweep(_body, way, 0.1f, out _);
+            foreach (var direction in (ReadOnlySpan<Vector2>)[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY])
+                World.Collisions.Sweep(_body, direction, 0.1f, out _);
             // Moves back and forth, so that no collider comes to rest.
             Transform.Position += new Vector3(_step++ / 20 % 2 == 0 ? 0.05f : -0.05f, 0, 0);
             if (Name == "vuru") _contacts = 0;

@@ -6,12 +6,12 @@ namespace Eightfold.Bench;
 /// Takes projectiles from a pool and returns them. Each has a collider, a behaviour and a sprite on a child object. The
 /// result is the duration relative to creating the same components as plain objects.
 /// </summary>
-internal sealed class Pooling() : Measure("taking and returning 1,000 pooled objects", 20)
+internal sealed class PoolingBenchmark() : Benchmark("taking and returning 1,000 pooled objects", 20)
 {
     private const int Count = 1000;
 
-    private readonly SceneObject[] _taken = new SceneObject[Count];
-    private object[] _plain = [];
+    private readonly SceneObject[] _bullets = new SceneObject[Count];
+    private object[] _plainObjects = [];
 
     public override double Run()
     {
@@ -31,27 +31,27 @@ internal sealed class Pooling() : Measure("taking and returning 1,000 pooled obj
         TakeAndReturn(pool);
         if (GC.GetAllocatedBytesForCurrentThread() - before is var bytes and > 0)
             throw new InvalidOperationException($"pooling allocates {bytes} bytes");
-        var (ours, other) = Medians(201, () => TakeAndReturn(pool), MakePlain);
+        var (pooledSeconds, plainSeconds) = Medians(201, () => TakeAndReturn(pool), CreatePlainObjects);
         World.Stop();
-        return ours / other;
+        return pooledSeconds / plainSeconds;
     }
 
     private void TakeAndReturn(Pool pool)
     {
-        for (var i = 0; i < Count; i++) _taken[i] = pool.Take(new Vector3(i, 0, 0));
-        foreach (var bullet in _taken) pool.Return(bullet);
+        for (var i = 0; i < Count; i++) _bullets[i] = pool.Take(new Vector3(i, 0, 0));
+        foreach (var bullet in _bullets) pool.Return(bullet);
     }
 
-    private void MakePlain()
+    private void CreatePlainObjects()
     {
-        _plain = new object[Count * 5];
-        for (var i = 0; i < _plain.Length;)
+        _plainObjects = new object[Count * 5];
+        for (var i = 0; i < _plainObjects.Length;)
         {
-            _plain[i++] = new Transform();
-            _plain[i++] = new BoxCollider();
-            _plain[i++] = new Bullet();
-            _plain[i++] = new Transform();
-            _plain[i++] = new SpriteRenderer();
+            _plainObjects[i++] = new Transform();
+            _plainObjects[i++] = new BoxCollider();
+            _plainObjects[i++] = new Bullet();
+            _plainObjects[i++] = new Transform();
+            _plainObjects[i++] = new SpriteRenderer();
         }
     }
 

@@ -1,11 +1,11 @@
 namespace Eightfold.Server;
 
 /// <summary>Table of the mails that new players get.</summary>
-public sealed class FirstMails : SheetAsset<FirstMails>
+public sealed class WelcomeMails : SheetAsset<WelcomeMails>
 {
     private List<List<SheetRow>> _mails = [];
 
-    public IEnumerable<PlayerMail> Write() => _mails.Select(rows => new PlayerMail
+    public IEnumerable<PlayerMail> CreateMails() => _mails.Select(rows => new PlayerMail
     {
         Subject = rows[0].String("subject"),
         Content = rows[0].String("content"),

@@ -1,7 +1,7 @@
 namespace Eightfold.Server;
 
 /// <summary>Leaderboard and matchmaking of the arena. It contains the accounts that have fought in this season, and bots.</summary>
-public sealed class Ladder(GameServer server)
+public sealed class ArenaLeaderboard(GameServer server)
 {
     private const int MaxRows = 50;
 
@@ -15,7 +15,7 @@ public sealed class Ladder(GameServer server)
     private const int CandidateCount = 10;
 
     /// <summary>Number of latest opponents to avoid, if there are others.</summary>
-    private const int RecentOpponents = 2;
+    private const int RecentOpponentCount = 2;
 
     /// <summary>Cache duration of a row.</summary>
     private const int RowCacheSeconds = 10;
@@ -54,7 +54,7 @@ public sealed class Ladder(GameServer server)
     /// <summary>Returns the top of the leaderboard, and the account's position on it.</summary>
     internal (List<RankingRow> Rows, int Position, int Percent) GetServerBoard(Account account)
     {
-        var (all, ownIndex) = GetStandingsWith(account, 0, int.MaxValue);
+        var (all, ownIndex) = GetEntriesWith(account, 0, int.MaxValue);
         return CreateRows(all, 0, MaxRows, ownIndex);
     }
 
@@ -64,8 +64,8 @@ public sealed class Ladder(GameServer server)
     /// </summary>
     internal (List<RankingRow> Rows, int Position, int Percent) GetGroupBoard(Account account)
     {
-        var rank = server.Rules(Loaders.ArenaRanks).GetArenaRank(account.Get<PlayerArena>().Elo)!;
-        var (all, ownIndex) = GetStandingsWith(account, rank.EloMin, rank.EloMax);
+        var rank = server.GetTable(Loaders.ArenaRanks).GetArenaRank(account.Get<PlayerArena>().Elo)!;
+        var (all, ownIndex) = GetEntriesWith(account, rank.EloMin, rank.EloMax);
         var groups = (all.Count - 1) / MaxRows + 1;
         var size = (all.Count - 1) / groups + 1;
         return CreateRows(all, ownIndex / size * size, size, ownIndex);
@@ -73,19 +73,21 @@ public sealed class Ladder(GameServer server)
 
     /// <summary>Finds opponents of similar strength, real players before bots.</summary>
     /// <param name="elo">Elo around which to search.</param>
-    internal List<ArenaOpponentInfo> FindOpponents(Account account, int elo, int number)
+    internal List<ArenaOpponentInfo> FindOpponents(Account account, int elo, int count)
     {
-        var (range, standings, journal) = (SearchRange, new List<Standing>(), account.Get<ArenaJournal>());
+        var (range, entries, journal) = (SearchRange, new List<Entry>(), account.Get<ArenaJournal>());
         // The range is extended until there are enough, since there are fewer players at the top and at the bottom.
         // Opponents that the player has just paid to replace are left out.
-        for (; standings.Count < number && range < int.MaxValue / 4; range *= 2)
-            standings = GetStandings(elo - range, elo + range)
-                .FindAll(other => other.Id != account.Id && !journal.FoundOpponents.Exists(seen => seen.PlayerId == other.Id));
-        var candidates = standings.OrderBy(other => Math.Abs(other.Elo - elo) - (other.Id > 0 ? SearchRange : 0)).Take(CandidateCount).ToArray();
+        for (; entries.Count < count && range < int.MaxValue / 4; range *= 2)
+            entries = GetEntries(elo - range, elo + range)
+                .FindAll(candidate =>
+                    candidate.Id != account.Id && !journal.FoundOpponents.Exists(previousOpponent => previousOpponent.PlayerId == candidate.Id));
+        var candidates = entries.OrderBy(candidate => Math.Abs(candidate.Elo - elo) - (candidate.Id > 0 ? SearchRange : 0)).Take(CandidateCount).ToArray();
         server.Random.Shuffle(candidates);
         // The latest opponents come last.
-        var recent = journal.Battles.Take(RecentOpponents).Select(battle => battle.OtherPlayerInfo!.PlayerId).ToList();
-        return candidates.OrderBy(other => recent.Contains(other.Id)).ThenByDescending(other => other.Id > 0).Take(number).Select(CardOf).ToList();
+        var recent = journal.Battles.Take(RecentOpponentCount).Select(battle => battle.OtherPlayerInfo!.PlayerId).ToList();
+        return candidates.OrderBy(candidate => recent.Contains(candidate.Id)).ThenByDescending(candidate =>
+            candidate.Id > 0).Take(count).Select(CardOf).ToList();
     }
 
     /// <summary>The bots, weakest first. Other leaderboards use them too.</summary>
@@ -108,16 +110,16 @@ public sealed class Ladder(GameServer server)
 
     private static string GetBoardName(int season) => $"arena {season}";
 
-    private ArenaOpponentInfo CardOf(Standing standing) => standing.Bot ?? CardOf(server.Accounts.Open(standing.Id)!);
+    private ArenaOpponentInfo CardOf(Entry entry) => entry.Bot ?? CardOf(server.Accounts.Open(entry.Id)!);
 
     private IEnumerable<ArenaOpponentInfo> GetCurrentBots() =>
         _bots.GetCurrent(Season.Season, Math.Clamp((server.Now - Season.StartTime) / (double)(Season.EndTime - Season.StartTime), 0, 1), server.Now);
 
-    private List<Standing> GetStandings(int from, int to)
+    private List<Entry> GetEntries(int from, int to)
     {
         var all = server.Accounts.Store.GetScores(GetBoardName(Season.Season), from, to, MaxAccountsRead)
-            .ConvertAll(row => new Standing(row.Account, (int)row.Score));
-        all.AddRange(GetCurrentBots().Where(bot => bot.Elo >= from && bot.Elo <= to).Select(bot => new Standing(bot.PlayerId, bot.Elo, bot)));
+            .ConvertAll(row => new Entry(row.Account, (int)row.Score));
+        all.AddRange(GetCurrentBots().Where(bot => bot.Elo >= from && bot.Elo <= to).Select(bot => new Entry(bot.PlayerId, bot.Elo, bot)));
         all.Sort((a, b) => b.Elo.CompareTo(a.Elo));
         return all;
     }
@@ -126,25 +128,25 @@ public sealed class Ladder(GameServer server)
     /// Returns the leaderboard and the account's index on it. An account that hasn't fought in this season is inserted
     /// by its Elo, but only in its own view.
     /// </summary>
-    private (List<Standing> All, int OwnIndex) GetStandingsWith(Account account, int from, int to)
+    private (List<Entry> All, int OwnIndex) GetEntriesWith(Account account, int from, int to)
     {
-        var all = GetStandings(from, to);
-        if (all.FindIndex(standing => standing.Id == account.Id) is >= 0 and var index) return (all, index);
+        var all = GetEntries(from, to);
+        if (all.FindIndex(entry => entry.Id == account.Id) is >= 0 and var index) return (all, index);
         var elo = account.Get<PlayerArena>().Elo;
-        var ownIndex = all.Count(standing => standing.Elo > elo);
-        all.Insert(ownIndex, new Standing(account.Id, elo));
+        var ownIndex = all.Count(entry => entry.Elo > elo);
+        all.Insert(ownIndex, new Entry(account.Id, elo));
         return (all, ownIndex);
     }
 
-    private (List<RankingRow> Rows, int Position, int Percent) CreateRows(List<Standing> all, int from, int number, int ownIndex) =>
-        ([.. all.Skip(from).Take(number).Select(RowOf)], ownIndex - from + 1, (ownIndex + 1) * 100 / all.Count);
+    private (List<RankingRow> Rows, int Position, int Percent) CreateRows(List<Entry> all, int from, int count, int ownIndex) =>
+        ([.. all.Skip(from).Take(count).Select(RowOf)], ownIndex - from + 1, (ownIndex + 1) * 100 / all.Count);
 
-    private ArenaRankingInBound RowOf(Standing standing)
+    private ArenaRankingInBound RowOf(Entry entry)
     {
-        if (_rowCache.TryGetValue(standing.Id, out var cached) && cached.Row.Elo == standing.Elo && server.Now < cached.Until) return cached.Row;
+        if (_rowCache.TryGetValue(entry.Id, out var cached) && cached.Row.Elo == entry.Elo && server.Now < cached.Until) return cached.Row;
         if (_rowCache.Count > MaxCachedRows) _rowCache.Clear();
-        var row = RowOf(CardOf(standing));
-        _rowCache[standing.Id] = (row, server.Now + RowCacheSeconds);
+        var row = RowOf(CardOf(entry));
+        _rowCache[entry.Id] = (row, server.Now + RowCacheSeconds);
         return row;
     }
 
@@ -165,5 +167,5 @@ public sealed class Ladder(GameServer server)
     });
 
     /// <param name="Bot">Null for a real player.</param>
-    private sealed record Standing(long Id, int Elo, ArenaOpponentInfo? Bot = null);
+    private sealed record Entry(long Id, int Elo, ArenaOpponentInfo? Bot = null);
 }
