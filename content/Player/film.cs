@@ -27,7 +27,7 @@ for (var i = 0; i < id; i++) scene.SwitchHero();
 for (var i = 0; i < 240; i++) World.Frame(draw: i % 20 == 0);
 foreach (var canvas in FindAll<Canvas>()) canvas.Object.ActiveSelf = false;
 
-scene.Hero.Holds.Request("film", Hold.Immortal);
+scene.Hero.Statuses.Request("film", UnitStatus.Immortal);
 
 foreach (var skill in wantedSkill == 0 ? [1, 2, 3, 4] : new[] { wantedSkill })
 {

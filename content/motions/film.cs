@@ -13,7 +13,7 @@ var width = args.Length > 1 && int.TryParse(args[1], out var wanted) ? wanted : 
 var totalWidth = 2 * margin + cellWidth * (rows.Max(row => row.Frames.Length) - 1);
 var size = new Vector2(width, MathF.Ceiling(width * rowHeight * rows.Count / totalWidth));
 
-Log.Written += (_, text) => Console.Error.WriteLine(text);
+Log.MessageLogged += (_, text) => Console.Error.WriteLine(text);
 using var window = new Window("film", (int)size.X, (int)size.Y);
 window.Open();
 World.Start(new WorldOptions(Row.Content, window.Graphics));
@@ -86,7 +86,7 @@ sealed record Row(string Unit, string Animation, int[] Frames)
     {
         var figure = new SceneObject(Unit).Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>(Rig));
         figure.Transform.Position = place;
-        figure.Wear(Unit.Split('+')[1..]);
+        figure.ApplySkins(Unit.Split('+')[1..]);
         return figure;
     }
 }

@@ -20,7 +20,7 @@ const int LongestFight = 240, Frames = 60, SecondsPerHero = 10;
 var content = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDirectoryPath") as string ?? ".", "../.."));
 var wanted = args;
 var isLastArena = TakeOption("last");
-var boss = StageStart.TowerBosses.Keys.Cast<EnemyIdEnum?>().FirstOrDefault(kind => TakeOption($"{kind}"));
+var boss = StageLauncher.TowerBosses.Keys.Cast<EnemyIdEnum?>().FirstOrDefault(kind => TakeOption($"{kind}"));
 var isCareful = TakeOption("careful");
 int[]? chosenHeroes = null;
 if (wanted is [var heroes, ..] && heroes.Contains(',')) (chosenHeroes, wanted) = ([.. heroes.Split(',').Select(int.Parse)], wanted[1..]);
@@ -41,12 +41,12 @@ bool TakeOption(string word)
 void Play(int fullStageId)
 {
     var warnings = new HashSet<string>();
-    Log.Written += CollectWarning;
+    Log.MessageLogged += CollectWarning;
     World.Start(new WorldOptions(content));
     World.Assets.Register(typeof(GameManager).Assembly);
     (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
-    if (boss is { } tower) StageStart.Meet(tower, fullStageId, chosenHeroes ?? DefaultTeam(fullStageId));
-    else StageStart.Play(fullStageId, chosenHeroes ?? DefaultTeam(fullStageId), isLastArena);
+    if (boss is { } tower) StageLauncher.StartTowerBoss(tower, fullStageId, chosenHeroes ?? DefaultTeam(fullStageId));
+    else StageLauncher.StartStage(fullStageId, chosenHeroes ?? DefaultTeam(fullStageId), isLastArena);
     while (ManagerModeBase.Instance is not { IsFinishGame: false }) World.Frame();
 
     var battle = ManagerModeBase.Instance!;
@@ -63,16 +63,16 @@ void Play(int fullStageId)
             damageTaken[name] = damageTaken.GetValueOrDefault(name) + damage!.Total / hero.Stat.Health.Max;
         });
     }
-    var players = isCareful ? battle.UserInGame.Controllers.ConvertAll(hero => new CarefulPlayer(hero)) : [];
+    var players = isCareful ? battle.UserInGame.Controllers.ConvertAll(hero => new DodgingHeroAI(hero)) : [];
     for (var i = 0; i < players.Count; i++) battle.UserInGame.Controllers[i].PlayerAIController = players[i];
     while (!battle.IsFinishGame && battle.TotalTimePlay < LongestFight)
     {
-        foreach (var player in players) player.Look(battle.Enemies);
+        foreach (var player in players) player.Update(battle.Enemies);
         World.Frame();
         foreach (var enemy in battle.Enemies)
             if (enemy.IsBoss) CountSkills(enemy);
         var isFight = battle.Enemies.Any(enemy => enemy.CanHurt);
-        if (!battle.IsWayFree && !isFight) idleFrames++;
+        if (!battle.AreEnteredArenasCleared && !isFight) idleFrames++;
         statistics[battle.UserInGame.CurrentController].CountFrame(isFight);
         // Heroes can't be switched during an attack, so this is tried again in each frame.
         if (isFight) framesOfHero++;
@@ -86,14 +86,14 @@ void Play(int fullStageId)
             Console.WriteLine($"        {HeroBannerInfo.Of(hero.Id).HeroName,-12} {heroStatistics.TotalDamage * Frames / Math.Max(1, heroStatistics.Frames),7:0} {heroStatistics.LongestWait / (float)Frames,5:0.0}");
     foreach (var warning in warnings) Console.WriteLine($"        {warning}");
     World.Stop();
-    Log.Written -= CollectWarning;
+    Log.MessageLogged -= CollectWarning;
 
     void CountSkills(EnemyController boss)
     {
-        if (bosses.GetValueOrDefault(boss) == boss.Skill && bosses.ContainsKey(boss)) return;
-        bosses[boss] = boss.Skill;
+        if (bosses.GetValueOrDefault(boss) == boss.CurrentSkill && bosses.ContainsKey(boss)) return;
+        bosses[boss] = boss.CurrentSkill;
         foreach (var skill in boss.Skills.Where(skill => boss.GetSkill(skill.Slot) == skill).Select(Name)) skills.TryAdd(skill, 0);
-        if (boss.Skill is { } currentSkill) skills[Name(currentSkill)]++;
+        if (boss.CurrentSkill is { } currentSkill) skills[Name(currentSkill)]++;
 
         string Name(EnemySkill skill) => $"{(EnemyIdEnum)boss.Id} {skill.Slot} {skill.Steps[0].Animation}";
     }

@@ -44,7 +44,7 @@ double Fight(int id, string kind, int count)
     var ai = new AttackingAI(hero, enemies);
     hero.PlayerAIController = ai;
     new SceneObject("fight").Add<HeroUpdater>(updater => updater.Hero = hero);
-    while (!hero.State.IsControl) World.Frame();
+    while (!hero.State.IsControlled) World.Frame();
     for (var frame = 0; frame < Seconds * 60; frame++)
     {
         ai.Update();
@@ -62,7 +62,7 @@ static EnemyController CreateTarget(string kind, float x)
     enemy.OnSpawn();
     enemy.SetShowTime(false);
     enemy.Stat.SetNewValueToHealth(1e7f);
-    enemy.Holds.Request("measure", Hold.CCImmune);
+    enemy.Statuses.Request("measure", UnitStatus.CCImmune);
     return enemy;
 }
 
@@ -92,7 +92,7 @@ sealed class AttackingAI(PlayerController hero, List<EnemyController> enemies) :
         // Ignores enemies that are too close, since there always are some in a crowd.
         var target = enemies.Where(enemy => Distance(enemy) >= hero.InnerRangeAttack).MinBy(Distance) ?? enemies[0];
         if (Distance(target) > hero.RangeAttack) MoveInput = MathF.Sign(target.Position2D.X - hero.Position2D.X);
-        else if (Distance(target) < hero.InnerRangeAttack) MoveInput = hero.State.FlipChar ? 1 : -1;
+        else if (Distance(target) < hero.InnerRangeAttack) MoveInput = hero.State.IsFacingLeft ? 1 : -1;
         else
         {
             hero.LookAtTarget(target);

@@ -27,16 +27,16 @@ LanguageManager.Instance.SetLanguage(LanguageType.English);
 var isEqual = secondRank == rank && !isAuto;
 var results = new List<(int Own, int Other, bool IsWin, int Seconds)>();
 for (var round = 0; round < rounds; round++)
-    foreach (var (own, other) in from own in Enumerable.Range(0, PlayerHeroes.Number) from other in Enumerable.Range(0, PlayerHeroes.Number) where own != other || !isEqual select (own, other))
+    foreach (var (own, other) in from own in Enumerable.Range(0, PlayerHeroes.PlayableCount) from other in Enumerable.Range(0, PlayerHeroes.PlayableCount) where own != other || !isEqual select (own, other))
         if (chosen?.Contains(own) != false)
             results.Add(SimulateDuel(own, other));
 World.Stop();
 
-for (var hero = 0; hero < PlayerHeroes.Number; hero++)
+for (var hero = 0; hero < PlayerHeroes.PlayableCount; hero++)
 {
     var heroDuels = results.Where(duel => duel.Own == hero || isEqual && duel.Other == hero).ToList();
     if (heroDuels.Count == 0) continue;
-    var byOpponent = Enumerable.Range(0, PlayerHeroes.Number).Select(rival => heroDuels.Where(duel => duel.Own + duel.Other == hero + rival && (duel.Own == rival || duel.Other == rival)).ToList());
+    var byOpponent = Enumerable.Range(0, PlayerHeroes.PlayableCount).Select(rival => heroDuels.Where(duel => duel.Own + duel.Other == hero + rival && (duel.Own == rival || duel.Other == rival)).ToList());
     Console.WriteLine($"{HeroBannerInfo.Of(hero).HeroName,-12} {heroDuels.Average(Won):0%} of {heroDuels.Count}, {heroDuels.Average(duel => duel.Seconds):0} s  {string.Join(' ', byOpponent.Select(duelsAgainst => duelsAgainst is [] ? "  - " : $"{duelsAgainst.Average(Won),4:0%}"))}");
     double Won((int Own, int Other, bool IsWin, int Seconds) duel) => duel.IsWin == (duel.Own == hero) ? 1 : 0;
 }
@@ -47,16 +47,16 @@ Console.WriteLine($"{results.Average(duel => duel.IsWin ? 1.0 : 0):0%} of {resul
     var previousBattle = ManagerModeBase.Instance;
     DataSceneManager.Instance.SaveDataPVP(new DataUserPlay { ListPlayerHero = [Train(other)] });
     DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [Train(own)] };
-    World.Scenes.Load(nameof(NameScene.gameplayPVPMode));
+    World.Scenes.Load(nameof(SceneName.gameplayPVPMode));
     ManagerPVPMode? duel;
     do World.Frame();
     while ((duel = ManagerModeBase.Instance as ManagerPVPMode) is not { IsFinishGame: false } || duel == previousBattle);
     var (hero, rival) = (duel!.UserInGame.CurrentController, duel.UserAIInGame.CurrentController);
     if (isAuto) hero.AutoController.IsAutoAttack = hero.AutoController.IsAutoSkill = true;
-    else duel.Minds[hero] = new PlayerAIController(hero, duel.UserAIInGame, GameLoaders.HeroAIData.Get(rank, own));
-    duel.Minds[rival] = new PlayerAIController(rival, duel.UserInGame, GameLoaders.HeroAIData.Get(secondRank, other));
+    else duel.AIControllers[hero] = new PlayerAIController(hero, duel.UserAIInGame, GameLoaders.HeroAIData.Get(rank, own));
+    duel.AIControllers[rival] = new PlayerAIController(rival, duel.UserInGame, GameLoaders.HeroAIData.Get(secondRank, other));
     while (!duel.IsFinishGame) World.Frame(draw: false);
     return (own, other, duel.IsWinGame, duel.TotalTimePlay);
 }
 
-PlayerHero Train(int hero) => TrainingAccount.Hero(hero, strengths[rank].Level, strengths[rank].Power);
+PlayerHero Train(int hero) => TestHeroes.CreateHero(hero, strengths[rank].Level, strengths[rank].Power);

@@ -24,11 +24,11 @@ foreach (var floor in floors is [] ? Enumerable.Range(1, TowerHelper.FinalFloor)
 void Climb(int floor)
 {
     var warnings = new HashSet<string>();
-    Log.Written += CollectWarning;
+    Log.MessageLogged += CollectWarning;
     World.Start(new WorldOptions(content));
     World.Assets.Register(typeof(GameManager).Assembly);
     (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill) = (true, true);
-    TowerStart.Play(floor, difficulty, team);
+    TowerLauncher.StartFloor(floor, difficulty, team);
     while (ManagerModeBase.Instance is not { IsFinishGame: false }) World.Frame();
 
     var (battle, damageTaken) = (ManagerModeBase.Instance!, new Dictionary<string, float>());
@@ -38,18 +38,18 @@ void Climb(int floor)
             var name = attacker is EnemyController enemy ? $"{(EnemyIdEnum)enemy.Id}{(enemy.IsSpecial ? "*" : "")}" : "the floor";
             damageTaken[name] = damageTaken.GetValueOrDefault(name) + damage!.Total / hero.Stat.Health.Max;
         });
-    var players = isCareful ? battle.UserInGame.Controllers.ConvertAll(hero => new CarefulPlayer(hero)) : [];
+    var players = isCareful ? battle.UserInGame.Controllers.ConvertAll(hero => new DodgingHeroAI(hero)) : [];
     for (var i = 0; i < players.Count; i++) battle.UserInGame.Controllers[i].PlayerAIController = players[i];
     while (!battle.IsFinishGame)
     {
-        foreach (var player in players) player.Look(battle.Enemies);
+        foreach (var player in players) player.Update(battle.Enemies);
         World.Frame();
     }
     var health = battle.UserInGame.Controllers.Average(hero => hero.State.IsDead ? 0 : hero.Stat.Health.Percent);
     Console.WriteLine($"{floor,5} {(battle.IsWinGame ? "yes" : "NO ")} {battle.TotalTimePlay,6} {health,7:0%} {battle.Enemies.Where(enemy => !enemy.State.IsDead).Select(enemy => enemy.Stat.Health.Percent).DefaultIfEmpty(0).Max(),6:0%} {battle.Enemies.Count,4}  {string.Join(", ", damageTaken.OrderByDescending(x => x.Value).Take(4).Select(x => $"{x.Key} {x.Value:0%}"))}");
     foreach (var warning in warnings) Console.WriteLine($"        {warning}");
     World.Stop();
-    Log.Written -= CollectWarning;
+    Log.MessageLogged -= CollectWarning;
 
     void CollectWarning(LogLevel level, string text)
     {
