@@ -66,7 +66,8 @@ internal static class Literals
         if (type == typeof(bool)) return "true or false";
         if (type == typeof(float) || type == typeof(double) || type == typeof(decimal)) return "number";
         if (type.IsPrimitive) return "whole number";
-        return type == typeof(Vector2) || type == typeof(Vector3) ? "pair of numbers" : type.Name;
+        if (type == typeof(Vector2)) return "pair of numbers";
+        return type == typeof(Vector3) ? "three numbers" : type.Name;
     }
 
     private static Func<string, object?>? GetParser(Type type) => Parsers.GetOrAdd(type, CreateParser);
