@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>The arena as its players find it.</summary>
+/// <summary>Opponent search, battles, rankings and season rewards of the arena.</summary>
 public sealed class ArenaTests : IDisposable
 {
     private readonly TestWorld _world = new();
@@ -29,12 +29,12 @@ public sealed class ArenaTests : IDisposable
         var found = Find(_client);
         Assert.Equal(3, found.Count);
         Assert.All(found, rival => Assert.InRange(rival.Elo, 850, 1150));
-        // Beginners meet those who come alone, like them.
+        // Beginners get opponents with a single hero, like themselves.
         Assert.All(found, rival => Assert.NotEmpty(Assert.Single(rival.Heroes!).Equipment));
         Assert.Equal(4, Money(MoneyType.PVPTicket));
 
         Assert.Equal(LogicCode.SUCCESS, Play(_client, found[1].PlayerId));
-        // Pressed twice: the first press counts.
+        // A second tap on the same button has no effect.
         Assert.NotEqual(LogicCode.SUCCESS, Play(_client, found[1].PlayerId));
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(_client, found[0].PlayerId, isWin: true).LogicCode);
         Assert.Equal(LogicCode.SUCCESS, End(_client, found[1].PlayerId, isWin: true).LogicCode);
@@ -58,7 +58,6 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(2, Read(_client, account => account.Get<PlayerArena>().BattleCount));
     }
 
-    /// <summary>Who only lost the connection fights on.</summary>
     [Theory]
     [InlineData(false, 1, LogicCode.BATTLE_NOT_FOUND)]
     [InlineData(true, 0, LogicCode.SUCCESS)]
@@ -86,7 +85,6 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(10, Money(MoneyType.Gem));
     }
 
-    /// <summary>He pays for it.</summary>
     [Fact]
     public void WhoWasPassedOverIsntFoundAgain()
     {
@@ -100,7 +98,6 @@ public sealed class ArenaTests : IDisposable
         }
     }
 
-    /// <summary>Two who play on one server meet, and the one who was attacked can take revenge.</summary>
     [Fact]
     public void PlayersMeetEachOther()
     {
@@ -123,7 +120,6 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(LogicCode.PLAYER_NOT_FOUND, Play(other, _client.Login.PlayerId, isRevenge: true));
     }
 
-    /// <summary>Nobody could tell him then.</summary>
     [Fact]
     public void WhoWasAttackedWhileAwayHearsOfItOnce()
     {
@@ -142,7 +138,7 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(1, told);
     }
 
-    /// <summary>Every rank has a board with neighbours on which one finds oneself, and all of it fits into one message.</summary>
+    /// <summary>Lists players near the own rating at every rank, and fits into one message.</summary>
     [Theory]
     [InlineData("2026-07-06", 0, 1250, 2000, 2300, 2700)]
     [InlineData("2026-07-12", 0, 1250, 2000, 2300, 2700, 3600)]
@@ -160,14 +156,14 @@ public sealed class ArenaTests : IDisposable
             Assert.InRange(group.RankingList.Count, 10, 50);
             Assert.Equal(group.RankingList.OrderByDescending(row => row.Elo), group.RankingList);
             Assert.Equal(_client.Login.PlayerId, group.RankingList[group.Rank - 1].PlayerId);
-            // All that they wear counts for the power that is shown.
+            // The client computes the displayed power from the complete gear.
             var rival = group.RankingList.Find(row => row.PlayerId < 0)!;
             Assert.Equal(Json.Write(_server.ArenaLeaderboard.Bots.First(person => person.PlayerId == rival.PlayerId).Heroes!), Json.Write(rival.HeroList!));
         }
         Assert.Equal(3, Find(_client).Count);
     }
 
-    /// <summary>Also where more play than a board has rows.</summary>
+    /// <summary>With more players than the ranking has rows.</summary>
     [Fact]
     public void AmongManyOneMeetsHisEqualsAndKnowsHisPlace()
     {
@@ -189,7 +185,7 @@ public sealed class ArenaTests : IDisposable
             .Data[RankingType.ARENA_SERVER_RANKING].Rank;
     }
 
-    /// <summary>What fifty of them wear doesn't fit into one board.</summary>
+    /// <summary>The ranking contains reduced gear, since the full gear of fifty players doesn't fit into one message.</summary>
     [Fact]
     public void WhoIsLookedUpIsSeenInAllThatHeWears()
     {
@@ -215,7 +211,7 @@ public sealed class ArenaTests : IDisposable
             .Data[RankingType.ARENA_SERVER_RANKING].GetHeroes(best.Id);
     }
 
-    /// <summary>Made-up players, too: whoever looks one up after the fight sees what it did to him.</summary>
+    /// <summary>Applies to bots as well: the ranking shows their new rating after the battle.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -243,13 +239,13 @@ public sealed class ArenaTests : IDisposable
         Find(_client);
         Assert.Equal(2900, Elo);
         Change(account => Assert.Equal(360, account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards[0].Value));
-        // Who hasn't fought is owed nothing.
+        // A season without a battle earns no reward.
         _clock.Set("2026-07-21");
         Find(_client);
         Change(account => Assert.Single(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
     }
 
-    /// <summary>Others attack whoever is away so often that nobody remembers his own fights.</summary>
+    /// <summary>Attacks by others push the player's own battles out of the log before the season ends.</summary>
     [Fact]
     public void WhoHasFoughtOnMondayIsPaidOnTheNextOne()
     {
@@ -266,7 +262,7 @@ public sealed class ArenaTests : IDisposable
         Change(account => Assert.Contains(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
     }
 
-    /// <summary>New accounts cost nothing, and their first victories bring them double points.</summary>
+    /// <summary>Otherwise new accounts could be created to attack one player: their first victories count double.</summary>
     [Fact]
     public void WhoIsAwayCantBeBeatenDown()
     {
@@ -280,7 +276,7 @@ public sealed class ArenaTests : IDisposable
             Assert.True(End(attacker, _client.Login.PlayerId, isWin: true).EloChange > 0);
         }
         Assert.Equal(1130 - 150, Elo);
-        // Nobody is paid for having been attacked.
+        // Being attacked earns no season reward.
         _clock.Set("2026-07-14");
         Find(_client);
         Change(account => Assert.DoesNotContain(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
@@ -295,7 +291,7 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask<ArenaOpponentInbound>(_client, OpCode.ARENA_OPPONENT_FIND, change).LogicCode);
     }
 
-    /// <summary>Another search neither costs another ticket nor finds somebody easier.</summary>
+    /// <summary>A restart refunds the ticket, but the next search finds the same opponents. So it can't be used to get easier ones.</summary>
     [Fact]
     public void WhoIsFoundWaitsUntilTheGameIsOpenedAgain()
     {
@@ -309,7 +305,7 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(tickets - 1, Read(again, account => account.Info.GetMoney(MoneyType.PVPTicket)));
     }
 
-    /// <summary>Whoever hears of it first doesn't leave his place to the next.</summary>
+    /// <summary>Collecting the reward of the first place doesn't move the next player up.</summary>
     [Fact]
     public void ThereIsOneFirstChampion()
     {
@@ -354,7 +350,7 @@ public sealed class ArenaTests : IDisposable
         return client;
     }
 
-    /// <param name="isChange">For a video.</param>
+    /// <param name="isChange">Whether to replace the opponents found before, for an ad.</param>
     private List<ArenaOpponentInfo> Find(TestClient client, bool isChange = false) =>
         Ask<ArenaOpponentInbound>(client, OpCode.ARENA_OPPONENT_FIND, new OutboundBuilder().PutLong(0).PutBool(isChange).PutBool(isChange)).ArenaOpponentInfo;
 

@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>From a defeat in the log to the fight that makes up for it, as the game goes there.</summary>
+/// <summary>Revenge battles, from the battle log to the result screen.</summary>
 public sealed class RevengeTests : RealClient
 {
     private List<ArenaBattleHistory>? _battles;
@@ -43,7 +43,7 @@ public sealed class RevengeTests : RealClient
         server.Accounts.Change(() => Assert.Equal(server.Accounts.Open(Player)!.Get<PlayerArena>().Elo, DataAccountPlayer.PlayerArena!.Elo));
     }
 
-    /// <summary>The server only hears on whom.</summary>
+    /// <summary>The request names the opponent, not the battle.</summary>
     [Fact]
     public void OfTwoDefeatsByOneTheLatestIsRevenged()
     {

@@ -2,14 +2,14 @@ using static Eightfold.MainMenuPanelType;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>The search for an opponent ends by itself, whatever comes between.</summary>
+/// <summary>The opponent search when it is refused, interrupted or gets no response.</summary>
 public sealed class SearchTests : PlayerInHub
 {
     private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
 
     private static MainMenuUGUIBase Search => Panels.GetPanelPopup(FindOpponentScreen)!;
 
-    /// <summary>News may lie over it when the answer comes.</summary>
+    /// <summary>Even if a popup covers the search when the response arrives.</summary>
     [Fact]
     public void ARefusedSearchIsOverBeforeThePlayerReadsWhy()
     {
@@ -37,7 +37,7 @@ public sealed class SearchTests : PlayerInHub
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerPVPMode);
     }
 
-    /// <summary>A dead line doesn't say so: who only closed the question would wait for ever.</summary>
+    /// <summary>A stalled connection reports no error. If the player could dismiss the question, the search would never end.</summary>
     [Fact]
     public void WhoWaitsForTooLongHasToSayHowToGoOn()
     {
@@ -51,7 +51,6 @@ public sealed class SearchTests : PlayerInHub
         Game.StepUntil(() => Panels.CurrentWindow == FindOpponentScreen);
     }
 
-    /// <param name="tickets">As the server has them.</param>
     private void Begin(int tickets)
     {
         Change(account =>

@@ -1,9 +1,9 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>The boss trial, as the server pays it.</summary>
+/// <summary>Rewards, leaderboard and shop of the boss trial.</summary>
 public sealed class BossTrialTests : PlayerOnServer
 {
-    /// <summary>One of the things that the whole server shares: there are 20.</summary>
+    /// <summary>Pack with a stock of 20 for the whole server.</summary>
     private const int Egg = 102;
 
     private long Medals => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.HonorMedal);
@@ -17,7 +17,7 @@ public sealed class BossTrialTests : PlayerOnServer
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Stamina, 100));
         });
         Assert.Equal(LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, Begin(difficulty: 2));
-        // Who loses has met no task, whatever he did on the way.
+        // The last task is the victory itself. Without it, nothing is rewarded.
         Assert.Equal([0, 90, 90, 160], [Fight(), Fight(1, 4), Fight(2, 4), Fight(1, 2, 4) + 90]);
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(4).LogicCode);
         Assert.Equal(250, Medals);
@@ -29,7 +29,7 @@ public sealed class BossTrialTests : PlayerOnServer
         });
     }
 
-    /// <summary>The pass of autumn asks for a victory on each way, and for stars in all.</summary>
+    /// <summary>The autumn pass asks for a victory in each difficulty, and for a total number of stars.</summary>
     [Fact]
     public void ATrialCountsForThePass()
     {
@@ -52,9 +52,7 @@ public sealed class BossTrialTests : PlayerOnServer
         });
     }
 
-    /// <summary>
-    /// The next boss finds nobody's times, and whoever was fast with the last one has a letter, also when he had one of later years: the clock was ahead.
-    /// </summary>
+    /// <summary>Also after the clock was years ahead, when a later season was already rewarded.</summary>
     [Fact]
     public void ASeasonThatIsOverIsPaidOnce()
     {
@@ -74,8 +72,8 @@ public sealed class BossTrialTests : PlayerOnServer
     }
 
     /// <summary>
-    /// Who has beaten the harder form stands before who was quick with the easier one. All see
-    /// each other, and the letter pays the place that the board has shown.
+    /// A victory in a higher difficulty ranks above a faster one in a lower difficulty. The mailed reward matches the
+    /// displayed rank.
     /// </summary>
     [Fact]
     public void PlayersOfOneServerStandOnOneBoard()
@@ -118,7 +116,7 @@ public sealed class BossTrialTests : PlayerOnServer
             new OutboundBuilder().PutJson(new CompleteTrialBoss { Difficulty = 1, BattleTime = seconds, CompletedTasks = [4] })));
     }
 
-    /// <summary>It asks for other things, knows nobody's time, and its shelf is full.</summary>
+    /// <summary>The new season has other tasks, an empty leaderboard and a restocked shop.</summary>
     [Fact]
     public void ANewSeasonBeginsAnewAndPaysTheOldOne()
     {
@@ -140,7 +138,6 @@ public sealed class BossTrialTests : PlayerOnServer
         Assert.Equal(begun, Look());
     }
 
-    /// <summary>What the whole server shares can't be bought twice, whoever comes.</summary>
     [Fact]
     public void TheLastOneIsGoneForEverybody()
     {
@@ -167,7 +164,7 @@ public sealed class BossTrialTests : PlayerOnServer
     private LogicCode Buy(int pack) =>
         Ask<ShortIdAndFullRewardInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_BUY, new OutboundBuilder().PutShort(pack).PutBool(false)).LogicCode;
 
-    /// <summary>As a player sees the season.</summary>
+    /// <summary>Reads the season's tasks, the player's rank, the sold packs and the number of reward mails.</summary>
     private (string Tasks, int Place, int Sold, int Letters) Look()
     {
         var season = Data<PlayerEventTimes>(PlayerDataType.EVENT_TIME).GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.Season;

@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>The dungeons of the day, as the server counts their tickets.</summary>
+/// <summary>Tickets and rewards of the daily dungeons.</summary>
 public sealed class DungeonTests : PlayerOnServer
 {
     private const int Mine = 1;
@@ -25,7 +25,7 @@ public sealed class DungeonTests : PlayerOnServer
         Assert.Equal(5, Crystals);
     }
 
-    /// <summary>The dungeon that is named pays, whatever the screen shows by then.</summary>
+    /// <summary>Skipping costs a skip ticket and a dungeon ticket.</summary>
     [Fact]
     public void WhatIsBeatenCanBeSkippedForTwoTicketsAndVideosBringTwoMore()
     {
@@ -39,7 +39,7 @@ public sealed class DungeonTests : PlayerOnServer
         Assert.Equal(2, Tickets);
     }
 
-    /// <summary>One ticket is good for one reward, whatever comes in between.</summary>
+    /// <summary>One ticket pays for one reward. If it is spent during the battle, the victory earns nothing.</summary>
     [Fact]
     public void WhoSpendsTheTicketMeanwhileWinsNothing()
     {
@@ -54,7 +54,7 @@ public sealed class DungeonTests : PlayerOnServer
         Assert.Equal((0, 5), (Tickets, Crystals));
     }
 
-    /// <summary>Who was thrown out of a battle has lost nothing, and who wins after midnight pays with a ticket of the new day.</summary>
+    /// <summary>An interrupted battle costs nothing. A victory after midnight costs a ticket of the new day.</summary>
     [Fact]
     public void NeitherACrashNorMidnightTakesATicketTwice()
     {
@@ -66,7 +66,7 @@ public sealed class DungeonTests : PlayerOnServer
         Assert.Equal((1, 10), (Tickets, Crystals));
     }
 
-    /// <summary>Those of a VIP level come each morning, also to who has bought some.</summary>
+    /// <summary>In addition to tickets that the player already has.</summary>
     [Fact]
     public void WhoHasTicketsToSkipGetsMore()
     {

@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>Expeditions, as the server lets them set out and pays them.</summary>
+/// <summary>Expedition maps: their tries, rerolls and rewards.</summary>
 public sealed class ExpeditionTests : PlayerOnServer
 {
     private const int Ash = 3;
@@ -9,7 +9,7 @@ public sealed class ExpeditionTests : PlayerOnServer
 
     private PlayerBasicInfo Info => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO);
 
-    /// <summary>Each setting out takes stamina and one try. Folded anew, a map keeps its number, and doesn't change where somebody is already.</summary>
+    /// <summary>Each start costs stamina and one try. A reroll keeps the map's unique id, and doesn't affect an expedition that has begun.</summary>
     [Fact]
     public void AMapLeadsThereAsOftenAsItHasTries()
     {

@@ -2,10 +2,10 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>The end of a stage, told to a real server.</summary>
+/// <summary>Reporting the result of a stage to a real server.</summary>
 public sealed class BattleReportTests : RealClient
 {
-    /// <summary>Whoever has won it can have friends.</summary>
+    /// <summary>Winning this stage unlocks the friends feature.</summary>
     private const int Stage = 110103;
 
     private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
@@ -13,7 +13,8 @@ public sealed class BattleReportTests : RealClient
     private long Player => NetworkController.ConnectionHandler!.PlayerId;
 
     /// <summary>
-    /// The line breaks before the server has heard of it or before the game hears what came of it, or the answer takes its time while the game is paused.
+    /// The connection breaks before the request arrives or before the response does, or the response is delayed while
+    /// the game is paused.
     /// </summary>
     [Theory]
     [InlineData("before")]
@@ -38,7 +39,7 @@ public sealed class BattleReportTests : RealClient
         }
         Game.StepUntil(() =>
         {
-            // Without the pause that it makes by itself.
+            // Reconnects at once, without the usual delay.
             if (!NetworkController.Instance.Requests.IsIdle && line.IsWhole) NetworkController.Instance.Connect();
             return Panels.CurrentWindow == MainMenuPanelType.BattleResultPopup;
         });
@@ -47,7 +48,7 @@ public sealed class BattleReportTests : RealClient
         Assert.Equal(0, PlayerLocalData.Instance.FightStamina);
     }
 
-    /// <summary>The last blow is still seen, or he looks around where the boss has fallen.</summary>
+    /// <summary>The result screen opens some time after the last blow.</summary>
     [Fact]
     public void WhoClosesTheWindowOverHisVictoryHasWon()
     {
@@ -70,7 +71,7 @@ public sealed class BattleReportTests : RealClient
     {
         using var server = Serve();
         Fight(server);
-        // As a server that was begun anew from an older copy, it doesn't know the battle.
+        // Ends the battle on the server, which then doesn't know it, as after restoring a backup.
         var isOver = false;
         CampaignHandler.LoseCampaign(new BattleResultMessage { StageId = Stage, ListHero = [0] }, () => isOver = true, refused: () => { });
         Game.StepUntil(() => isOver);
@@ -104,7 +105,7 @@ public sealed class BattleReportTests : RealClient
         EnterHub();
         CampaignHandler.StartCampaign(Stage, isWatchAds: false, id => MapLevelManager.Instance.StartStage(Stage, id));
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
-        // Who is torn out of it now hears of that when he comes back.
+        // After a crash, the game tells the player about this stamina.
         Assert.Equal(ManagerModeBase.Instance!.EntryPrice.Value, PlayerLocalData.Instance.FightStamina);
     }
 }

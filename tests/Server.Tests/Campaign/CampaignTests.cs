@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>Who may fight where, what it costs and what it brings.</summary>
+/// <summary>Access to campaign stages, their costs and rewards.</summary>
 public sealed class CampaignTests : PlayerOnServer
 {
     private const int First = 110101;
@@ -19,20 +19,20 @@ public sealed class CampaignTests : PlayerOnServer
 
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(OpCode.CAMPAIGN_STAGE_COMPLETE, Second, stars: 7));
         var gold = Account.GetMoney(MoneyType.Gold);
-        // Each hero who fought learns once.
+        // A hero listed twice would gain experience twice.
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 5, heroes: [0, 0]));
         var reward = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE, Result(First, stars: 5)).FullReward.Rewards;
         Assert.Equal(gold + reward.Find(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold })!.Value, Account.GetMoney(MoneyType.Gold));
         Assert.Contains(reward, earned => earned is { Type: TypeResources.HeroExp, Id: 0 });
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 7));
-        // Nobody fights there.
+        // No battle is running.
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(OpCode.CAMPAIGN_STAGE_LOSE, stage: 0, stars: 0));
         Assert.Equal(7, Data<PlayerStatistics>(PlayerDataType.STATISTICS).KillsByEnemy[0]);
 
         Assert.Equal(LogicCode.SUCCESS, Begin(Second));
         Assert.True(Account.GetMoney(MoneyType.Stamina) < stamina);
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Revive());
-        // An advert pays instead, but not for more of them.
+        // An ad pays for one revival. A second one in the same battle is refused.
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gem, 100)));
         var gems = Account.GetMoney(MoneyType.Gem);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Revive(isWatchAds: true), Revive()]);
@@ -48,7 +48,7 @@ public sealed class CampaignTests : PlayerOnServer
         Win(First);
         var plain = Earned();
         Change(account => (account.Info.VipLevel, account.Info.VipIaaLevel) = (10, 5));
-        // A fifth for the one, a twentieth for the other.
+        // 20 % for the VIP level by purchases, 5 % for the VIP level by ads.
         Assert.Equal(plain.Select(value => value + (long)MathF.Round(0.25f * value)), Earned());
 
         List<long> Earned() => Win(First).FullReward.Rewards
@@ -56,7 +56,7 @@ public sealed class CampaignTests : PlayerOnServer
             .ConvertAll(earned => earned.Value);
     }
 
-    /// <summary>To the last coin, whatever his levels add: some of it is for the first time, and some for each.</summary>
+    /// <summary>The VIP bonus is computed from the sum of first-clear and repeat rewards.</summary>
     [Fact]
     public void AStagePaysWhatItHasPromised()
     {
@@ -73,7 +73,7 @@ public sealed class CampaignTests : PlayerOnServer
         static long Gold(List<Resource> rewards) => Assert.Single(rewards, earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold }).Value;
     }
 
-    /// <summary>Who has all stars pays a ticket and the stamina, or nothing at all. Videos pay three fights a day.</summary>
+    /// <summary>Skipping a stage needs all stars and costs a skip ticket and stamina. Ads pay for three battles a day.</summary>
     [Fact]
     public void OnlyAWholeVictoryCanBeSkippedAndOnlyThreeVideosPay()
     {
@@ -96,7 +96,7 @@ public sealed class CampaignTests : PlayerOnServer
         LogicCode Watch() => Ask(OpCode.CAMPAIGN_STAGE_START, new OutboundBuilder().PutInt(First).PutBool(true));
     }
 
-    /// <summary>Ten stars are the first step, and nobody climbs it twice.</summary>
+    /// <summary>The first reward needs ten stars.</summary>
     [Fact]
     public void TheStarsOfAMapAreRewardedOnce()
     {
@@ -109,7 +109,7 @@ public sealed class CampaignTests : PlayerOnServer
         Assert.Equal((LogicCode.INVALID_INPUT_DATA, First / 100, 9), (refused.LogicCode, refused.FullMapId, refused.IndexReward));
         Assert.True(Account.GetMoney(MoneyType.Gem) > gems);
         Assert.True(Data<PlayerCampaign>(PlayerDataType.CAMPAIGN).ClaimedStarRewards.IsClaimed(First / 100, 0));
-        // The first companion was won on the way, and came along at once.
+        // The second hero was unlocked on the way, and joined the team automatically.
         Assert.Equal([0, 1], Data<PlayerHeroes>(PlayerDataType.HERO_COLLECTION).GetOwnFormation(TypeMode.PVEMode).Select(hero => hero.HeroId));
     }
 

@@ -2,7 +2,7 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>The land of a hero, from the world map to the result and on, against a real server.</summary>
+/// <summary>Lands beside the campaign, from the world map to the result screen, against a real server.</summary>
 public sealed class HeroLandTests : RealClient
 {
     private const int Duel = 110105;
@@ -13,7 +13,7 @@ public sealed class HeroLandTests : RealClient
 
     private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
 
-    /// <summary>One stage opens the next, what was won stays won, and nothing is paid twice; in all lands alike.</summary>
+    /// <summary>A victory unlocks the next stage, earned stars are kept, and each battle is rewarded once.</summary>
     [Theory]
     [MemberData(nameof(Lands))]
     public void EveryLandIsClimbedStageByStage(string name)
@@ -39,7 +39,7 @@ public sealed class HeroLandTests : RealClient
         Assert.False(Enter(First + 10_000));
         Record(record => Assert.Equal((0b111, First), (record.QuestMasks[First], record.CurrentStage)));
 
-        // The end of the easier form opens the harder one, and what its own hero has won is paid once.
+        // The last stage unlocks the next difficulty. The bonus for victories with the land's own hero is paid once.
         var stages = land.Config.GetMaps(1, DifficultLevel.Normal).SelectMany(map => land.Config.GetStages(map, DifficultLevel.Normal)).ToList();
         Record(record => stages.ForEach(stage => record.RecordVictory(stage, questMask: 1)));
         Assert.True(Enter(stages[^1]) && Win(stages[^1], stars: 0b001) && Enter(First + 10_000));
@@ -69,7 +69,7 @@ public sealed class HeroLandTests : RealClient
         }
     }
 
-    /// <summary>Whoever beats him needn't beat his people, and is paid for that land alone.</summary>
+    /// <summary>The remaining enemies don't have to be defeated. The victory counts for this land only, not for the campaign.</summary>
     [Fact]
     public void WhoBeatsTheHeroHasWonHisStage()
     {
@@ -110,7 +110,7 @@ public sealed class HeroLandTests : RealClient
         void Change(Action<Account> change) => server.Accounts.Change(() => change(server.Accounts.Open(player)!));
     }
 
-    /// <summary>It lies beside the last stage, however far that had to be scrolled.</summary>
+    /// <summary>Even if the map had to scroll to reach its last stage.</summary>
     [Fact]
     public void ArrowKeysLeadFromTheLastStageToTheNextMap()
     {

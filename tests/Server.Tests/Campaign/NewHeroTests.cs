@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>The days around a new hero.</summary>
+/// <summary>Events for the release of a new hero.</summary>
 public sealed class NewHeroTests : PlayerOnServer
 {
     private const int Stage = 110101;
@@ -23,7 +23,7 @@ public sealed class NewHeroTests : PlayerOnServer
         long LessonOf(int who) => won.FullReward.Rewards.Find(earned => earned.Type == TypeResources.HeroExp && earned.Id == who)!.Value;
     }
 
-    /// <summary>The third place lies behind the first; each is dug up once, and paid.</summary>
+    /// <summary>Dig site 3 is only accessible after site 1. Each site can be dug up once, for iron bars.</summary>
     [Fact]
     public void TreasuresAreDugInTheirOrder()
     {
@@ -37,7 +37,7 @@ public sealed class NewHeroTests : PlayerOnServer
         Assert.Equal(1, Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.IronBar));
     }
 
-    /// <summary>Who has won there in the year before can dig out the map again.</summary>
+    /// <summary>A bonus claimed in last year's run can be earned again.</summary>
     [Fact]
     public void HisLandPaysIronOnceInEachOfHisFortnights()
     {

@@ -2,12 +2,12 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>The panel before a fight, against a real server.</summary>
+/// <summary>Starting a battle from the stage panel, against a real server.</summary>
 public sealed class StagePanelTests : RealClient
 {
     private const int Stage = 110102;
 
-    /// <summary>Exactly enough is enough, whoever presses twice pays once, and a point less leads to where there is more.</summary>
+    /// <summary>Exactly enough stamina suffices, a double click pays once, and with one point too little the shop opens.</summary>
     [Theory]
     [InlineData(1, 0, 0)]
     [InlineData(2, 0, 1)]
@@ -38,7 +38,7 @@ public sealed class StagePanelTests : RealClient
         Assert.Equal(fightsLeft * price + more, server.Accounts.Open(player)!.Info.Money[MoneyType.Stamina]);
         Assert.Equal(fightsLeft * price + more, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
 
-        // It comes back while he reads.
+        // Simulates stamina regeneration while the panel is open.
         bool IsEnoughAfter(int points)
         {
             var info = DataAccountPlayer.PlayerBasicInfo!;

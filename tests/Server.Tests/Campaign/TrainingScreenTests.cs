@@ -1,9 +1,9 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>Fetching what a hero has earned by training, against a real server.</summary>
+/// <summary>Claiming a hero's training rewards, against a real server.</summary>
 public sealed class TrainingScreenTests : RealClient
 {
-    /// <summary>Game and server count whole seconds, and theirs don't begin together.</summary>
+    /// <summary>Client and server count whole seconds, but these begin at different moments.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(200)]
@@ -23,7 +23,7 @@ public sealed class TrainingScreenTests : RealClient
         var screen = MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)!;
         screen.CreateCharactersTraining(CampaignConfig.FirstStage);
         var claim = In<Button>(screen.Object).Find(button => button.Name == "claimButton")!;
-        // A moment after it can be pressed, and then as soon as it can.
+        // First some frames after the button is enabled, then immediately.
         foreach (var wait in (ReadOnlySpan<int>)[15, 0])
         {
             Game.StepUntil(() => claim.Interactable);

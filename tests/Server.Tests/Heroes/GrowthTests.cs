@@ -2,10 +2,10 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>Heroes grow on the screen at once, and the server hears of it later.</summary>
+/// <summary>Hero upgrades apply on the client at once, and are sent to the server later.</summary>
 public sealed class GrowthTests : RealClient
 {
-    /// <summary>Whatever a player does in an hour, in whatever order, and though the line breaks again and again.</summary>
+    /// <summary>Performs random actions while the connection breaks repeatedly.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

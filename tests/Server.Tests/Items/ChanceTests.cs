@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>The chances that players read are those by which is drawn.</summary>
+/// <summary>Displayed chances match the actual draws.</summary>
 public sealed class ChanceTests : PlayerOnServer
 {
     private const int Draws = 100_000;
@@ -23,7 +23,7 @@ public sealed class ChanceTests : PlayerOnServer
         static string Words(Resource thing) => $"{thing.Type} {thing.Id} × {thing.Value}";
     }
 
-    /// <summary>How many bonuses and sockets a piece has that was only promised, and which bonus comes first.</summary>
+    /// <summary>Compares the number of bonuses and sockets, and the first bonus.</summary>
     [Theory]
     [InlineData(2001, RarityType.Common)]
     [InlineData(2003, RarityType.Epic)]
@@ -47,7 +47,7 @@ public sealed class ChanceTests : PlayerOnServer
             Server.GetTable(numbers).GetChances(rarity).Select((chance, i) => ($"{name} {i}", chance));
     }
 
-    /// <summary>Six times the usual scatter never happens by itself.</summary>
+    /// <summary>Fails if a frequency deviates from its chance by more than six standard deviations.</summary>
     private static void Compare(string what, IEnumerable<(string Thing, float Chance)> shown, Func<List<string>> draw)
     {
         var drawn = new Dictionary<string, int>();

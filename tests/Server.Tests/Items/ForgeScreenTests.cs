@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>The forge as players use it: what it promises comes true, once, and for the piece that was meant.</summary>
+/// <summary>The forge screen against a real server: previews, material selection, and delayed or refused requests.</summary>
 public sealed class ForgeScreenTests : RealClient
 {
     private const int Epic = 2003, Crystal = 3, Piece = 501, Other = 502, Copy = 503, Gold = 1_000_000;
@@ -27,7 +27,7 @@ public sealed class ForgeScreenTests : RealClient
         base.Dispose();
     }
 
-    /// <summary>Over levels, experience, stars, caps and what is fed. Nothing more goes in than brings a piece to its last level.</summary>
+    /// <summary>Materials beyond the maximum level aren't accepted.</summary>
     [Theory]
     [InlineData(0, 0, 0, 1, 0, 1)]
     [InlineData(0, 100, 0, 1, 1, 2)]
@@ -47,7 +47,7 @@ public sealed class ForgeScreenTests : RealClient
         Assert.Equal(Gold - 500 * used, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
     }
 
-    /// <summary>The line broke, and with the next one the bag came anew.</summary>
+    /// <summary>The bag is reloaded after a reconnect.</summary>
     [Fact]
     public void WhatLiesInTheFireIsntInTheBagAsWell()
     {
@@ -56,13 +56,16 @@ public sealed class ForgeScreenTests : RealClient
         Fetch();
         Assert.DoesNotContain(Forge.Object.Child("works/enhanceWork")!.Get<EnhanceView>()!.SelectableItems, thing => thing is PlayerEquipment { UId: Copy });
 
-        // It may come while that burns: then nothing is left of it.
+        // The reload may also finish during the enhancement, which uses up the selected material.
         AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY);
         Press();
         Assert.StartsWith("0<", Forge.Object.Child("panel/panelCount")!.Get<Text>()!.Content);
     }
 
-    /// <summary>Each crystal costs the same: few strong ones, but none that is stronger than needed, and no more than can be paid.</summary>
+    /// <summary>
+    /// Every crystal costs the same amount of gold. So few strong crystals are used, but none stronger than needed, and
+    /// no more than the player can pay for.
+    /// </summary>
     [Theory]
     [InlineData(Gold, 5, 0, 3)]
     [InlineData(1200, 4, 170, 2)]
@@ -81,7 +84,7 @@ public sealed class ForgeScreenTests : RealClient
             OnServer(account => (account.FindGear(Piece)!.Level, account.FindGear(Piece)!.Exp, account.Info.GetMoney(MoneyType.Gold))));
     }
 
-    /// <summary>Of two pairs of boots for somebody who has none, the worse one burns.</summary>
+    /// <summary>Of two pairs of boots for a hero without any, the weaker pair is used up.</summary>
     [Fact]
     public void FillingSparesWhatAHeroWouldWear()
     {
@@ -120,7 +123,7 @@ public sealed class ForgeScreenTests : RealClient
         Assert.Equal(piece.AwakenOpt!.Value, DataAccountPlayer.Account.FindGear(Piece)!.AwakenOpt!.Value);
     }
 
-    /// <summary>Who has turned to another piece meanwhile keeps what he has chosen for it.</summary>
+    /// <summary>If the player has selected another piece meanwhile, the materials chosen for it stay selected.</summary>
     [Fact]
     public void ALateAnswerConcernsThePieceThatWasMeant()
     {
@@ -153,7 +156,7 @@ public sealed class ForgeScreenTests : RealClient
         Assert.True(DoButton.IsUsable);
     }
 
-    /// <summary>Whether what he went to took the forge's place or lay over it.</summary>
+    /// <summary>One of the shops replaces the forge screen, the other opens over it.</summary>
     [Theory]
     [InlineData(MainMenuPanelType.ShopScreen)]
     [InlineData(MainMenuPanelType.WeeklyShop)]
@@ -169,7 +172,7 @@ public sealed class ForgeScreenTests : RealClient
         Assert.True(DoButton.Interactable);
     }
 
-    /// <summary>While an answer is awaited, the button is covered for pointers and keys.</summary>
+    /// <summary>The button ignores pointers and keys until the server responds.</summary>
     [Fact]
     public void PressingTwicePaysOnce()
     {
@@ -181,7 +184,7 @@ public sealed class ForgeScreenTests : RealClient
         Assert.Equal((2, Gold - 500 * 4), OnServer(account => (account.FindGear(Piece)!.Level, account.Info.GetMoney(MoneyType.Gold))));
     }
 
-    /// <summary>Runes are taken out together, once the player has agreed to the price of all of them.</summary>
+    /// <summary>After the player has confirmed the total price.</summary>
     [Fact]
     public void SeveralRunesAreTakenOutAtOnce()
     {
@@ -204,7 +207,7 @@ public sealed class ForgeScreenTests : RealClient
         static SceneObject Place(string socket) => Forge.Object.Child($"works/runeWork/sockets/{socket}/place")!;
     }
 
-    /// <summary>Its card leads to the forge: there it is chosen already.</summary>
+    /// <summary>The card in the bag opens the forge, with the rune selected.</summary>
     [Fact]
     public void ARuneIsFusedFromItsCard()
     {
@@ -251,7 +254,7 @@ public sealed class ForgeScreenTests : RealClient
         Assert.Empty(Game.Complaints);
     }
 
-    /// <summary>The forge was left, or the game was closed.</summary>
+    /// <summary>The player left the forge or closed the game before choosing between the old and new bonuses.</summary>
     [Theory]
     [InlineData(RollKind.Options)]
     [InlineData(RollKind.Values)]
@@ -279,7 +282,7 @@ public sealed class ForgeScreenTests : RealClient
         return seen;
     }
 
-    /// <summary>Two pieces, what can be fed to them, and the money for it.</summary>
+    /// <summary>Gives the player two pieces of gear, materials and money.</summary>
     private void Give(Action<PlayerEquipment> first, int copies)
     {
         _server.Accounts.Change(() =>

@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>What is made better on the server: by how much, for how much, and what is never used up for it.</summary>
+/// <summary>Forge operations on the server: results, prices, and protection of equipped and locked gear.</summary>
 public sealed class ForgeTests : PlayerOnServer
 {
     private const int Epic = 2003, Target = 1, Kept = 2;
@@ -11,7 +11,7 @@ public sealed class ForgeTests : PlayerOnServer
         account.Bag.Equipments.Add(new PlayerEquipment { UId = Target, Id = Epic, ListSocket = [-1] });
     });
 
-    /// <summary>An epic piece needs 180 for a level, a crystal of its rarity brings 90; each star raises the last level by two.</summary>
+    /// <summary>An epic piece needs 180 experience per level, and an epic crystal gives 90. Each star raises the maximum level by two.</summary>
     [Theory]
     [InlineData(0, 0, 0, 1, 0, LogicCode.SUCCESS, 0, 90)]
     [InlineData(0, 100, 0, 1, 0, LogicCode.SUCCESS, 1, 10)]
@@ -39,12 +39,12 @@ public sealed class ForgeTests : PlayerOnServer
             Assert.Equal((levelAfter, expAfter), (piece.Level, piece.Exp));
             var used = expected == LogicCode.SUCCESS ? crystals + pieces : 0;
             Assert.Equal(1_000_000 - 500 * used, account.Info.GetMoney(MoneyType.Gold));
-            // Runes of what was used up come back.
+            // Runes in used-up gear return to the bag.
             Assert.Equal(pieces, account.Bag.GetCount(TypeResources.Rune, 1001));
         });
     }
 
-    /// <summary>Whatever the way: selling, feeding, fusing, awakening.</summary>
+    /// <summary>By selling, enhancing, fusing or awakening.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -109,7 +109,7 @@ public sealed class ForgeTests : PlayerOnServer
             Ask(OpCode.ITEM_FUSE, pieces.Aggregate(new OutboundBuilder().PutByte(pieces.Length / 2), (body, piece) => body.PutInt(piece)));
     }
 
-    /// <summary>Other numbers were drawn for bonuses that the piece then lost: they don't come back.</summary>
+    /// <summary>The rerolled values belong to bonuses that the piece no longer has.</summary>
     [Fact]
     public void ADrawEndsWithTheBonusesItWasFor()
     {

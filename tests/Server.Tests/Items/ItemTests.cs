@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>What the bag turns into, and what the server doesn't let anybody have.</summary>
+/// <summary>Bag operations on the server: combining, opening, selling and equipping items.</summary>
 public sealed class ItemTests : PlayerOnServer
 {
     [Theory]
@@ -61,7 +61,7 @@ public sealed class ItemTests : PlayerOnServer
         Assert.DoesNotContain(answer.FullReward.Rewards, reward => reward.Value < 1 || reward.Type == TypeResources.RandomItem);
     }
 
-    /// <summary>Only what differs there stands in its folder.</summary>
+    /// <summary>A server group's folder contains only the tables that differ from the common ones.</summary>
     [Theory]
     [InlineData(7, true)]
     [InlineData(8, false)]
@@ -156,14 +156,14 @@ public sealed class ItemTests : PlayerOnServer
             Assert.Equal(3, inventory.Equipments.Count);
             while (inventory.Equipments.Count <= 60) inventory.Equipments.Add(new PlayerEquipment { UId = 100 + inventory.Equipments.Count, Id = 1001 });
         });
-        // Room for one is made by putting one on, and needed again to take it off.
+        // Equipping a piece frees a place in the full bag. Unequipping needs one.
         Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, 1));
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Wear(EquipmentType.Weapon, Equipping.NoItem));
 
         LogicCode Wear(EquipmentType slot, int id) => Ask(OpCode.HERO_ITEM_EQUIP, new OutboundBuilder().PutByte(vuru).PutByte(1).PutByte((int)slot).PutInt(id));
     }
 
-    /// <summary>Nor what somebody wears, nor what he came in.</summary>
+    /// <summary>Neither the equipped costume nor the default costume can be sold.</summary>
     [Theory]
     [InlineData(101, LogicCode.SUCCESS)]
     [InlineData(100, LogicCode.INVALID_INPUT_DATA)]

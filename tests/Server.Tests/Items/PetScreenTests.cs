@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>What pets need of their player, on their own screens.</summary>
+/// <summary>Pet screens against a real server.</summary>
 public sealed class PetScreenTests : PlayerInHub
 {
     private const int Stag = 3, Young = 1, FullGrown = 2;
@@ -17,7 +17,7 @@ public sealed class PetScreenTests : PlayerInHub
         Fetch();
     }
 
-    /// <summary>The one who follows his hero can't eat any more.</summary>
+    /// <summary>The hero's own pet is at the maximum level already.</summary>
     [Fact]
     public void FoodIsForWhoCanGrow()
     {

@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>What pets cost and bring, and what is refused before anything is paid.</summary>
+/// <summary>Feeding, selling and equipping pets on the server.</summary>
 public sealed class PetTests : PlayerOnServer
 {
     private const int Stag = 3, Target = 1, Worn = 2, StormEgg = 4;
@@ -14,7 +14,7 @@ public sealed class PetTests : PlayerOnServer
         account.Pets.Change(TypeResources.PetEgg, StormEgg, 5);
     });
 
-    /// <summary>A stag asks 2,000 for each thing: of ten meals four can be paid, and the fourth is the one that isn't eaten in vain.</summary>
+    /// <summary>Each meal costs 2,000 gold, so the player can pay for four of ten.</summary>
     [Fact]
     public void QuickMealsStopAtTheLastCoin()
     {
@@ -25,7 +25,7 @@ public sealed class PetTests : PlayerOnServer
             (account.Info.GetMoney(MoneyType.Gold), account.Pets.FoodPets[1], account.FindPet(Target)!.Exp, account.FindPet(Target)!.Level)));
     }
 
-    /// <summary>Level and experience agree however many levels are won at once, and so does what it sells for.</summary>
+    /// <summary>Level and sale price match the experience, even after several levels at once.</summary>
     [Fact]
     public void APetIsWorthWhatItHasGrown()
     {
@@ -50,7 +50,7 @@ public sealed class PetTests : PlayerOnServer
         Change(account => Assert.Equal((9000, 1, 1), (account.Info.GetMoney(MoneyType.Gold), account.Pets.AllPets.Count, account.Heroes.Heroes[0].Pets.Count)));
     }
 
-    /// <summary>A full home lets nobody in, but pets can change places.</summary>
+    /// <summary>Pets can still be swapped.</summary>
     [Fact]
     public void AFullHomeIsFull()
     {

@@ -5,8 +5,8 @@ public sealed class SaleScreenTests : RealClient
     private const int Common = 2001, Epic = 2003, Legendary = 2005, Boots = 4001;
 
     /// <summary>
-    /// Only the chosen grades go together, never what is locked or worn, nor boots for a hero who has none, nor helmets while he looks at
-    /// armour; then both sides have the same left.
+    /// Sells only the selected rarities, and only the equipment slot that the player is looking at. Spares locked and
+    /// equipped gear, and boots for a hero who has none.
     /// </summary>
     [Theory]
     [InlineData(new[] { "common", "rare", "epic" }, new[] { 901, 903 })]
@@ -47,7 +47,7 @@ public sealed class SaleScreenTests : RealClient
         server.Accounts.Change(() => Assert.Equal(left, server.Accounts.Open(player)!.AllGear().Select(piece => piece.UId).Order()));
     }
 
-    /// <summary>The button gives way to others: the arrow keys began anew at the way back, and Enter left the bag.</summary>
+    /// <summary>Other buttons replace the one that starts the sale. The focus has to move to them, not to the back button.</summary>
     [Fact]
     public void WhoBeginsASaleByKeysGoesOnFromThere()
     {
@@ -61,7 +61,7 @@ public sealed class SaleScreenTests : RealClient
         Assert.Equal("weakestButton", World.Pointers.Focus.Control.OrNull()?.Name);
     }
 
-    /// <summary>They are sold one by one: among gear they would bring nothing.</summary>
+    /// <summary>Costumes can only be sold one by one.</summary>
     [Fact]
     public void ASaleEndsWhereCostumesLie()
     {
@@ -77,7 +77,7 @@ public sealed class SaleScreenTests : RealClient
         Assert.False(selling.ActiveSelf);
     }
 
-    /// <summary>Whoever has nothing else to sell can still add it by hand.</summary>
+    /// <summary>Automatic selection skips items that the player has removed from the sale.</summary>
     [Fact]
     public void WhatIsTakenBackFromASaleStaysInTheBag()
     {

@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>The developers' account scene plays; whatever is won, bought, made or grows by itself, both sides count alike.</summary>
+/// <summary>Simulates play in the developers' account scene, and checks that client and server compute the same account.</summary>
 public sealed class AgreementTests : RealClient
 {
     private const string Agreed = "Client and server agree";
@@ -32,7 +32,7 @@ public sealed class AgreementTests : RealClient
         _page.PlayAnHour();
         Game.StepUntil(() => _agreement.Content != "");
         Assert.Equal(Agreed, _agreement.Content);
-        // It did happen: a level, a bought meal, a video.
+        // The simulated hour did include purchases.
         Assert.True(DataAccountPlayer.PlayerShop!.CurrencyDailyBought.Count > 1);
 
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.Stamina, 2));
@@ -51,7 +51,7 @@ public sealed class AgreementTests : RealClient
         Assert.Equal((1, 1, 21, 1), (helm.AwakenStar, helm.AwakenPreUpLevel, helm.Level, DataAccountPlayer.PlayerInventory!.Level));
         Assert.Equal([Runes.EmptySocket], helm.ListSocket);
         Assert.Contains(DataAccountPlayer.PlayerInventory.Equipments, piece => piece.IsLock);
-        // Nobody opens a chest or takes off a helm while there is no room.
+        // Opening a chest and unequipping the helmet are refused while the bag is full.
         Assert.Equal(Enumerable.Repeat($"LOGIC_CODE: {(int)LogicCode.ITEM_FULL_SLOT}", 2), Game.Complaints);
 
         _server.Dispose();

@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>Somebody comes back after weeks, months or years, by the game's own calendar.</summary>
+/// <summary>Rewards for a player who returns after weeks, months or years, with the game's real event calendar.</summary>
 public sealed class AwayTests : IDisposable
 {
     private readonly TemporaryFolder _folder = new();
@@ -22,7 +22,7 @@ public sealed class AwayTests : IDisposable
         _folder.Dispose();
     }
 
-    /// <summary>Also when the next run has begun long ago, or none has.</summary>
+    /// <summary>Even if the next run began long ago, or none has begun.</summary>
     [Theory]
     [InlineData("2026-10-25")]
     [InlineData("2027-01-10")]
@@ -50,7 +50,7 @@ public sealed class AwayTests : IDisposable
             .Where(mail => mail is { Content: "mail_event_rest", ResourcesRewards.Count: > 0 }).Select(mail => mail.Subject).Order();
     }
 
-    /// <summary>It pays for fights, and for quests once more. What their own gifts bring comes along.</summary>
+    /// <summary>The arena card pays for victories, and adds a reward to each quest. The quest's own reward is mailed as well.</summary>
     [Fact]
     public void WhatTheArenasCardHeldComesByMail()
     {
@@ -67,7 +67,7 @@ public sealed class AwayTests : IDisposable
             .Select(mail => $"{mail.Subject}: {string.Join(", ", mail.ResourcesRewards.Select(gift => $"{gift.Value} {(MoneyType)gift.Id}"))}").Order();
     }
 
-    /// <summary>They had borne for one day, and would have done so for all of them if he had come on the last.</summary>
+    /// <summary>The player leaves after one day of growth, and gets the same rewards as by returning on the last day.</summary>
     [Theory]
     [InlineData("2026-10-03")]
     [InlineData("2026-10-04")]
@@ -89,7 +89,7 @@ public sealed class AwayTests : IDisposable
         });
     }
 
-    /// <summary>Three months of a card, and the feast of a spring. What came on the last days before waits, too.</summary>
+    /// <summary>A subscription card for three months, and an Easter card. Rewards mailed before the absence are kept.</summary>
     [Theory]
     [InlineData("2027-07-15", 90)]
     [InlineData("2028-06-30", 90)]
@@ -104,14 +104,14 @@ public sealed class AwayTests : IDisposable
             (bought.IsBought, bought.BoughtTime) = (true, _server.Now);
         });
         Come("2027-04-02", () => { });
-        // The feast ends with the fourth.
+        // The Easter event ends on April 4th.
         Come(back, () => Assert.Equal((days * card.RewardDaily[0].Value, 3 * spring.RewardDaily[0].Value), (Sent(card), Sent(spring))));
 
         long Sent(PurchasePack pack) => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == pack.PackName)
             .Sum(mail => mail.ResourcesRewards[0].Value);
     }
 
-    /// <summary>He had learned to fight, and not yet to read his letters.</summary>
+    /// <summary>Even if the mailbox was still locked when the player left.</summary>
     [Fact]
     public void ANewcomersGiftsWaitForHim() => Come("2028-09-20", () =>
         Assert.Equal(["mail_rest", "mail_welcome"], _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.HasAttachment).Select(mail => mail.Subject).Order()));

@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>The developers' board and its server.</summary>
+/// <summary>The developers' cheat board against a real server.</summary>
 public sealed class CheatHandlerTests : RealClient
 {
     [Fact]
@@ -16,13 +16,13 @@ public sealed class CheatHandlerTests : RealClient
         Settle();
         Assert.Equal((77, 9), (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem), DataAccountPlayer.PlayerHeroes!.GetPlayerHero(4)?.Level));
         CheatDataHandler.Execute(CheatDataType.SET_MONEY, (int)MoneyType.Gem, 78);
-        // The last one fails.
+        // The last request fails.
         CheatDataHandler.Execute(CheatDataType.CHANGE_PET_LEVEL, 999, 3);
         Settle();
         Assert.Equal((78, 2), (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem), fetched));
     }
 
-    /// <summary>Whoever plays at home can't have himself anything given either.</summary>
+    /// <summary>Servers that players run at home refuse cheats as well.</summary>
     [Fact]
     public void OnlyAServerThatWasStartedForDevelopersObeys()
     {
@@ -44,7 +44,7 @@ public sealed class CheatHandlerTests : RealClient
         Assert.Null(DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.CHEAT));
     }
 
-    /// <summary>With all that there is to choose from.</summary>
+    /// <summary>With a filled account, so that the choices aren't empty.</summary>
     [Fact]
     public void EveryPageOfTheBoardOpens()
     {
@@ -64,7 +64,7 @@ public sealed class CheatHandlerTests : RealClient
         Assert.Empty(Game.Complaints);
     }
 
-    /// <summary>As it is offered, whatever the calendar says. Where the server lets players in, it also accepts their victory.</summary>
+    /// <summary>With default parameters, and on any date. If the server checks the mode's results, it has to accept the victory.</summary>
     [Fact]
     public void EveryBattleOfTheBoardBeginsAndCanBeWon()
     {
@@ -87,7 +87,7 @@ public sealed class CheatHandlerTests : RealClient
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>Until it is shown what that was worth, or the server complains.</summary>
+    /// <summary>Returns when the result screen is open, or an error is logged.</summary>
     private void WinBattle()
     {
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });

@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>What developers ask of their own server.</summary>
+/// <summary>Format and effects of the developers' cheat requests.</summary>
 public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
 {
     private const int First = CampaignConfig.FirstStage;
@@ -13,7 +13,7 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
         Assert.Equal(CheatRequest.All.Length, CheatRequest.All.DistinctBy(request => request.Type).Count());
     }
 
-    /// <summary>As other servers read it, too.</summary>
+    /// <summary>Other servers use the same format.</summary>
     [Theory]
     [InlineData(CheatDataType.SET_MONEY, "0100000000000000" + "00" + "20A1070000000000", "0 500000")]
     [InlineData(CheatDataType.ADD_HERO, "0200000000000000" + "03" + "3200", "3 50")]
@@ -37,7 +37,7 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
         Assert.Equal(values, CheatRequest.Get(kind).Read(body));
     }
 
-    /// <summary>Nothing else is let through.</summary>
+    /// <summary>All other numbers are rejected as out of range.</summary>
     [Fact]
     public void ANumberThatFitsArrivesAsItWasMeant()
     {
@@ -55,7 +55,7 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
     [Fact]
     public void WhatTheBoardSendsIsDone()
     {
-        // Who has begun goes on from there.
+        // The player has already won the first stage.
         Change(account => account.Get<PlayerCampaign>().QuestMasks[First] = 1);
         Cheat(CheatDataType.CAMPAIGN_SET_PROCESS, First + 3);
         Cheat(CheatDataType.SET_MONEY, (int)MoneyType.Gem, 1L << 33);
@@ -87,7 +87,6 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
         Change(account => Assert.Equal([(0, 1)], account.Heroes.Heroes.Select(hero => (hero.HeroId, hero.Level))));
     }
 
-    /// <summary>With the event that it is about, each does something.</summary>
     [Theory]
     [InlineData(GameEventType.EVENT_TAVERN, CheatDataType.FAKE_EVENT_TAVERN_QUEST_CREATE, "2 5")]
     [InlineData(GameEventType.EVENT_PET_BINGO, CheatDataType.PET_BINGO_RESET, "")]
@@ -111,7 +110,7 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
     [Fact]
     public void AWavesCardsAreOfferedOnceMore()
     {
-        // Nobody chooses before his first wave.
+        // No cards are offered before the first wave.
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask<LogicCodeAndIntListInbound>(OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD).LogicCode);
         Change(account => account.Get<PlayerSurvival2>().SaveWave(3));
         var answer = Ask<LogicCodeAndIntListInbound>(OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD);

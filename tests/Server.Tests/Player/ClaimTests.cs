@@ -1,11 +1,11 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>What quests and mails bring, they bring once.</summary>
+/// <summary>Rewards of quests, mails and levels are paid once.</summary>
 public sealed class ClaimTests : PlayerOnServer
 {
     public ClaimTests() : base("2026-07-01") => Ask(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.QUEST));
 
-    /// <summary>A rank once reached is paid once, whatever becomes of the points.</summary>
+    /// <summary>A rank counts as reached even if the rating drops again.</summary>
     [Fact]
     public void ARankOfTheArenaIsPaidOnce()
     {
@@ -28,7 +28,7 @@ public sealed class ClaimTests : PlayerOnServer
     [Fact]
     public void AQuestIsPaidOnceAndTheNextDayBringsItAnew()
     {
-        // Quest 1 is to come, quest 5 to earn 2000 gold.
+        // Quest 1 asks for a login, quest 5 for earning 2,000 gold.
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gold, 1999)));
         Assert.Equal(LogicCode.QUEST_NOT_COMPLETE, Claim(5));
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gold, 1)));
@@ -104,7 +104,7 @@ public sealed class ClaimTests : PlayerOnServer
         Change(account =>
         {
             ids = account.Get<PlayerMailbox>().PlayerMails.ConvertAll(mail => mail.Id);
-            // What the pack itself has brought.
+            // Removes the gear that the pack granted directly.
             account.Bag.Equipments.Clear();
         });
         var claimed = Ask<MailClaimInBound>(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(ids)).EquipmentList;
@@ -126,7 +126,7 @@ public sealed class ClaimTests : PlayerOnServer
         bool Daily(int level) => Ask(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, new OutboundBuilder().PutInt(level)) == LogicCode.SUCCESS;
     }
 
-    /// <summary>From the first second on, and no longer: which run, and which season that is. The account is of January 5th.</summary>
+    /// <summary>Expects "data id, season" during a run, and null outside of it. The account was created on January 5th.</summary>
     [Theory]
     [InlineData(GameEventType.EVENT_WEEKLY_CHALLENGE, "2026-01-04 23:59:59", null)]
     [InlineData(GameEventType.EVENT_WEEKLY_CHALLENGE, "2026-01-05 00:00:00", "1 1")]

@@ -1,6 +1,9 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>An empty battery sets the clock to a day before the first event, and whoever sets it himself may take the wrong year.</summary>
+/// <summary>
+/// The server uses the clock of the player's device. An empty battery can reset it to a date before the first event,
+/// and players may set the wrong year.
+/// </summary>
 public sealed class ClockTests
 {
     [Theory]
@@ -26,7 +29,7 @@ public sealed class ClockTests
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS], answers);
     }
 
-    /// <summary>He trains a hero, spends all that he has, and claims the first gift that came with it.</summary>
+    /// <summary>The player has started a training, spent pocket money, and claimed the first reward of a weapon pack.</summary>
     [Theory]
     [InlineData("2000-01-07")]
     [InlineData("2036-07-07")]
@@ -56,7 +59,7 @@ public sealed class ClockTests
         });
     }
 
-    /// <summary>The battery was empty for an evening.</summary>
+    /// <summary>The clock was reset for one evening.</summary>
     [Fact]
     public void NoDayIsLostToAClockThatWasBehind()
     {
@@ -79,7 +82,7 @@ public sealed class ClockTests
         });
     }
 
-    /// <summary>On its last evening the clock is some hours ahead, and the next one has begun.</summary>
+    /// <summary>On the last evening of a pass, the clock was some hours ahead, and the next pass had begun.</summary>
     [Fact]
     public void APassIsThereAgainWhenItsLastEveningIs()
     {

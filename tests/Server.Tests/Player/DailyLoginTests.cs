@@ -4,7 +4,7 @@ public sealed class DailyLoginTests : PlayerOnServer
 {
     public DailyLoginTests() : base("2026-07-01") { }
 
-    /// <summary>Who leaves a day out goes on where he was; after the last day it begins anew.</summary>
+    /// <summary>A missed day doesn't skip a reward. After the last reward, the first one follows.</summary>
     [Fact]
     public void EachDayPaysOnceAndAVideoAddsToIt()
     {

@@ -1,9 +1,9 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>What holds for the gifts of every live event, whatever it asks for.</summary>
+/// <summary>Rules that hold for all live events.</summary>
 public sealed class EveryEventTests : PlayerOnServer
 {
-    /// <summary>Who comes late has the same gifts as anybody: each of them once, none after the end, and all of them anew in the next run.</summary>
+    /// <summary>Players who join late get the same rewards: each once, none after the end, and all of them again in the next run.</summary>
     [Fact]
     public void AGiftIsHadOnceInARun()
     {
@@ -13,7 +13,7 @@ public sealed class EveryEventTests : PlayerOnServer
             if (Begin(live) is not ({ } claim, { } step)) continue;
             tried++;
             Assert.Equal((live.Type, true), (live.Type, Claim(claim, step)));
-            // Some are asked for the next one, which may wait too.
+            // Requests without an id claim the next reward, which may be ready as well.
             if (claim.Wire.RequestIdWidth != IdWidth.None) Assert.Equal((live.Type, false), (live.Type, Claim(claim, step)));
             Assert.Equal((live.Type, (claim, step.Id)), (live.Type, (Begin(live).Claim, Begin(live).Step!.Id)));
             Server.DeveloperEvents[live.Type].EndTime = Server.Now;
@@ -23,9 +23,7 @@ public sealed class EveryEventTests : PlayerOnServer
         Assert.Empty(Complaints);
     }
 
-    /// <summary>
-    /// What was built for them is seen, too: by the game's own calendar, each comes round within a year. And who was fastest is told until the next trial.
-    /// </summary>
+    /// <summary>Checks the game's real calendar. The leaderboard of the boss trial is shown whenever no trial is running.</summary>
     [Fact]
     public void EachComesRoundWithinAYear()
     {
@@ -44,7 +42,7 @@ public sealed class EveryEventTests : PlayerOnServer
         Assert.Empty(LiveEvents.All.Values.Where(live => live.PersonalTime is null && !seen.Contains(live.Type)).Select(live => live.Type));
     }
 
-    /// <summary>Whoever had won all floors of the tower couldn't fill his bingo board until its next season.</summary>
+    /// <summary>A player who had won all floors of the tower couldn't fill the bingo board until the next season.</summary>
     [Fact]
     public void WhatComesAgainAsksForNothingThatEnds()
     {
@@ -56,7 +54,7 @@ public sealed class EveryEventTests : PlayerOnServer
         for (var week = 100; week < 152; week++)
         {
             var now = Server.Now + week * 7 * TimeHelper.SecondsInDay;
-            // What begins with an account is done once.
+            // Excludes events that begin with the account: they run only once.
             foreach (var run in calendar.GetEventTimes(now, Server.Now).EventTimes.Values.Where(run => run.StartTime > Server.Now && now < run.EndTime))
             {
                 if (!LiveEvents.All.TryGetValue(run.EventType, out var live)) continue;
@@ -88,12 +86,12 @@ public sealed class EveryEventTests : PlayerOnServer
         Assert.All(counted, static progress => Assert.Equal(1, progress));
     }
 
-    /// <summary>It is on for some days, the player has just come, and has done all that it asks for at once.</summary>
-    /// <returns>What he can have; nothing where that takes more.</returns>
+    /// <summary>Starts the event some days ago, and completes all its conditions.</summary>
+    /// <returns>The first free reward that is ready to claim; null if there is none.</returns>
     private (EventClaim? Claim, IEventStep? Step) Begin(LiveEvent live)
     {
         (EventClaim?, IEventStep?) found = default;
-        // Each run is a season by the second in which it began.
+        // The start time in seconds identifies the season, so each run needs its own.
         Clock.Pass(TimeSpan.FromSeconds(1));
         Change(account =>
         {

@@ -1,11 +1,11 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>How long players are there, and the events that reward them for it.</summary>
+/// <summary>Online time, and the events that reward logins.</summary>
 public sealed class PresenceTests : PlayerOnServer
 {
     public PresenceTests() : base("2026-01-07") { }
 
-    /// <summary>From Wednesday on, for a week.</summary>
+    /// <summary>The event runs for a week, from Wednesday.</summary>
     [Fact]
     public void ADayThatIsLeftOutBringsNoLuck()
     {
@@ -22,7 +22,7 @@ public sealed class PresenceTests : PlayerOnServer
         Assert.Empty(Complaints);
     }
 
-    /// <summary>From Monday to Friday; each week begins anew.</summary>
+    /// <summary>The event runs from Monday to Friday of every week.</summary>
     [Fact]
     public void EachDayOfTheWeekCountsOnce()
     {
@@ -35,7 +35,7 @@ public sealed class PresenceTests : PlayerOnServer
         Assert.True(Claim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, 1));
     }
 
-    /// <summary>The first reward is there on Friday, from three to six.</summary>
+    /// <summary>The first reward is available on Friday, from 03:00 to 06:00.</summary>
     [Theory]
     [InlineData("2026-01-09", "02:59:59", false)]
     [InlineData("2026-01-09", "03:00", true)]
@@ -53,10 +53,10 @@ public sealed class PresenceTests : PlayerOnServer
     public void EachMinuteIsCountedOnceThoughARequestFails()
     {
         Assert.Equal(600, SecondsAt("12:10"));
-        // Nobody can sell nothing.
+        // Refused, since no items are selected.
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.ITEM_DISMANTLE));
         Assert.Equal(1200, SecondsAt("12:20"));
-        // The clock was years behind, and is put right.
+        // Correcting a clock that was years behind doesn't count as online time.
         Assert.InRange(SecondsAt("12:20", "2036-01-07"), 1200, 100_000);
 
         long SecondsAt(string time, string day = "2026-01-07")

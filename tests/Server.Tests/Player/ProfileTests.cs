@@ -2,7 +2,7 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>What a player shows himself by, and is given, through the popups and a real server.</summary>
+/// <summary>Name, avatar and daily reward, through the popups and a real server.</summary>
 public sealed class ProfileTests : RealClient
 {
     private static PlayerBasicInfo Player => DataAccountPlayer.PlayerBasicInfo!;
@@ -28,7 +28,7 @@ public sealed class ProfileTests : RealClient
         var field = popup.Object.GetInChildren<InputField>()!;
         field.Value = server.ArenaLeaderboard.Bots[7].PlayerName;
         Confirm();
-        // Why he can't have it stands below it.
+        // The reason is shown below the input field.
         var texts = new List<Text>();
         popup.Object.GetAllInChildren(texts, includeInactive: false);
         Game.StepUntil(() => texts.Exists(text => text.Content == LogicCode.PLAYER_NAME_ALREADY_EXISTED.Localize()));

@@ -19,7 +19,7 @@ public sealed class QuestScreenTests : PlayerInHub
         Assert.Empty(Game.Complaints);
     }
 
-    /// <summary>Where he looks meanwhile, nothing waits.</summary>
+    /// <summary>The other tab has no rewards to claim.</summary>
     [Fact]
     public void WhoClaimsAQuestAndTurnsToAnotherTabHasIt()
     {
@@ -33,7 +33,7 @@ public sealed class QuestScreenTests : PlayerInHub
         Assert.Single(DataAccountPlayer.PlayerQuest!.QuestProgress.GetIds(QuestState.Claimed));
     }
 
-    /// <summary>Gold that is bought from there counts like any other.</summary>
+    /// <summary>Gold earned in the shop counts as well, while the shop covers the quest screen.</summary>
     [Fact]
     public void WhatIsDoneMeanwhileIsSeenOnTheOpenBoard()
     {
@@ -51,11 +51,11 @@ public sealed class QuestScreenTests : PlayerInHub
         void Earn(long amount) => Change(account => Server.CountAction(account, QuestType.EARN_MONEY, amount, gold.TargetId));
     }
 
-    /// <summary>The server has one word for both.</summary>
+    /// <summary>The server sends the same notification for both.</summary>
     [Fact]
     public void AnAchievementOfTheForgeCallsNobodyToTheArena()
     {
-        // The first rank is reached by just being there.
+        // Every player has reached the first rank.
         Change(account => account.Get<PlayerAchievement>().AchievementArenaProgress.ClaimAll());
         Fetch();
         Change(account => Server.CountAction(account, QuestType.ITEM_ENHANCE_COUNT, 5));
@@ -63,7 +63,7 @@ public sealed class QuestScreenTests : PlayerInHub
         Assert.False(DataAccountPlayer.PlayerAchievement!.HasClaimableArenaAchievement());
     }
 
-    /// <summary>The same in a pass, where another list can be opened meanwhile.</summary>
+    /// <summary>Another list can be opened before the server responds.</summary>
     [Fact]
     public void AQuestOfAPassIsClaimedOnceWhateverIsPressedNext()
     {
@@ -97,7 +97,7 @@ public sealed class QuestScreenTests : PlayerInHub
         }
     }
 
-    /// <summary>Their tab goes, and another one is chosen.</summary>
+    /// <summary>Their tab disappears, and another one is selected.</summary>
     [Fact]
     public void TheQuestsOfATrialLeaveThePassWithIt()
     {

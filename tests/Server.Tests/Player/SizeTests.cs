@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>Whoever owns all there is can still log in: each part of his account travels in one text, and all of them in one message.</summary>
+/// <summary>The largest possible account can still be loaded: each part has to fit into one string, and all parts into one message.</summary>
 public sealed class SizeTests : PlayerOnServer
 {
     [Fact]
@@ -21,7 +21,7 @@ public sealed class SizeTests : PlayerOnServer
     {
         var account = Ask<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(Enum.GetValues<PlayerDataType>()));
         Assert.Equal(LogicCode.SUCCESS, account.LogicCode);
-        // What doesn't fit is left out, and the server says so.
+        // The server omits parts that don't fit, and logs them.
         Assert.Empty(Complaints);
         return account;
     }
@@ -31,7 +31,7 @@ public sealed class SizeTests : PlayerOnServer
         var best = Server.GetTable(Loaders.ItemCollection).All.Where(item => item.Rarity == RarityType.Ultimate).ToList();
         var gold = account.Info.GetMoney(MoneyType.Gold);
         for (var i = 0; i < 2 * BagCapacity.MaxPieces; i++) Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, best[i % best.Count].Id, 1)]);
-        // What found no place was worth something.
+        // Gear beyond the bag's capacity was converted into gold.
         Assert.True(account.Info.GetMoney(MoneyType.Gold) > gold);
         foreach (var hero in account.Heroes.Heroes)
             for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++)
@@ -63,7 +63,7 @@ public sealed class SizeTests : PlayerOnServer
         Listen(account);
     }
 
-    /// <summary>To friends who never tire, in letters that no packing makes shorter.</summary>
+    /// <summary>Fills the private chats with random characters, which can't be compressed.</summary>
     private static void Listen(Account account)
     {
         var luck = new Random(1);
@@ -75,7 +75,7 @@ public sealed class SizeTests : PlayerOnServer
             }, account.Id);
     }
 
-    /// <summary>As much as can be said about one piece.</summary>
+    /// <summary>Gives all fields long values.</summary>
     private static void Perfect(PlayerEquipment piece)
     {
         (piece.Exp, piece.Level, piece.AwakenStar, piece.AwakenPreUpLevel, piece.LockState, piece.IsAwakenFlag) = (piece.UId * 7 % 1000, 36, 8, 2, 1, true);

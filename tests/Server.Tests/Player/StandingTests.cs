@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>What an account holds over the days.</summary>
+/// <summary>Storage, statistics and periodic resets of accounts.</summary>
 public sealed class StandingTests : IDisposable
 {
     private readonly TestWorld _world = new();
@@ -33,7 +33,7 @@ public sealed class StandingTests : IDisposable
             (shop.BundleDailyBought[200], shop.BundleWeeklyBought[300], shop.TotalCurrencyBought[1]) = (1, 1, 1);
             shop.AddSubscriptionDay(1, 30);
         });
-        // Wednesday, then Saturday, Monday and the month after.
+        // The first day is a Wednesday. Then follow a Saturday, a Monday and a day of the next month.
         Assert.Equal((7, 5, 0, 1, 1, 26), day("2026-07-04"));
         Assert.Equal((7, 0, 0, 0, 1, 24), day("2026-07-06"));
         Assert.Equal((0, 0, 0, 0, 1, 0), day("2026-08-10"));
@@ -56,7 +56,7 @@ public sealed class StandingTests : IDisposable
         }
     }
 
-    /// <summary>But who had it a year ahead doesn't wait for a year.</summary>
+    /// <summary>If the clock was a year ahead, a new day begins at once. Otherwise the player would wait for a year.</summary>
     [Theory]
     [InlineData("2026-07-02", "2026-07-01", false)]
     [InlineData("2027-07-01", "2026-07-02", true)]
@@ -107,7 +107,7 @@ public sealed class StandingTests : IDisposable
         return records;
     }
 
-    /// <summary>A day of the player.</summary>
+    /// <summary>Starts a day for the player and performs an action on it.</summary>
     private void Begin(string date, Action<Account> play)
     {
         _clock.Set(date);

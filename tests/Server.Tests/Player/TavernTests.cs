@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>The tavern opens for ten days, every four weeks.</summary>
+/// <summary>The tavern event: quests for ten days, every four weeks.</summary>
 public sealed class TavernTests : PlayerOnServer
 {
     public TavernTests() : base("2026-01-12") { }
@@ -8,7 +8,7 @@ public sealed class TavernTests : PlayerOnServer
     [Fact]
     public void ItsQuestsCountWhileItIsOpenAndBeginAnewWithEachRun()
     {
-        // Quest 1 is to win ten times.
+        // Quest 1 asks for ten victories.
         Assert.Equal(4, Win("2026-01-12", 4));
         Assert.False(Claim());
         Assert.Equal(10, Win("2026-01-21", 6));
@@ -21,7 +21,7 @@ public sealed class TavernTests : PlayerOnServer
         Assert.Empty(Complaints);
     }
 
-    /// <summary>The board has no room for all of them at once. The last ones hang there until the tavern closes.</summary>
+    /// <summary>The board shows only a part of the quests at once. The last ones stay until the event ends.</summary>
     [Fact]
     public void ABoardThatIsDoneHasOtherQuestsTheNextDay()
     {
@@ -45,7 +45,7 @@ public sealed class TavernTests : PlayerOnServer
         }
     }
 
-    /// <summary>Where all that is left hangs there already, he would only lose what he has begun.</summary>
+    /// <summary>If no other quests are left, refreshing would only reset the progress, so it is refused.</summary>
     [Fact]
     public void QuestsAreExchangedAsLongAsThereAreOthers()
     {
@@ -72,7 +72,7 @@ public sealed class TavernTests : PlayerOnServer
         return Board()?.QuestProgress[1].Progress;
     }
 
-    /// <summary>Asked for together with others.</summary>
+    /// <summary>Requests the tavern's data together with those of other events.</summary>
     private PlayerEventTavern? Board()
     {
         var answer = Ask<EventDataInbound>(OpCode.EVENT_DATA_GET, new PlayerDataMask()
