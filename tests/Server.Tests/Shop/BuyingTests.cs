@@ -4,11 +4,12 @@ using Eightfold.Tests;
 namespace Eightfold.Server.Tests;
 
 /// <summary>
-/// Whatever is bought on whatever screen: it is paid once, both sides know the same of it, and the screen says at once what is left and what it costs now.
+/// Buys on every shop, offer and event screen. Each purchase is charged once, client and server agree, and the screen
+/// updates at once.
 /// </summary>
 public sealed partial class BuyingTests : PlayerOfEvents
 {
-    /// <summary>How the server takes it, in turn.</summary>
+    /// <summary>Conditions under which the purchases are made, in turn.</summary>
     private enum Mood { Quick, Late, Stumbling, FullBag }
 
     private static IEnumerable<(string Name, Action Open)> Counters =>
@@ -21,13 +22,13 @@ public sealed partial class BuyingTests : PlayerOfEvents
             MainMenuPanelType.FullSetOffer, MainMenuPanelType.StarterWeapon, MainMenuPanelType.HeroWeaponOffer, MainMenuPanelType.EnhanceSupport,
         ]).Select(panel => ($"{panel}", (Action)(() => MainMenuCanvas.Open(panel)))),
         ("arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop")), ("survival", () => OpenTab(MainMenuPanelType.SurvivalScreen, "shop")),
-        // What wheels bring is told when they stand.
+        // Excludes prize wheels: their rewards are only shown when the wheel has stopped.
         .. Events.Where(live => live.PrizeWheel is null
             && (live.Shops.Any() || live.Claims.Any(claim => claim.PaymentMethod == PaymentMethod.Money))).Select(live =>
                 ($"{live.Type}", (Action)(() => Open(live)))),
     ];
 
-    /// <summary>What is bought over a screen, or comes when one is back there.</summary>
+    /// <summary>Purchases made in a popup over a screen, or by requests of their own.</summary>
     private static (string Name, Action Open, Action Buy)[] Elsewhere =>
     [
         ("hero coins for a video", () => ModuleUIShop.Open(ShopTab.HERO_COIN_SHOP), () =>
@@ -49,7 +50,7 @@ public sealed partial class BuyingTests : PlayerOfEvents
         ("other quests", () => Open(LiveEvents.Tavern), TavernHandler.Refresh),
     ];
 
-    /// <summary>By a double click on the first price of each counter, and on the last.</summary>
+    /// <summary>Double-clicks the first and the last price on each screen.</summary>
     [Fact]
     public void WhatIsBoughtIsPaidOnceAndSeenAtOnce()
     {
@@ -91,7 +92,6 @@ public sealed partial class BuyingTests : PlayerOfEvents
         Assert.True(Faults.Count == 0, string.Join('\n', Faults));
     }
 
-    /// <summary>He has only gone for gems.</summary>
     [Fact]
     public void WhoComesBackFromTheShopSeesWhatHeLeft()
     {
@@ -126,7 +126,7 @@ public sealed partial class BuyingTests : PlayerOfEvents
         Line.IsStalled = mood == Mood.Late;
         if (mood == Mood.Stumbling) LeaveRoom(Server, upTo: 0);
         Click(price);
-        // Time enough for the server, and for the player not for another thought.
+        // Long enough for the server to respond, but short enough for a double click.
         for (var frame = 0; frame < 9 && mood != Mood.Late && !NetworkController.Instance.Requests.IsIdle; frame++)
         {
             Thread.Sleep(20);
@@ -148,7 +148,7 @@ public sealed partial class BuyingTests : PlayerOfEvents
         Fetch();
     }
 
-    /// <summary>With what the server knows, and with what whoever comes anew sees there: he does.</summary>
+    /// <summary>Compares the account with the server's, and the screen's texts with those after opening it again.</summary>
     private void Compare(string name, Action open)
     {
         NetworkController.Instance.Requests.RunDeferred();
@@ -156,14 +156,14 @@ public sealed partial class BuyingTests : PlayerOfEvents
         var (window, seen) = (Panels.CurrentWindow, Seen());
         Compare(name);
         Show(open);
-        // He was led elsewhere.
+        // The purchase has opened another screen.
         if (Panels.CurrentWindow != window) return;
         var anew = Seen();
         Faults.AddRange(seen.Keys.Union(anew.Keys).Where(place => seen.GetValueOrDefault(place) != anew.GetValueOrDefault(place)).Take(3)
             .Select(place => $"{name}: {place} says {seen.GetValueOrDefault(place)}, not {anew.GetValueOrDefault(place)}"));
     }
 
-    /// <summary>All that stands on the screen, and its colours.</summary>
+    /// <summary>Visible texts with their colours, by object path. Countdowns are left out.</summary>
     private static Dictionary<string, string> Seen() => ((SceneObject[])[Panels.GetCurrentPanel()!.Object, MainMenuCanvas.Instance!.TopBar!.Object])
         .SelectMany(In<Text>).Where(text => text.Object.IsActive && text.Content.Length > 0).GroupBy(text => text.Object.Path)
         .SelectMany(same => same.Select((text, i) => (Place: $"{same.Key} {i}", Says: $"{Times().Replace(text.Content, "")} {text.Color}")))

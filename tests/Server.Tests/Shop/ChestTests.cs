@@ -6,10 +6,10 @@ public sealed class ChestTests : PlayerOnServer
     private const int Bronze = 3;
     private const int Golden = 4;
 
-    /// <summary>What came of it last.</summary>
+    /// <summary>Rewards of the last request.</summary>
     private FullReward _drawn = new();
 
-    /// <summary>In these days Ruziro calls.</summary>
+    /// <summary>On this day, the weapon chest of the hero Ruziro is available.</summary>
     public ChestTests() : base("2026-01-13") { }
 
     [Fact]
@@ -23,7 +23,7 @@ public sealed class ChestTests : PlayerOnServer
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Open(Bronze));
     }
 
-    /// <summary>Keys go first and are never mixed with gems; ten draws leave the free one alone.</summary>
+    /// <summary>Keys are used first, and never combined with gems. Ten draws at once don't use the free draw.</summary>
     [Theory]
     [InlineData(true, true, 5, 100, 5, 100)]
     [InlineData(true, false, 1, 100, 0, 100)]
@@ -49,7 +49,7 @@ public sealed class ChestTests : PlayerOnServer
         });
     }
 
-    /// <summary>With a short rest between them, on each day anew.</summary>
+    /// <summary>Between ads there is a cooldown. The limit resets every day.</summary>
     [Theory]
     [InlineData(0, 1)]
     [InlineData(4, 2)]
@@ -70,7 +70,7 @@ public sealed class ChestTests : PlayerOnServer
         }
     }
 
-    /// <summary>An hour's wait that began years ahead isn't one of years.</summary>
+    /// <summary>A cooldown that began years ahead doesn't last for years.</summary>
     [Fact]
     public void AClockThatWasAheadKeepsNobodyFromHisFreeDraw()
     {
@@ -102,7 +102,7 @@ public sealed class ChestTests : PlayerOnServer
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim());
         Change(account => (account.Info.VipLevel, account.Info.Money[MoneyType.KeyPremium]) = (10, 10));
         Assert.Equal(LogicCode.SUCCESS, Claim());
-        // 1 and 5 golden keys stand before the end.
+        // The milestones before the last one give 1 and 5 golden keys.
         Assert.Equal(6, _drawn.Rewards.Single(reward => reward.Type == TypeResources.Money).Value);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim());
         Assert.Equal(LogicCode.SUCCESS, Open(Golden, isSingle: false));

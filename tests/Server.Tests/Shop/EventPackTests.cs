@@ -1,9 +1,9 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>What events sell, bought by a real client.</summary>
+/// <summary>Packs of live events, bought by a real client.</summary>
 public sealed class EventPackTests : PlayerInHub
 {
-    /// <summary>The store knows nothing else of a pack.</summary>
+    /// <summary>The product id is all that the store knows of a pack.</summary>
     [Fact]
     public void EachProductIsOnePack()
     {
@@ -13,7 +13,7 @@ public sealed class EventPackTests : PlayerInHub
         Assert.Empty(products.GroupBy(pack => pack.StoreProductId).Where(same => same.Count() > 1).Select(same => same.Key));
     }
 
-    /// <summary>What isn't chosen can't be had; what was chosen comes once, for its price, and is still known after the next start.</summary>
+    /// <summary>Without a selection, nothing is sold. The selection is still known after reloading the account.</summary>
     [Fact]
     public void ACostumeIsChosenThenExchangedOnce()
     {
@@ -36,7 +36,7 @@ public sealed class EventPackTests : PlayerInHub
         Change(account => Assert.Equal((true, 5), (Server.ContextOf(account).Owns(chosen), account.Info.GetMoney(MoneyType.LunarLuckyCharm))));
     }
 
-    /// <summary>Too many, too few, one of them twice, what there isn't, and what the player has already.</summary>
+    /// <summary>Too many items, too few, a duplicate, and numbers that don't exist.</summary>
     [Theory]
     [InlineData(1, 2, 3)]
     [InlineData(1)]
@@ -52,7 +52,6 @@ public sealed class EventPackTests : PlayerInHub
         Assert.Equal(LogicCode.SUCCESS, Answer(family, pack, 3, 1));
     }
 
-    /// <summary>With the last costume that he could choose, there is nothing left for him.</summary>
     [Theory]
     [InlineData(GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA)]
     [InlineData(GameEventType.EVENT_HALLOWEEN_BUNDLE)]
@@ -69,7 +68,7 @@ public sealed class EventPackTests : PlayerInHub
         Assert.Equal((0, true), (family.RemainingOf(pack, PlayerContext.Local), family.IsOwned(pack, PlayerContext.Local)));
     }
 
-    /// <summary>He got elsewhere what he had chosen: he is asked anew, and whoever has paid already gets another one.</summary>
+    /// <summary>The player has to select again. If the pack is already paid, another item is delivered.</summary>
     [Fact]
     public void WhatOneHasMeanwhileIsChosenAnew()
     {
@@ -86,7 +85,7 @@ public sealed class EventPackTests : PlayerInHub
         Change(account => Assert.Contains(pack.SelectableItems[1].Id, account.Bag.ListCostume));
     }
 
-    /// <summary>Who is still choosing would be refused.</summary>
+    /// <summary>Anything chosen after the end would be refused.</summary>
     [Fact]
     public void WhatIsOpenOverAnEventClosesWithIt()
     {
@@ -111,7 +110,7 @@ public sealed class EventPackTests : PlayerInHub
         }
     }
 
-    /// <summary>The run ends between payment and answer: it is delivered, with what was chosen or something instead, and once.</summary>
+    /// <summary>The event ends between payment and delivery. The pack is delivered once, with the selected items.</summary>
     [Fact]
     public void WhatWasPaidComesAfterTheEnd()
     {
@@ -131,7 +130,7 @@ public sealed class EventPackTests : PlayerInHub
         Assert.Equal(pack.GetRewards().Count + pack.SelectionCount, before[LogicCode.SUCCESS]);
     }
 
-    /// <summary>Some packs are there so often a day, others so often in the whole run; newcomers have both on one shelf.</summary>
+    /// <summary>Some packs have a limit per day, others per run. The offer for new players contains both.</summary>
     [Theory]
     [InlineData(GameEventType.EVENT_NEW_SERVER_OFFER, "2 3 4 5")]
     [InlineData(GameEventType.EVENT_SUMMER_SALE, "1 2 3 4 5 6")]

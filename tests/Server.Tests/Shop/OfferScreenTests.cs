@@ -1,11 +1,11 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>Offers as players see them, beside the server that sells them.</summary>
+/// <summary>Offer screens against a real server.</summary>
 public sealed class OfferScreenTests : PlayerInHub
 {
     /// <summary>
-    /// All that the points reach is claimed by itself, in its order and once. Nobody can leave
-    /// before, and nobody has to stay, even if he was called away meanwhile.
+    /// All reached rewards are claimed automatically, once and in order. Only then can the screen be closed, even if
+    /// another screen was open in between.
     /// </summary>
     [Fact]
     public void PointsOfAPurchaseClaimGiftAfterGift()
@@ -25,7 +25,7 @@ public sealed class OfferScreenTests : PlayerInHub
         Assert.Null(Counter);
     }
 
-    /// <summary>What ends while one looks at it makes room for the next; after the last one the screen closes.</summary>
+    /// <summary>After the last offer has expired, the screen closes.</summary>
     [Fact]
     public void AnOfferThatEndsGivesWay()
     {
@@ -45,7 +45,7 @@ public sealed class OfferScreenTests : PlayerInHub
         string Shown() => screen.Object.Child("page/text/packName")!.Get<Text>()!.Content;
     }
 
-    /// <summary>The same in the shop, where one follows another for beginners.</summary>
+    /// <summary>The shop's packs for beginners are offered one after the other.</summary>
     [Fact]
     public void TheNextOfferForBeginnersTakesThePlaceOfTheLast()
     {
@@ -71,7 +71,7 @@ public sealed class OfferScreenTests : PlayerInHub
         Assert.Equal(packs[1].GetName(), Panels.GetCurrentPanel()!.Object.Child("page/text/packName")!.Get<Text>()!.Content, ignoreCase: true);
     }
 
-    /// <summary>The same where all of them stand side by side, each with a time of its own.</summary>
+    /// <summary>This screen shows several offers at once, each with its own end.</summary>
     [Fact]
     public void WhatIsOverCantBeBoughtFromAWindowThatIsStillOpen()
     {
@@ -91,7 +91,7 @@ public sealed class OfferScreenTests : PlayerInHub
         int Shown() => In<ShopPackCell>(screen.Object).Count;
     }
 
-    /// <summary>A hero who comes with a pack is offered a costume, and then a weapon.</summary>
+    /// <summary>The hero was part of a bought pack.</summary>
     [Fact]
     public void WhoeverHasJoinedIsDressedAndArmed()
     {
@@ -103,7 +103,7 @@ public sealed class OfferScreenTests : PlayerInHub
         }
     }
 
-    /// <summary>The sale of a pack ends with its purchase.</summary>
+    /// <summary>The purchase ends the flash sale.</summary>
     [Fact]
     public void WhatWasBoughtStaysToBeLookedAt()
     {
@@ -117,7 +117,7 @@ public sealed class OfferScreenTests : PlayerInHub
         Game.StepUntil(() => !screen.IsOpened);
     }
 
-    /// <summary>Also with the last pack that there was, or when he closes the offer at once; and who goes to meet the hero takes nothing from him.</summary>
+    /// <summary>Also after buying the last pack, after closing the pack offer at once, and after going to the new hero's page.</summary>
     [Theory]
     [InlineData(true, false, false)]
     [InlineData(false, true, false)]
@@ -147,7 +147,7 @@ public sealed class OfferScreenTests : PlayerInHub
         Game.StepUntil(() => Go(MainMenuPanelType.SkinPackAfterStarterPack));
     }
 
-    /// <summary>The offer closes by itself while he looks at the costume that he has bought: his weapon waits.</summary>
+    /// <summary>The costume offer closes by itself while the reward screen shows the bought costume.</summary>
     [Fact]
     public void NobodyIsOfferedAWeaponWhileHeLooksAtHisCostume()
     {
@@ -164,7 +164,7 @@ public sealed class OfferScreenTests : PlayerInHub
         Game.StepUntil(() => Go(MainMenuPanelType.HeroWeaponOffer));
     }
 
-    /// <summary>Whatever brought them since the tree was last seen.</summary>
+    /// <summary>Including points earned since the last request.</summary>
     [Fact]
     public void ATreeTellsHowManyPointsItGrowsFrom()
     {
@@ -187,7 +187,7 @@ public sealed class OfferScreenTests : PlayerInHub
             Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero))!);
     }
 
-    /// <summary>What he has bought, and that he has joined, is read away.</summary>
+    /// <summary>Returns whether the window is open. Otherwise closes the popup that is open instead.</summary>
     private static bool Go(MainMenuPanelType to)
     {
         if (Panels.CurrentWindow == to) return true;

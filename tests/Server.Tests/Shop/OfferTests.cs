@@ -1,11 +1,11 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>What is offered for a while: when it comes, when it ends, and that whoever has paid gets it.</summary>
+/// <summary>Limited-time offers: their start, their end, and the delivery of paid packs.</summary>
 public sealed class OfferTests : PlayerOnServer
 {
     private const int Boss = 110110;
 
-    /// <summary>How each offer begins for a player.</summary>
+    /// <summary>Starts each offer for an account, at the given time in seconds.</summary>
     private static readonly Dictionary<string, (PurchaseFamily Family, Action<Account, long> Begin)> Offers = new()
     {
         ["special offer"] = (PurchaseFamily.SpecialOffers, (account, now) => account.Get<PlayerSpecialOffer>().OpeningTimes[1] = now),
@@ -25,7 +25,7 @@ public sealed class OfferTests : PlayerOnServer
 
     public static TheoryData<string> All => [.. Offers.Keys];
 
-    /// <summary>It is there to its last second. Who has paid by then gets it, once, whenever the game comes to ask; then it isn't offered any more.</summary>
+    /// <summary>An offer is available until its last second. A paid pack is delivered even after that, but only once.</summary>
     [Theory]
     [MemberData(nameof(All))]
     public void AnOfferEndsAndWhatWasPaidComesOnce(string name)
@@ -52,7 +52,7 @@ public sealed class OfferTests : PlayerOnServer
         Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(family, pack));
     }
 
-    /// <summary>They are for who has hardly bought anything yet: a week without videos is nothing, one of them is enough.</summary>
+    /// <summary>These packs are for players with hardly any purchases. Ad-free days don't count as one, but the first of these packs does.</summary>
     [Fact]
     public void ABeginnerBuysOneOfTheFirstPacks()
     {
@@ -62,7 +62,7 @@ public sealed class OfferTests : PlayerOnServer
             new[] { 0, 0, 1 }.Select(pack => Pay(PurchaseFamily.FirstPurchase, packs[pack])));
     }
 
-    /// <summary>The boss was nearly beaten, or not at all; and whoever was offered a weapon lately is left in peace.</summary>
+    /// <summary>Only if the weapon would have won the battle, and not within a week after the last weapon offer.</summary>
     [Theory]
     [InlineData(3, 0, true)]
     [InlineData(95, 0, false)]
@@ -81,7 +81,7 @@ public sealed class OfferTests : PlayerOnServer
         });
     }
 
-    /// <summary>Of a group one pack is bought, and one had for a video; then there is nothing left of it.</summary>
+    /// <summary>Of each group, the player can buy one pack, and get one for an ad.</summary>
     [Fact]
     public void AGroupIsGoneOnceItsPackAndItsVideoAre()
     {
@@ -95,7 +95,7 @@ public sealed class OfferTests : PlayerOnServer
         Change(account => Assert.False(family.IsOffered(Server.ContextOf(account))));
     }
 
-    /// <summary>He may have had it before its hero came with a pack.</summary>
+    /// <summary>The player may have owned the costume before the hero.</summary>
     [Fact]
     public void NobodyIsOfferedACostumeThatHeHas() => Change(account =>
     {
@@ -106,7 +106,7 @@ public sealed class OfferTests : PlayerOnServer
         Assert.False(family.IsOffered(player));
     });
 
-    /// <summary>Whoever has it has paid: next week it isn't for him any more.</summary>
+    /// <summary>The purchase makes the player a paying customer, to whom the pack isn't offered any more.</summary>
     [Fact]
     public void WhoHasNeverPaidHasHisPackOnce()
     {
@@ -116,7 +116,7 @@ public sealed class OfferTests : PlayerOnServer
         Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(PurchaseFamily.SegmentPacks, pack));
     }
 
-    /// <summary>Each blade has a rune of its own, and only what was chosen comes.</summary>
+    /// <summary>Each selectable weapon comes with its own rune.</summary>
     [Fact]
     public void WhatGoesWithAChoiceComesWithIt()
     {
@@ -130,7 +130,7 @@ public sealed class OfferTests : PlayerOnServer
         });
     }
 
-    /// <summary>The day of the purchase is the first; two packs last one after the other.</summary>
+    /// <summary>The day of purchase counts as the first. The days of two packs add up.</summary>
     [Fact]
     public void DaysWithoutVideosPass()
     {
@@ -144,7 +144,10 @@ public sealed class OfferTests : PlayerOnServer
         }
     }
 
-    /// <summary>The first purchase plants one tree, enough VIP points the other. Both bear a gift more each day, also when nobody comes.</summary>
+    /// <summary>
+    /// The first purchase starts one tree, enough VIP points the other. Each adds a reward per day, even if the player
+    /// doesn't log in.
+    /// </summary>
     [Fact]
     public void TwoTreesGrowFromWhatIsBought()
     {

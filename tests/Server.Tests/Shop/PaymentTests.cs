@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>What was paid is delivered once, whenever the game is killed.</summary>
+/// <summary>Paid purchases are delivered exactly once, even if the game is killed in between.</summary>
 public sealed class PaymentTests : RealClient
 {
     private const string Open = "open_purchases";
@@ -21,16 +21,16 @@ public sealed class PaymentTests : RealClient
         var receipt = Receipt();
         Assert.Equal("shop_gems_1", receipt.Subject);
 
-        // This time it was killed when the server had delivered, and the store didn't know.
+        // Simulates a game that was killed after the delivery, but before the store was notified.
         World.Device.Settings.Set(Open, Paid);
         World.Device.Services.Store.Restore();
         Game.StepUntil(() => World.Device.Settings.Text(Open, "") == "[]");
         server.Accounts.Change(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
         Assert.Equal(receipt.Id, Receipt().Id);
-        // He did nothing wrong.
+        // The player sees no error.
         Assert.DoesNotContain(Game.Complaints, complaint => complaint.StartsWith("LOGIC_CODE"));
 
-        // It tells of the goods, and doesn't bring them again.
+        // The receipt lists the bought items, but doesn't grant them again.
         MailInteractsHandler.Claim([receipt.Id]);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         server.Accounts.Change(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
@@ -49,7 +49,7 @@ public sealed class PaymentTests : RealClient
         OpenCanvas();
         IAPManager.Instance.Init();
         IAPManager.Instance.PurchaseProductID("gems_1");
-        // The line breaks before anybody has heard of it.
+        // The connection breaks before the server receives the purchase.
         NetworkController.Instance.Connector!.Disconnect();
         Find("yesButton")!.Click();
         ComeAs(AuthProvider.APPLE);
@@ -69,7 +69,7 @@ public sealed class PaymentTests : RealClient
         }
     }
 
-    /// <summary>Nothing can show it while the scenes change.</summary>
+    /// <summary>During scene changes, no screen can show rewards.</summary>
     [Fact]
     public void WhatIsDeliveredOnTheWayIsShownAtHome()
     {

@@ -9,14 +9,14 @@ public sealed class ShopTests : PlayerOnServer
 
     private int _transactions;
 
-    /// <summary>What came of it last.</summary>
+    /// <summary>Rewards of the last purchase.</summary>
     private FullReward _bought = new();
 
     public ShopTests() : base("2026-07-01") => Change(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
 
     public static TheoryData<int> Families => [.. Enumerable.Range(0, PurchaseFamily.All.Count)];
 
-    /// <summary>For each pack that there is: it comes by its own road only, for its price, and as often as it says.</summary>
+    /// <summary>Each pack is sold only by its own payment method, at its price, and up to its limit.</summary>
     [Theory]
     [MemberData(nameof(Families))]
     public void EveryPackIsSoldAsItIsShown(int index)
@@ -33,7 +33,7 @@ public sealed class ShopTests : PlayerOnServer
                 isSold = family.Packs.OnSale(Server.ContextOf(account)).Contains(pack);
                 isLeft = (isSold || pack.PaymentMethod == PaymentMethod.Store) && family.RemainingOf(pack, Server.ContextOf(account)) != 0;
             });
-            // What was paid comes also when its event is over; nothing else does, and nothing beyond what there is.
+            // Packs paid in the store are delivered even after their event. Others are refused then, and sold-out packs always are.
             if (!isSold || !isLeft)
             {
                 var code = Buy(family, pack, pack.PaymentMethod);
@@ -86,7 +86,7 @@ public sealed class ShopTests : PlayerOnServer
         Change(account => Assert.Equal((39, 0), (account.Info.GetMoney(MoneyType.Gem), account.Get<PlayerShop>().CurrencyDailyBought.GetCount(Soup))));
     }
 
-    /// <summary>1 July is a Wednesday. What isn't spent stays, as long as the dearest pack can't be paid with it.</summary>
+    /// <summary>July 1st is a Wednesday. Unspent pocket money is kept until it pays for the most expensive pack.</summary>
     [Fact]
     public void PocketMoneyComesOnMondays()
     {
@@ -143,7 +143,7 @@ public sealed class ShopTests : PlayerOnServer
         Change(account => Assert.Equal(3, account.Info.GetMoney(MoneyType.VipIaaPoint)));
     }
 
-    /// <summary>Victories fill it to the brim, and who breaks it has what is in it. Then comes a bigger one.</summary>
+    /// <summary>Victories fill the piggy bank up to its capacity, and buying it pays out the content. Then the next, larger one begins.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(500)]
@@ -184,7 +184,7 @@ public sealed class ShopTests : PlayerOnServer
         });
     }
 
-    /// <summary>The game was killed before it could tell the store: it asks again, with the same transaction.</summary>
+    /// <summary>If the game was killed before notifying the store, it repeats the request with the same transaction.</summary>
     [Fact]
     public void WhatWasPaidComesOnce()
     {
@@ -192,12 +192,15 @@ public sealed class ShopTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, gems, PaymentMethod.Store));
         _transactions--;
         Assert.Equal(LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED, Buy(PurchaseFamily.Currency, gems, PaymentMethod.Store));
-        // The first time brings twice as much, the next one doesn't.
+        // The first purchase of this pack gives twice the amount, the second doesn't.
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, gems, PaymentMethod.Store));
         Change(account => Assert.Equal(gems.Rewards[0].Value * 3, account.Info.GetMoney(MoneyType.Gem)));
     }
 
-    /// <summary>It isn't sold without room; what the store was paid for all the same comes whole, by mail where no bag could hold it.</summary>
+    /// <summary>
+    /// Without enough room in the bag, gear isn't sold. If the store was paid anyway, all of it is delivered, and the
+    /// rest comes by mail.
+    /// </summary>
     [Fact]
     public void PaidGearIsNeverTakenApart()
     {
@@ -221,7 +224,7 @@ public sealed class ShopTests : PlayerOnServer
             account.Bag.Equipments = [.. Enumerable.Range(1, count).Select(uid => new PlayerEquipment { UId = uid, Id = 2003 })];
     }
 
-    /// <summary>A card brings its gifts with the purchase and then each day, also those on which nobody came.</summary>
+    /// <summary>Rewards arrive with the purchase and on each following day, even if the player doesn't log in.</summary>
     [Fact]
     public void ACardSendsItsGiftsEveryDay()
     {
@@ -235,13 +238,13 @@ public sealed class ShopTests : PlayerOnServer
                 .Where(mail => mail.Subject == card.PackName)
                 .SelectMany(mail => mail.ResourcesRewards)
                 .Where(gift => gift.Id == card.RewardDaily[0].Id);
-            // Both days of purchase, and three new ones.
+            // Two for the days of purchase, and three for the other days.
             Assert.Equal(5 * card.RewardDaily[0].Value, gifts.Sum(gift => gift.Value));
             Assert.Equal(2 * card.Duration / TimeHelper.SecondsInDay - 4, account.Get<PlayerShop>().SubscriptionDurations[card.Id]);
         });
     }
 
-    /// <summary>The feast has seven days. What they bring is there whenever the owner of the card comes again.</summary>
+    /// <summary>The event lasts seven days. Rewards of missed days arrive at the next login.</summary>
     [Fact]
     public void TheSpringCardPaysForEachDayOfTheFeast()
     {
@@ -260,7 +263,7 @@ public sealed class ShopTests : PlayerOnServer
         }
     }
 
-    /// <summary>July has 31 days, the card 30.</summary>
+    /// <summary>The card lasts 30 days, from July 1st.</summary>
     [Fact]
     public void TheCrownCardSparesItsOwnerVideosAsLongAsItLasts()
     {
@@ -281,7 +284,7 @@ public sealed class ShopTests : PlayerOnServer
             : new OutboundBuilder().PutInt(pack.Id).PutBool(false);
         if (family.HasFixedContent)
         {
-            // The answer doesn't tell it, but the account does.
+            // The response doesn't contain the VIP points, so they are read from the account.
             var before = VipPoints();
             var code = Ask(opCode, request);
             _bought = new() { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.VipPoint, VipPoints() - before)] };

@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>Somebody who only wants to look presses whatever is golden.</summary>
+/// <summary>Confirmation of large expenses, for players who press golden buttons just to have a look.</summary>
 public sealed class SpendingTests : PlayerInHub
 {
     private const int Golden = 2, Shadow = 3;
@@ -14,7 +14,7 @@ public sealed class SpendingTests : PlayerInHub
             () => ShopHandler.Buy(PurchaseFamily.Pets, PurchaseFamily.Pets.Packs.OnSale(PlayerContext.Local).First(pack => pack.Id == Shadow))),
     };
 
-    /// <summary>Once the keys are gone, the same button takes gems.</summary>
+    /// <summary>The same button takes gems once the keys are spent.</summary>
     [Theory]
     [InlineData("a draw for a key", false)]
     [InlineData("ten for keys", false)]
@@ -33,7 +33,7 @@ public sealed class SpendingTests : PlayerInHub
         Assert.Equal(0, DataAccountPlayer.Account.Info.GetMoney(price.MoneyType));
     }
 
-    /// <summary>He reads what it costs beside "Again".</summary>
+    /// <summary>The price is shown beside the button for another draw.</summary>
     [Fact]
     public void WhoDrawsAgainAndAgainForGemsIsAskedOnce()
     {

@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>The talk at the fire and between two, as it is read and written.</summary>
+/// <summary>The screen for public and private chats.</summary>
 public sealed class ChatScreenTests : PlayerInHub
 {
     private readonly ModuleUIMainChat _screen;
@@ -12,7 +12,7 @@ public sealed class ChatScreenTests : PlayerInHub
         Change(account => Gates.Open(Server, account));
         Fetch(PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
         _screen = MainMenuCanvas.Open<ModuleUIMainChat>(MainMenuPanelType.ChatScreen)!;
-        // After this, what it asked for itself is there too.
+        // Also waits for the requests that the screen has sent itself.
         Fetch(PlayerDataType.CHAT_PUBLIC);
         (_messages, _field) = (_screen.Object.GetInChildren<ListView>()!, _screen.Object.GetInChildren<InputField>()!);
     }
@@ -30,7 +30,7 @@ public sealed class ChatScreenTests : PlayerInHub
         Hear(new PublicChatMessage { SenderId = 9, Message = "two" });
         Game.Step(30);
         Assert.Equal((0, 0), (_messages.Scroll.Position.Y, _messages.FirstVisible));
-        // A friend has sent a heart.
+        // A friend has sent a friend point.
         Change(account => Server.Notify(account, NotificationType.FRIEND_CAN_CLAIM_POINT));
         Game.StepUntil(() => DataAccountPlayer.PlayerFriendBox!.IsOutdated);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
@@ -56,7 +56,7 @@ public sealed class ChatScreenTests : PlayerInHub
             Hear(new PrivateChatMessage { SenderId = friend.FriendId, RecipientId = Player, Message = "chat_say", CreatedTime = GameManager.GetCurrentTime() });
     }
 
-    /// <summary>Who says too much at once is stopped, and doesn't have to write it again.</summary>
+    /// <summary>The rate limit refuses messages that are sent too quickly.</summary>
     [Fact]
     public void WhatIsRefusedIsntLost()
     {
@@ -79,7 +79,10 @@ public sealed class ChatScreenTests : PlayerInHub
         }
     }
 
-    /// <summary>What is meant for a friend is never said to all: not by another tab, and not when he leaves while one writes.</summary>
+    /// <summary>
+    /// A draft for a friend must never reach the public chat, neither by changing tabs nor if the friendship ends while
+    /// the player writes.
+    /// </summary>
     [Fact]
     public void WhatWasBegunForOneStaysWithHim()
     {
@@ -114,7 +117,7 @@ public sealed class ChatScreenTests : PlayerInHub
 
     private static long Player => NetworkController.ConnectionHandler!.PlayerId;
 
-    /// <summary>As it comes from the server.</summary>
+    /// <summary>Receives the message as if the server had sent it.</summary>
     private static void Hear(PublicChatMessage message)
     {
         var (push, heard) = (new ByteBuf(), new ChatInbound());

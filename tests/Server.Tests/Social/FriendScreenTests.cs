@@ -1,9 +1,12 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>The friends, as they are seen while they go on.</summary>
+/// <summary>The friend list while friends are active.</summary>
 public sealed class FriendScreenTests : PlayerInHub
 {
-    /// <summary>Whoever writes comes first: the row that was pressed shows somebody else by then.</summary>
+    /// <summary>
+    /// A new message moves its sender to the top of the list. So the clicked row shows another friend by the time the
+    /// player confirms.
+    /// </summary>
     [Fact]
     public void OnlyHeGoesAboutWhomThePlayerWasAsked()
     {

@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>Two players on one server, and those who belong to the game.</summary>
+/// <summary>Friends and chat between players on one server, and with bots.</summary>
 public sealed class FriendTests : IDisposable
 {
     private readonly TestWorld _world = new();
@@ -32,7 +32,7 @@ public sealed class FriendTests : IDisposable
         Assert.Contains(_bob.Login.PlayerId, Ask<FriendSearchInbound>(_ann, OpCode.FRIEND_SEARCH, new OutboundBuilder().PutString("bob")).Friends.Keys);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_REQUEST_ALREADY_EXISTED, LogicCode.PLAYER_NOT_FOUND],
             [One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _ann)]);
-        // Both ask at once: nobody has to answer any more.
+        // Requests in both directions make the players friends at once.
         var heard = new List<NotificationType>();
         _bob.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => heard.AddRange(notice.Types));
         Assert.Equal(LogicCode.SUCCESS, One(_bob, OpCode.FRIEND_REQUEST_ADD, _ann));
@@ -41,7 +41,7 @@ public sealed class FriendTests : IDisposable
             player => Assert.Equal(
                 (5, 0, 2), Read(player, account => Box(account, box => (box.Friends.Count, box.OutgoingRequests.Count, box.IncomingRequests.Count)))));
 
-        // Sent before midnight, claimed after it, and sent once a day.
+        // Friend points can be sent once a day. They can still be claimed after midnight.
         _clock.Set("2026-07-08", "23:59");
         Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_POINT_LIMIT_REACHED],
             [Points(_ann, OpCode.FRIEND_POINT_SEND, _bob), Points(_ann, OpCode.FRIEND_POINT_SEND, _bob)]);
@@ -50,7 +50,7 @@ public sealed class FriendTests : IDisposable
             [Points(_bob, OpCode.FRIEND_POINT_CLAIM, _ann), Points(_bob, OpCode.FRIEND_POINT_CLAIM, _ann)]);
         Assert.Equal(1, Read(_bob, account => account.Info.GetMoney(MoneyType.FriendPoint)));
 
-        // One parts while the other sends.
+        // One player ends the friendship while the other sends points.
         Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_POINT_LIMIT_REACHED, LogicCode.FRIEND_NOT_FOUND],
             [One(_bob, OpCode.FRIEND_DELETE, _ann), Points(_ann, OpCode.FRIEND_POINT_SEND, _bob), One(_ann, OpCode.FRIEND_DELETE, _bob)]);
     }
@@ -78,7 +78,7 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(600, _server.Now - Read(_ann, _ => _server.Feature<FriendFeature>().Players.GetLastOnlineTime(_bob.Login.PlayerId)));
     }
 
-    /// <summary>He has asked others, too, and they were quicker.</summary>
+    /// <summary>The sender's friend list has filled up since the request.</summary>
     [Fact]
     public void WhoHasNoRoomLeftIsJoinedLater()
     {
@@ -101,12 +101,12 @@ public sealed class FriendTests : IDisposable
     {
         var heard = new List<(bool IsPrivate, string Text)>();
         _bob.On(OpCode.CHAT_SERVER_SEND, new ChatInbound(), push => heard.Add((push.Message is PrivateChatMessage, push.Message!.Message)));
-        // Nothing is noted of a talk that there isn't.
+        // Without a friendship, there is no conversation to write in or to mark as read.
         Assert.Equal([LogicCode.FRIEND_NOT_FOUND, LogicCode.FRIEND_NOT_FOUND], [Whisper("psst"), One(_ann, OpCode.CHAT_PRIVATE_READ, _bob)]);
         One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob);
         One(_bob, OpCode.FRIEND_REQUEST_ADD, _ann);
         Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_bob, OpCode.CHAT_SUBSCRIBE, new OutboundBuilder()).LogicCode);
-        // Two in one frame.
+        // Sends both in the same frame.
         _ann.Send(OpCode.CHAT_PRIVATE_SEND, new OutboundBuilder().PutLongString("psst").PutLong(_bob.Login.PlayerId));
         _ann.Send(OpCode.CHAT_PUBLIC_SEND, new OutboundBuilder().PutLongString(" <b>hello</b>\nyou "));
         _world.StepUntil(() => heard.Count == 2);
@@ -125,7 +125,7 @@ public sealed class FriendTests : IDisposable
         LogicCode Say(string text) => Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PUBLIC_SEND, new OutboundBuilder().PutLongString(text)).LogicCode;
     }
 
-    /// <summary>He hears the latest of it. The server told him of years when its clock was put right, and answered nobody meanwhile.</summary>
+    /// <summary>After a jump of the clock, only the latest bot messages are sent. Messages for years would keep the server busy.</summary>
     [Fact]
     public void WhoSleptAtTheFireIsntDrowned()
     {
@@ -138,7 +138,7 @@ public sealed class FriendTests : IDisposable
         Assert.InRange(heard, 1, 40);
     }
 
-    /// <summary>Accounts cost nothing: who comes with many of them is no louder than two.</summary>
+    /// <summary>New accounts are free, so there is also a rate limit per IP address.</summary>
     [Fact]
     public void NobodyDrownsTheFire()
     {
@@ -151,7 +151,7 @@ public sealed class FriendTests : IDisposable
         _clock.Pass(TimeSpan.FromSeconds(11));
         Assert.Equal(LogicCode.SUCCESS, Say(_bob, "what was that?"));
 
-        // What somebody has said goes with him, and nothing of his comes back, though a made-up friend was about to answer.
+        // Deleting an account deletes its messages, even if a bot was about to reply to one.
         var gone = _ann.Login.PlayerId;
         var friend = Read(_ann, account => Box(account, box => box.Friends.Keys.First()));
         Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PRIVATE_SEND, new OutboundBuilder().PutLongString("hello?").PutLong(friend));
@@ -167,7 +167,7 @@ public sealed class FriendTests : IDisposable
             Ask<LogicCodeInBound>(client, OpCode.CHAT_PUBLIC_SEND, new OutboundBuilder().PutLongString(text)).LogicCode;
     }
 
-    /// <summary>Nobody passes for another: for one of those who belong to the game as little as for a player.</summary>
+    /// <summary>Neither players nor bots can be impersonated.</summary>
     [Fact]
     public void NoNameLooksLikeThatOfAnother()
     {
@@ -177,7 +177,7 @@ public sealed class FriendTests : IDisposable
             new[] { made.ToUpperInvariant(), Disguise(bob), "Somebody" }
                 .Select(name => Ask<LogicCodeInBound>(_ann, OpCode.PLAYER_CHANGE_NAME, new OutboundBuilder().PutString(name)).LogicCode));
 
-        // In letters of other alphabets.
+        // Replaces letters by similar ones of other alphabets.
         static string Disguise(string name) => name.Replace('a', '\u0430').Replace('e', '\u0435').Replace('o', '\u043E').Replace('l', 'I');
     }
 

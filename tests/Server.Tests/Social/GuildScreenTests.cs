@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>What a player sees of the decisions of somebody else, who leads a guild.</summary>
+/// <summary>Guild screens while the guild's master and other members act.</summary>
 public sealed class GuildScreenTests : PlayerInHub
 {
     private readonly TestClient _master;
@@ -50,7 +50,7 @@ public sealed class GuildScreenTests : PlayerInHub
         Game.StepUntil(() => label.Key == "guild_applied");
         Decide(isAccepted: true);
         Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is not null);
-        // Elsewhere, as in a battle.
+        // The guild screen is closed, as in a battle.
         screen.Get<ModuleUIGuildScene>()!.Close();
         Ask(OpCode.GUILD_MEMBER_KICK, new OutboundBuilder().PutLong(Player));
         GuildHandler.Reload();
@@ -58,11 +58,11 @@ public sealed class GuildScreenTests : PlayerInHub
         Assert.Equal("You no longer belong to Closed.", Toast);
     }
 
-    /// <summary>Whoever presses twice would be told that he has a guild already.</summary>
+    /// <summary>A second click would only report that the player is already in a guild.</summary>
     [Fact]
     public void WhoHasJoinedWaitsUntilHeSeesHisGuild()
     {
-        // He left the one before while the clock was years ahead.
+        // The player left the previous guild while the clock was years ahead.
         Change(account => account.Get<PlayerGuild>().LastLeaveTime = int.MaxValue);
         Fetch();
         var join = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!.Object.Child("hall/search/anyButton")!.Get<Button>()!;
@@ -88,7 +88,7 @@ public sealed class GuildScreenTests : PlayerInHub
         Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is { } guild && guild.GuildDescription == says.Value);
     }
 
-    /// <summary>Who only went to the shop still sees what he has found; who comes another time begins anew.</summary>
+    /// <summary>Visiting the shop in between doesn't reset the search.</summary>
     [Fact]
     public void WhatWasSearchedForIsForgottenWithTheVisit()
     {
@@ -107,7 +107,7 @@ public sealed class GuildScreenTests : PlayerInHub
         int Found() => In<GuildElement>(screen.Object.Child("hall/search")!).Count;
     }
 
-    /// <summary>Others of the guild go on while he looks at it.</summary>
+    /// <summary>Other members have beaten the stage while the player was looking at it.</summary>
     [Fact]
     public void WhoComesTooLateToAStageIsToldThatItHasFallen()
     {
@@ -118,7 +118,7 @@ public sealed class GuildScreenTests : PlayerInHub
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         screen.OpenWar();
         var (title, stage) = (screen.Object.Child("war/panel/title")!.Get<Text>()!, LiveEvents.GuildWar.Player!.War.CurrentGuildStageId);
-        // Also who has looked at others, and come back to it.
+        // Selects another stage first, then this one again.
         foreach (var isle in (int[])[stage + 1, stage]) In<GuildWarStageIsland>(screen.Object)[isle - 1].Pressed!(isle);
         Assert.Equal($"STAGE {stage}", title.Content);
         Change(account => Server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentGuildStageId++);
@@ -131,7 +131,7 @@ public sealed class GuildScreenTests : PlayerInHub
         Assert.Equal($"STAGE {stage + 1}", title.Content);
     }
 
-    /// <summary>Before the screen hears of it by itself.</summary>
+    /// <summary>The button is pressed before the screen is notified.</summary>
     [Theory]
     [InlineData("fightButton")]
     [InlineData("leaveButton")]

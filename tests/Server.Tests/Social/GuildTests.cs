@@ -1,12 +1,12 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>Who may do what in a guild, and how its war goes.</summary>
+/// <summary>Permissions and membership in guilds, and the guild war.</summary>
 public sealed class GuildTests : IDisposable
 {
     private readonly TestWorld _world = new();
     private readonly TemporaryFolder _folder = new();
 
-    /// <summary>The season of the war begins on a Monday, the war itself on Wednesday at 18:00.</summary>
+    /// <summary>A season of the guild war begins on Monday, the battles on Wednesday at 18:00.</summary>
     private readonly SetClock _clock = new("2026-07-06");
 
     private readonly GameServer _server;
@@ -38,7 +38,7 @@ public sealed class GuildTests : IDisposable
     {
         var id = Guild(_ann)!.GuildId;
         Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_ALREADY_JOINED], [Join(_bob, id), Join(_bob, id)]);
-        // A member and a stranger are refused alike.
+        // Neither members nor outsiders have the master's permissions.
         foreach (var other in (TestClient[])[_bob, _eve])
             Assert.All(
             [
@@ -49,7 +49,7 @@ public sealed class GuildTests : IDisposable
                 Ask(other, OpCode.GUILD_WAR_START_TIME_SELECT, new OutboundBuilder().PutByte(1)),
             ], code => Assert.Equal(LogicCode.GUILD_FORBIDDEN, code));
 
-        // The master goes: the one who is left leads. Whoever has just left can't come back at once.
+        // The remaining member becomes the master. A player who has just left can't rejoin at once.
         Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_LEFT_JUST_NOW], [Ask(_ann, OpCode.GUILD_LEAVE, new OutboundBuilder()), Join(_ann, id)]);
         Assert.Equal(_bob.Login.PlayerId, Guild(_bob)!.LeaderId);
         Assert.Null(Guild(_ann));
@@ -64,7 +64,7 @@ public sealed class GuildTests : IDisposable
         Join(_bob, id);
         Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.IsPublic = false);
         Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.DELLETE_ACCOUNT, new OutboundBuilder()));
-        // Whoever leads now hears of him.
+        // Sends an application to the new master.
         Assert.Equal(LogicCode.SUCCESS, Join(_eve, id));
         Assert.Equal((_bob.Login.PlayerId, 1), (Guild(_bob)!.LeaderId, Guild(_bob)!.AllMembers.Count));
         Assert.Equal(LogicCode.SUCCESS, Ask(_bob, OpCode.DELLETE_ACCOUNT, new OutboundBuilder()));
@@ -83,7 +83,7 @@ public sealed class GuildTests : IDisposable
         _world.StepUntil(() => heard == 1);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS], [Ask(_ann, OpCode.GUILD_MEMBER_KICK, Of(_bob)), Join(_bob, id)]);
 
-        // Who asks and is refused hears it, too.
+        // Refused applicants are notified as well.
         Ask(_ann, OpCode.GUILD_MEMBER_KICK, Of(_bob));
         Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.IsPublic = false);
         Join(_bob, id);
@@ -92,7 +92,7 @@ public sealed class GuildTests : IDisposable
         _world.StepUntil(() => heard == 1);
     }
 
-    /// <summary>Also where he asked before his account noted it.</summary>
+    /// <summary>Including an application that is recorded in the guild, but not in the player's account.</summary>
     [Fact]
     public void WhoJoinsOneGuildAsksNoOtherAnyMore()
     {
@@ -117,7 +117,7 @@ public sealed class GuildTests : IDisposable
         Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_FULL], [Join(_bob, id), Join(_eve, id)]);
     }
 
-    /// <summary>Two report the same stage: it falls once, and both have earned its chest.</summary>
+    /// <summary>Two players report the same stage. It is beaten once, and both can claim its chest.</summary>
     [Fact]
     public void AStageFallsOnceForAllWhoFoughtThere()
     {
@@ -130,7 +130,7 @@ public sealed class GuildTests : IDisposable
         var (first, second) = (End(_ann, 1), End(_bob, 1));
         Assert.Equal((3f, 2, 0f, 2), (first.Contribution, first.CurrentStageId, second.Contribution, second.CurrentStageId));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS], [Claim(_ann), Claim(_ann), Claim(_bob)]);
-        // Begun in time, reported after the season.
+        // The battle begins during the season, and is reported after it.
         Assert.Equal(LogicCode.SUCCESS, Play(_ann, 2));
         _clock.Set("2026-07-13");
         Assert.NotEqual(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_WAR_STAGE_COMPLETE, Report(2)));
@@ -143,7 +143,7 @@ public sealed class GuildTests : IDisposable
     {
         Assert.Equal(LogicCode.SUCCESS, Ask(_eve, OpCode.GUILD_AUTO_JOIN, new OutboundBuilder()));
         Assert.Equal(0, War(_eve).GetStageCompletePercent(1));
-        // They joined while the clock was years ahead.
+        // The bots joined while the clock was years ahead.
         Read(_eve, account =>
         {
             var members = _server.Feature<GuildFeature>().GuildOf(account)!.Members;
@@ -157,12 +157,12 @@ public sealed class GuildTests : IDisposable
         Assert.InRange(War(_eve).CurrentGuildStageId, 7, 11);
     }
 
-    /// <summary>However few they are, they get somewhere: what is asked of a guild depends on its size.</summary>
+    /// <summary>The strength of a stage depends on the size of the guild.</summary>
     [Fact]
     public void TwoFriendsBringDownAStageInAnEvening()
     {
         Join(_bob, Guild(_ann)!.GuildId);
-        // They stay among themselves.
+        // No bots can join a private guild.
         Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.IsPublic = false);
         _clock.Set("2026-07-08", "19:00");
         var battles = 0;
@@ -176,7 +176,7 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(3, battles);
     }
 
-    /// <summary>Its season runs already, and has been looked at by others.</summary>
+    /// <summary>The guild is founded during the season, after another guild has loaded it.</summary>
     [Fact]
     public void AGuildThatIsFoundedLaterChoosesItsHour()
     {
@@ -214,7 +214,7 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, Claim(_eve));
     }
 
-    /// <summary>Their power is reckoned of it. One who wears more than fits into an answer hides nobody.</summary>
+    /// <summary>The client computes the members' power from their gear. Gear that doesn't fit into the response is reduced.</summary>
     [Fact]
     public void MembersAreShownWithWhatTheyWear()
     {
@@ -233,7 +233,7 @@ public sealed class GuildTests : IDisposable
         }
     }
 
-    /// <summary>They come back in the same week, and he isn't the first. The next time he doesn't come.</summary>
+    /// <summary>First, master and member return in the same week, and the master stays. Then only the master stays away.</summary>
     [Fact]
     public void AMasterIsFollowedWhoStaysAwayLongerThanTheOthers()
     {

@@ -1,9 +1,9 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>What a season of the war brings to those who fought in it.</summary>
+/// <summary>Rewards for a season of the guild war.</summary>
 public sealed class GuildWarPayTests
 {
-    /// <summary>The server ends while it still writes to them.</summary>
+    /// <summary>The server stops while it is still sending the mails.</summary>
     [Fact]
     public void EachFighterHasOneLetterAlsoAfterARestart()
     {
@@ -39,7 +39,7 @@ public sealed class GuildWarPayTests
         Assert.All(letters, number => Assert.Equal(1, number));
     }
 
-    /// <summary>His guild had chosen to begin late, and came last. Nobody has looked since.</summary>
+    /// <summary>The guild chose a late start, and came last. No player has loaded the guild war since.</summary>
     [Theory]
     [InlineData("2026-07-13")]
     [InlineData("2026-10-12")]
@@ -69,7 +69,10 @@ public sealed class GuildWarPayTests
         Assert.Equal($"{guilds.Count}", letter!.ContentMetadata[1]);
     }
 
-    /// <summary>The first stage had fallen while he was there, the second fell in the night. He may be the first who comes again.</summary>
+    /// <summary>
+    /// The chest of the first stage was claimed, the chest of the second wasn't. The player may be the first to log in
+    /// after the season.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -102,7 +105,7 @@ public sealed class GuildWarPayTests
         Assert.Equal([15000], mails.Single(mail => mail.Subject == "guild_war").ResourcesRewards.Select(gift => gift.Value));
     }
 
-    /// <summary>As somebody does who comes to a guild.</summary>
+    /// <summary>Updates the guild war, as when a player joins a guild.</summary>
     private static void Look(GameServer server) =>
         server.Accounts.Change(() => server.Feature<GuildWarFeature>().Join(server.Feature<GuildFeature>().All.First(), server.CreateAccount()));
 }

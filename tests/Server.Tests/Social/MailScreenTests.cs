@@ -1,9 +1,9 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>The letters, as they are read.</summary>
+/// <summary>The mailbox against a real server.</summary>
 public sealed class MailScreenTests : PlayerInHub
 {
-    /// <summary>Also the letters that bring nothing but news, and also when there is no room for what another one brings.</summary>
+    /// <summary>Mails without rewards are marked as read as well. With a full bag, a mail with gear stays unclaimed.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -27,7 +27,7 @@ public sealed class MailScreenTests : PlayerInHub
         Assert.Equal(here, DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State));
     }
 
-    /// <summary>Who has paid for cards gets some each day.</summary>
+    /// <summary>Subscription cards send mails every day.</summary>
     [Fact]
     public void NothingIsLostThatLiesInAFullMailbox() => Change(account =>
     {
@@ -39,7 +39,6 @@ public sealed class MailScreenTests : PlayerInHub
         long Gems() => mails.SelectMany(mail => mail.ResourcesRewards).Where(gift => gift.Type == gem.Type && gift.Id == gem.Id).Sum(gift => gift.Value);
     });
 
-    /// <summary>As with whatever else brings it.</summary>
     [Fact]
     public void WhoHasTheCostumeFindsGemsForIt() => Change(account =>
     {
@@ -50,7 +49,7 @@ public sealed class MailScreenTests : PlayerInHub
         Assert.Equal((TypeResources.Money, account.ReplaceDuplicateCostume(costume).Value), (gift.Type, gift.Value));
     });
 
-    /// <summary>Although it would come first.</summary>
+    /// <summary>The new mail is added at the top.</summary>
     [Fact]
     public void ALetterThatComesMeanwhileDoesntTakeTheOpenOneAway()
     {
@@ -67,7 +66,7 @@ public sealed class MailScreenTests : PlayerInHub
         Assert.Equal(read, subject.Content);
     }
 
-    /// <summary>The letters as they were before come after he has pressed.</summary>
+    /// <summary>The requested mailbox, in which the mail isn't claimed yet, arrives after the claim was sent.</summary>
     [Fact]
     public void WhatIsClaimedWhileLettersAreFetchedStaysClaimed()
     {

@@ -1,7 +1,8 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>
-/// On this night seasons end, and so do the expeditions. Whoever fights through midnight has what he fought for, and begins the new season like everybody.
+/// On this night, several seasons and the expeditions end. Battles that continue past midnight are still rewarded, but
+/// don't count for the new season.
 /// </summary>
 public sealed class SeasonEndTests : PlayerOnServer
 {
@@ -21,13 +22,13 @@ public sealed class SeasonEndTests : PlayerOnServer
 
     private PlayerSurvival Survival => Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
 
-    /// <param name="isLeft">The program was killed, and is started on the next morning.</param>
+    /// <param name="isLeft">Whether the game was killed, and restarted later.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void ARunOfSurvivalCountsForTheSeasonInWhichItBegan(bool isLeft)
     {
-        // He begins at wave 11, where a run can be short.
+        // With this record, the run starts at wave 11.
         Change(account => account.Get<PlayerSurvival>().SetHighest(5_000, 20));
         var start = Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY).Info;
         var run = new SurvivalInfoMessage { CurrentWave = start.StartWave, Score = start.StartScore, HeroesDamage = { [0] = 10 } };
@@ -45,7 +46,7 @@ public sealed class SeasonEndTests : PlayerOnServer
         LogicCode End() => Ask(OpCode.SURVIVAL_COMPLETE, new OutboundBuilder().PutJson(run));
     }
 
-    /// <summary>A wave that he had won before isn't paid again because it is Monday.</summary>
+    /// <summary>A wave that was already won isn't rewarded again because a new season has begun.</summary>
     [Fact]
     public void AWaveIsPaidOnceAndLeadsNowhere()
     {
@@ -62,7 +63,7 @@ public sealed class SeasonEndTests : PlayerOnServer
         LogicCode Wave(OpCode request, int wave) => Ask(request, new OutboundBuilder().PutShort(wave));
     }
 
-    /// <summary>It was his only one: that season is paid, and the next one isn't.</summary>
+    /// <summary>It is the player's only battle. So the first season is rewarded, and the next one isn't.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -85,7 +86,7 @@ public sealed class SeasonEndTests : PlayerOnServer
         }
     }
 
-    /// <summary>So everybody has seen all of them after some months.</summary>
+    /// <summary>After some months, every costume was lent once.</summary>
     [Fact]
     public void EachSeasonOfTheLadderLendsAHeroInAnotherOfHisCostumes()
     {
@@ -111,7 +112,7 @@ public sealed class SeasonEndTests : PlayerOnServer
         var won = Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE,
             new OutboundBuilder().PutJson(new CompleteTrialBoss { Difficulty = 1, BattleTime = 70, CompletedTasks = [1, 4] }));
         Assert.Contains(won.FullReward.Rewards, earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal, Value: 90 });
-        // His time counts, too; only nobody can begin another one.
+        // The time counts for the ranking as well, but no new battle can begin.
         Assert.Contains(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_boss_trial");
         Assert.Equal(LogicCode.EVENT_OVER, Begin());
 

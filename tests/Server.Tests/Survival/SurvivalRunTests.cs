@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>What a run of survival is paid for, and what isn't believed.</summary>
+/// <summary>Rewards of survival runs, and refusal of implausible results.</summary>
 public sealed class SurvivalRunTests : PlayerOnServer
 {
     public SurvivalRunTests() : base("2026-01-20") => Change(account =>
@@ -12,26 +12,26 @@ public sealed class SurvivalRunTests : PlayerOnServer
     [Fact]
     public void ARunIsPaidOnceForWhatItsTimeCanHold()
     {
-        // Nobody has begun one.
+        // No run has begun.
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(wave: 3, score: 100, seconds: 10));
         var tickets = Held(MoneyType.SurvivalTicket);
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_PLAY));
         Clock.Pass(TimeSpan.FromMinutes(1));
-        // Longer than there was time; further than that leads; more than all of these waves are worth.
+        // A duration beyond the elapsed time, a wave that can't be reached in it, and a score that these waves can't give.
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [End(wave: 7, score: 900, seconds: 600), End(wave: 90, score: 900, seconds: 60), End(wave: 7, score: 900_000, seconds: 60)]);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND], [End(wave: 7, score: 2100, seconds: 60), End(wave: 7, score: 2100, seconds: 60)]);
         var own = Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Assert.Equal((2100, 7, tickets - 1), (own.HighestScoreInSeason, own.HighestWave, Held(MoneyType.SurvivalTicket)));
-        // Its score teaches, and the mark that it has reached is paid.
+        // The score is also granted as survival experience.
         Assert.Equal(2100, Held(MoneyType.SurvivalExp));
-        // In the middle of the next one the clock is put right.
+        // During the next run, the clock is set back.
         Ask(OpCode.SURVIVAL_PLAY);
         Clock.Pass(TimeSpan.FromHours(-2));
         Assert.Equal(LogicCode.SUCCESS, End(wave: 7, score: 2100, seconds: 600));
     }
 
-    /// <summary>The program was killed in wave 7: what was saved is settled once. Who has begun something else has given it up.</summary>
+    /// <summary>The game was killed in wave 7. The saved progress is rewarded once. Starting another battle discards it.</summary>
     [Fact]
     public void ABrokenRunIsWorthWhatWasSaved()
     {
@@ -52,7 +52,7 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Assert.Null(Data<PlayerSurvival>(PlayerDataType.SURVIVAL).UnfinishedRun);
     }
 
-    /// <summary>Two weeks later the place is paid by mail, and all begin anew.</summary>
+    /// <summary>The reward arrives by mail.</summary>
     [Fact]
     public void ASeasonPaysItsPlaceAndIsForgotten()
     {
@@ -67,7 +67,7 @@ public sealed class SurvivalRunTests : PlayerOnServer
             mail => mail.Subject == "mail_survival" && mail.ResourcesRewards.Count > 0));
     }
 
-    /// <summary>What others have reached stays, and more of them come past one as the season goes on.</summary>
+    /// <summary>Bots keep their scores, and more and more of them overtake an inactive player.</summary>
     [Fact]
     public void OthersRiseWithTheSeason()
     {
@@ -88,7 +88,7 @@ public sealed class SurvivalRunTests : PlayerOnServer
             new OutboundBuilder().PutLong(1L << (int)RankingType.RANKING_SURVIVAL)).Data[RankingType.RANKING_SURVIVAL].Rank;
     }
 
-    /// <summary>What counts is the best wave that was ever won, and how long it took to get there: who tries on loses nothing by it.</summary>
+    /// <summary>The ranking uses the best wave and the time needed to reach it. Later attempts can't lower the rank.</summary>
     [Fact]
     public void EachWaveOfTheLadderCountsAndNoTryDoesHarm()
     {
@@ -102,7 +102,7 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Assert.Equal([(3, 60), (7, 140), (7, 140), (7, 140)], places.ConvertAll(place => (place.Wave, place.Time)));
         Assert.Single(places.Skip(1).Select(place => place.Place).Distinct());
 
-        // He falls in the wave after the last one.
+        // Wins all waves up to the last one given, and loses the next.
         void Climb(int from, int to)
         {
             for (var wave = from; wave <= to + 1; wave++)
@@ -127,13 +127,13 @@ public sealed class SurvivalRunTests : PlayerOnServer
         var won = Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(1));
         Assert.Equal((LogicCode.SUCCESS, 3), (won.LogicCode, won.BuffCardList.Count));
         var (paid, free) = (won.BuffCardList[^1], won.BuffCardList[0]);
-        // Neither is the last one free, nor is it had twice.
+        // The last card isn't free, and only one card can be taken.
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [Pick(paid, isPaid: false), Pick(paid, isPaid: true), Pick(paid, isPaid: true), Pick(free, isPaid: false)]);
         Assert.True(Held(MoneyType.Gem) is < 1000 and > 900);
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS],
             [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2), Ask(OpCode.SURVIVAL_RANDOM_LOSE)]);
-        // From what isn't won for good one begins again, and pays for it.
+        // A lost run can't be continued. The next one starts at wave 1.
         Assert.Equal([LogicCode.BATTLE_NOT_FOUND, LogicCode.BATTLE_NOT_FOUND],
             [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2)]);
         Assert.Equal((1, 1f), (Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).StartWave, Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).HealthPercent));

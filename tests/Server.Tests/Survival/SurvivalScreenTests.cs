@@ -2,7 +2,7 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>Both survivals from their screens into the fight and back, against a real server.</summary>
+/// <summary>Both survival modes, from their screens into battle and back, against a real server.</summary>
 public sealed class SurvivalScreenTests : RealClient
 {
     private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
@@ -26,8 +26,8 @@ public sealed class SurvivalScreenTests : RealClient
     }
 
     /// <summary>
-    /// Who leaves in the middle is paid at home, once, for all that he has fought; also in the first wave
-    /// of a run that begins farther on, and though the server stumbles over that.
+    /// The whole score is rewarded once. This includes runs that are left in their first wave, and runs that the server
+    /// failed to save.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -82,7 +82,7 @@ public sealed class SurvivalScreenTests : RealClient
         Assert.Equal(1, DataAccountPlayer.PlayerSurvival2!.StartWave);
     }
 
-    /// <summary>It was begun anew, from an older copy.</summary>
+    /// <summary>The server was restored from a backup.</summary>
     [Fact]
     public void WhoseWaveTheServerHasForgottenIsLedHome()
     {
@@ -98,7 +98,7 @@ public sealed class SurvivalScreenTests : RealClient
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo));
     }
 
-    /// <summary>What was begun in time is paid. There is no card to take, no next wave, and no question on the way home.</summary>
+    /// <summary>The wave is still rewarded. But there is no card to choose, no next wave, and no confirmation before leaving.</summary>
     [Fact]
     public void AWaveThatOutlastsItsSeasonLeadsHome()
     {
@@ -119,7 +119,7 @@ public sealed class SurvivalScreenTests : RealClient
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo));
     }
 
-    /// <summary>The server gives nobody a card of a season that is over.</summary>
+    /// <summary>The server refuses cards of a past season.</summary>
     [Fact]
     public void WhoChoosesACardUntilTheSeasonIsOverGoesOnWithoutIt()
     {
@@ -132,7 +132,7 @@ public sealed class SurvivalScreenTests : RealClient
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
     }
 
-    /// <summary>The player's clock is ahead: what the server says first is still the old season.</summary>
+    /// <summary>The client's clock is ahead, so the server's first response still contains the old season.</summary>
     [Fact]
     public void ANewSeasonIsSeenOnceTheServerHasReachedIt()
     {
@@ -140,11 +140,11 @@ public sealed class SurvivalScreenTests : RealClient
         using var server = Serve(clock: clock);
         Enter(server);
         MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.SurvivalScreen);
-        // Its news would have him ask for all that runs.
+        // Its notifications would make the client reload all events.
         DataAccountPlayer.PlayerPetBingoEvent = null;
         for (var second = 1; second <= 20; second++)
         {
-            // Whatever a ping has told him.
+            // Overrides the server time that a ping has set.
             GameManager.SetServerTime(Season.EndTime + second);
             Game.Step(60);
         }
@@ -157,7 +157,7 @@ public sealed class SurvivalScreenTests : RealClient
 
     private static EventTime Season => DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.SURVIVAL)!;
 
-    /// <summary>And chooses among the cards for it.</summary>
+    /// <summary>Returns the popup with the reward cards, with the first card selected.</summary>
     private ModuleUIChooseCard WinFirstWave()
     {
         FighterSurvival2Information.Fight();
@@ -169,7 +169,7 @@ public sealed class SurvivalScreenTests : RealClient
         return cards;
     }
 
-    /// <summary>Nothing that has been saved knows of the score.</summary>
+    /// <summary>Starts a run at wave 11, with a score that isn't saved yet.</summary>
     private (ManagerSurvivalMode Run, int Score) FightFarOn(GameServer server)
     {
         Enter(server);

@@ -2,10 +2,10 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>The tower's screen, against a real server.</summary>
+/// <summary>The tower screen against a real server.</summary>
 public sealed class TowerScreenTests : RealClient
 {
-    /// <summary>It opens at the next floor; those below and above it can be looked at, not climbed. Whoever presses twice pays once.</summary>
+    /// <summary>The screen opens at the next floor. Other floors can be viewed, but not started. A double click pays once.</summary>
     [Fact]
     public void OnlyTheNextFloorIsClimbedAndPaidOnce()
     {
@@ -27,12 +27,12 @@ public sealed class TowerScreenTests : RealClient
         Assert.Equal((4, true), (floors.CurrentFloorSnapped, CanClimb(4)));
         Assert.Equal((false, false, false), (CanClimb(3), CanClimb(5), CanClimb(50)));
         Assert.True(CanClimb(4));
-        // A window that becomes higher stays at its floor, and the lowest one can be chosen there, too.
+        // A taller window keeps the selected floor, and the lowest floor can still be selected.
         ((NullGraphics)World.Painter.Graphics).Size = new(960, 1080);
         Game.Step(2);
         Assert.Equal(4, floors.CurrentFloorSnapped);
         Assert.Equal((false, 1), (CanClimb(1), floors.CurrentFloorSnapped));
-        // As after a new connection.
+        // As after a reconnect.
         Fetch(PlayerDataType.TOWER);
         Assert.Equal(1, floors.CurrentFloorSnapped);
         Assert.True(CanClimb(4));
@@ -42,7 +42,7 @@ public sealed class TowerScreenTests : RealClient
         Assert.Equal((4, 5), (ManagerTowerMode.FloorId, server.Accounts.Open(player)!.Info.Money[MoneyType.Stamina]));
         Assert.Equal(5, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
 
-        // Once the season is over, another try would only take this one away.
+        // After the end of the season, a retry would only abort the current attempt.
         Assert.True(CanBeginAnew());
         GameManager.SetServerTime(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.TOWER)!.EndTime + 1);
         Assert.False(CanBeginAnew());

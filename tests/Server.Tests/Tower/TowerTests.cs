@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>Who may climb where, and what a floor pays.</summary>
+/// <summary>Access to the floors of the tower, and their rewards.</summary>
 public sealed class TowerTests : PlayerOnServer
 {
     private const int Normal = (int)DifficultLevel.Normal, Hard = (int)DifficultLevel.Hard;
@@ -16,7 +16,7 @@ public sealed class TowerTests : PlayerOnServer
     {
         Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [Begin(2), Begin(0), Begin(1, difficulty: 7), Begin(1, hero: 6)]);
-        // Nobody fights there.
+        // No battle is running.
         Assert.Equal([LogicCode.BATTLE_NOT_FOUND, LogicCode.BATTLE_NOT_FOUND], [End(OpCode.TOWER_WIN), End(OpCode.TOWER_LOSE)]);
         var stamina = Held(MoneyType.Stamina);
 
@@ -25,7 +25,7 @@ public sealed class TowerTests : PlayerOnServer
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND, LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK],
             [Begin(1), End(OpCode.TOWER_WIN), End(OpCode.TOWER_WIN), Begin(1)]);
         Assert.True(Held(MoneyType.AwakenStone) > 0);
-        // The harder side is a tower of its own.
+        // Each difficulty has its own progress.
         Assert.Equal([LogicCode.SUCCESS, LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK], [Begin(2), Begin(2, Hard)]);
 
         Change(account => account.Info.Money[MoneyType.Stamina] = 4);
@@ -44,7 +44,7 @@ public sealed class TowerTests : PlayerOnServer
         Assert.Equal(stones + 2 * earned, Held(MoneyType.AwakenStone));
     }
 
-    /// <summary>The tower is another one each month. A floor of the old one that was begun in time is paid, and leads no higher in the new one.</summary>
+    /// <summary>The tower changes every month. A floor started before that is still rewarded, but doesn't count as progress in the new one.</summary>
     [Fact]
     public void WhoStillFightsWhenTheSeasonEndsIsPaidAndBeginsBelow()
     {
