@@ -26,49 +26,49 @@ public sealed class ArenaTests : IDisposable
     [Fact]
     public void ASearchCostsATicketAndAFightIsCountedOnce()
     {
-        var found = Find(_client);
-        Assert.Equal(3, found.Count);
-        Assert.All(found, rival => Assert.InRange(rival.Elo, 850, 1150));
+        var opponents = Find(_client);
+        Assert.Equal(3, opponents.Count);
+        Assert.All(opponents, opponent => Assert.InRange(opponent.Elo, 850, 1150));
         // Beginners get opponents with a single hero, like themselves.
-        Assert.All(found, rival => Assert.NotEmpty(Assert.Single(rival.Heroes!).Equipment));
+        Assert.All(opponents, opponent => Assert.NotEmpty(Assert.Single(opponent.Heroes!).Equipment));
         Assert.Equal(4, Money(MoneyType.PVPTicket));
 
-        Assert.Equal(LogicCode.SUCCESS, Play(_client, found[1].PlayerId));
+        Assert.Equal(LogicCode.SUCCESS, Play(_client, opponents[1].PlayerId));
         // A second tap on the same button has no effect.
-        Assert.NotEqual(LogicCode.SUCCESS, Play(_client, found[1].PlayerId));
-        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(_client, found[0].PlayerId, isWin: true).LogicCode);
-        Assert.Equal(LogicCode.SUCCESS, End(_client, found[1].PlayerId, isWin: true).LogicCode);
+        Assert.NotEqual(LogicCode.SUCCESS, Play(_client, opponents[1].PlayerId));
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(_client, opponents[0].PlayerId, isWin: true).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS, End(_client, opponents[1].PlayerId, isWin: true).LogicCode);
         Assert.Equal(1, Read(_client, account => account.Get<PlayerArena>().BattleCount));
     }
 
     [Fact]
     public void WhoLeavesAFightHasLostItAndNobodyWinsTwice()
     {
-        var found = Find(_client);
-        Play(_client, found[0].PlayerId);
-        var won = End(_client, found[0].PlayerId, isWin: true);
-        Assert.Equal((1000, LogicCode.SUCCESS), (won.OldElo, won.LogicCode));
-        Assert.Equal(1000 + won.EloChange, Elo);
-        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(_client, found[0].PlayerId, isWin: true).LogicCode);
+        var opponents = Find(_client);
+        Play(_client, opponents[0].PlayerId);
+        var result = End(_client, opponents[0].PlayerId, isWin: true);
+        Assert.Equal((1000, LogicCode.SUCCESS), (result.OldElo, result.LogicCode));
+        Assert.Equal(1000 + result.EloChange, Elo);
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(_client, opponents[0].PlayerId, isWin: true).LogicCode);
 
-        var before = Elo;
+        var previousElo = Elo;
         Play(_client, Find(_client)[0].PlayerId);
         Play(_client, Find(_client)[0].PlayerId);
-        Assert.True(Elo < before);
+        Assert.True(Elo < previousElo);
         Assert.Equal(2, Read(_client, account => account.Get<PlayerArena>().BattleCount));
     }
 
     [Theory]
     [InlineData(false, 1, LogicCode.BATTLE_NOT_FOUND)]
     [InlineData(true, 0, LogicCode.SUCCESS)]
-    public void WhoStartsTheGameAnewHasLostTheFightHeLeft(bool isReconnect, int lost, LogicCode end)
+    public void WhoStartsTheGameAnewHasLostTheFightHeLeft(bool isReconnect, int expectedLosses, LogicCode expectedResult)
     {
-        var rival = Find(_client)[0].PlayerId;
-        Play(_client, rival);
-        using var again = Connect("somebody", isReconnect);
-        var seen = (PlayerArena)Ask<PlayerDataInbound>(again, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.ARENA)).Data[PlayerDataType.ARENA];
-        Assert.Equal((lost, lost), (seen.BattleCount, seen.LoseStreak));
-        Assert.Equal(end, End(again, rival, isWin: true).LogicCode);
+        var opponentId = Find(_client)[0].PlayerId;
+        Play(_client, opponentId);
+        using var restarted = Connect("somebody", isReconnect);
+        var arena = (PlayerArena)Ask<PlayerDataInbound>(restarted, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.ARENA)).Data[PlayerDataType.ARENA];
+        Assert.Equal((expectedLosses, expectedLosses), (arena.BattleCount, arena.LoseStreak));
+        Assert.Equal(expectedResult, End(restarted, opponentId, isWin: true).LogicCode);
     }
 
     [Fact]
@@ -76,12 +76,12 @@ public sealed class ArenaTests : IDisposable
     {
         Find(_client);
         Change(account => account.Info.Money[MoneyType.Gem] = 50);
-        var answers = new List<LogicCode>();
-        _client.On(OpCode.ARENA_OPPONENT_CHANGE, new LogicCodeInBound(), answer => answers.Add(answer.LogicCode));
-        foreach (var isForAdvert in new[] { false, false, false, true, true })
-            _client.Send(OpCode.ARENA_OPPONENT_CHANGE, new OutboundBuilder().PutBool(isForAdvert).PutBool(false));
-        _world.StepUntil(() => answers.Count == 5);
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], answers);
+        var results = new List<LogicCode>();
+        _client.On(OpCode.ARENA_OPPONENT_CHANGE, new LogicCodeInBound(), answer => results.Add(answer.LogicCode));
+        foreach (var isForAd in new[] { false, false, false, true, true })
+            _client.Send(OpCode.ARENA_OPPONENT_CHANGE, new OutboundBuilder().PutBool(isForAd).PutBool(false));
+        _world.StepUntil(() => results.Count == 5);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], results);
         Assert.Equal(10, Money(MoneyType.Gem));
     }
 
@@ -91,51 +91,51 @@ public sealed class ArenaTests : IDisposable
         Change(account => account.Info.Money[MoneyType.PVPTicket] = 5);
         for (var search = 0; search < 5; search++)
         {
-            var seen = Find(_client);
-            var others = Find(_client, isChange: true);
-            Assert.Equal(3, others.Count);
-            Assert.Empty(others.IntersectBy(seen.Select(rival => rival.PlayerId), rival => rival.PlayerId));
+            var skipped = Find(_client);
+            var replacements = Find(_client, isChange: true);
+            Assert.Equal(3, replacements.Count);
+            Assert.Empty(replacements.IntersectBy(skipped.Select(opponent => opponent.PlayerId), opponent => opponent.PlayerId));
         }
     }
 
     [Fact]
     public void PlayersMeetEachOther()
     {
-        using var other = Connect("somebody else");
-        Play(other, Find(other)[0].PlayerId);
-        End(other, Read(other, account => account.Get<ArenaJournal>().CurrentOpponent!.PlayerId), isWin: true);
-        var met = Find(_client)[0];
-        Assert.Equal(other.Login.PlayerId, met.PlayerId);
-        Play(_client, met.PlayerId);
-        Read(other, account => account.Get<PlayerArena>().Elo += 30);
-        var won = End(_client, met.PlayerId, isWin: true);
+        using var defender = Connect("somebody else");
+        Play(defender, Find(defender)[0].PlayerId);
+        End(defender, Read(defender, account => account.Get<ArenaJournal>().CurrentOpponent!.PlayerId), isWin: true);
+        var foundDefender = Find(_client)[0];
+        Assert.Equal(defender.Login.PlayerId, foundDefender.PlayerId);
+        Play(_client, foundDefender.PlayerId);
+        Read(defender, account => account.Get<PlayerArena>().Elo += 30);
+        var result = End(_client, foundDefender.PlayerId, isWin: true);
 
-        var battles = Battles(other);
-        Assert.Equal((_client.Login.PlayerId, true, won.EloChange), (battles[0].Attacker, battles[0].IsAttackerWin, 4 * battles[0].EloChange));
-        Assert.Equal(won.EnemyChange, battles[0].EloChange);
-        Assert.Equal(met.Elo + 30, battles[0].DefenderElo);
-        Assert.Equal(battles[0].DefenderElo - battles[0].EloChange, Read(other, account => account.Get<PlayerArena>().Elo));
-        Assert.Equal(LogicCode.SUCCESS, Play(other, _client.Login.PlayerId, isRevenge: true));
-        End(other, _client.Login.PlayerId, isWin: true);
-        Assert.Equal(LogicCode.PLAYER_NOT_FOUND, Play(other, _client.Login.PlayerId, isRevenge: true));
+        var battles = Battles(defender);
+        Assert.Equal((_client.Login.PlayerId, true, result.EloChange), (battles[0].Attacker, battles[0].IsAttackerWin, 4 * battles[0].EloChange));
+        Assert.Equal(result.EnemyChange, battles[0].EloChange);
+        Assert.Equal(foundDefender.Elo + 30, battles[0].DefenderElo);
+        Assert.Equal(battles[0].DefenderElo - battles[0].EloChange, Read(defender, account => account.Get<PlayerArena>().Elo));
+        Assert.Equal(LogicCode.SUCCESS, Play(defender, _client.Login.PlayerId, isRevenge: true));
+        End(defender, _client.Login.PlayerId, isWin: true);
+        Assert.Equal(LogicCode.PLAYER_NOT_FOUND, Play(defender, _client.Login.PlayerId, isRevenge: true));
     }
 
     [Fact]
     public void WhoWasAttackedWhileAwayHearsOfItOnce()
     {
-        var away = _client.Login.PlayerId;
+        var defenderId = _client.Login.PlayerId;
         _client.Leave();
         using var attacker = Connect("somebody else");
-        _world.StepUntil(() => !Read(attacker, _ => _server.IsOnline(_server.Accounts.Open(away)!)));
-        Read(attacker, account => account.Get<ArenaJournal>().FoundOpponents = [_server.ArenaLeaderboard.CardOf(_server.Accounts.Open(away)!)]);
-        Play(attacker, away);
-        End(attacker, away, isWin: true);
+        _world.StepUntil(() => !Read(attacker, _ => _server.IsOnline(_server.Accounts.Open(defenderId)!)));
+        Read(attacker, account => account.Get<ArenaJournal>().FoundOpponents = [_server.ArenaLeaderboard.CardOf(_server.Accounts.Open(defenderId)!)]);
+        Play(attacker, defenderId);
+        End(attacker, defenderId, isWin: true);
 
-        using var back = Connect("somebody");
-        var told = 0;
-        back.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => told += notice.Types.Count(news => news == NotificationType.ARENA_BE_ATTACKED));
-        for (var look = 0; look < 2; look++) Ask<PlayerDataInbound>(back, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.ARENA));
-        Assert.Equal(1, told);
+        using var defender = Connect("somebody");
+        var notificationCount = 0;
+        defender.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => notificationCount += notice.Types.Count(type => type == NotificationType.ARENA_BE_ATTACKED));
+        for (var i = 0; i < 2; i++) Ask<PlayerDataInbound>(defender, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.ARENA));
+        Assert.Equal(1, notificationCount);
     }
 
     /// <summary>Lists players near the own rating at every rank, and fits into one message.</summary>
@@ -148,17 +148,17 @@ public sealed class ArenaTests : IDisposable
         foreach (var elo in elos)
         {
             Change(account => account.Get<PlayerArena>().Elo = elo);
-            var boards = Ask<GameRankingInbound>(
+            var rankings = Ask<GameRankingInbound>(
                 _client, OpCode.RANKING_GET_DATA,
                 new OutboundBuilder().PutLong(1L << (int)RankingType.ARENA_GROUP_RANKING | 1L << (int)RankingType.ARENA_SERVER_RANKING));
-            Assert.Equal(2, boards.Data.Count);
-            var group = (RankingBoard<ArenaRankingInBound>)boards.Data[RankingType.ARENA_GROUP_RANKING];
+            Assert.Equal(2, rankings.Data.Count);
+            var group = (RankingBoard<ArenaRankingInBound>)rankings.Data[RankingType.ARENA_GROUP_RANKING];
             Assert.InRange(group.RankingList.Count, 10, 50);
             Assert.Equal(group.RankingList.OrderByDescending(row => row.Elo), group.RankingList);
             Assert.Equal(_client.Login.PlayerId, group.RankingList[group.Rank - 1].PlayerId);
             // The client computes the displayed power from the complete gear.
-            var rival = group.RankingList.Find(row => row.PlayerId < 0)!;
-            Assert.Equal(Json.Write(_server.ArenaLeaderboard.Bots.First(person => person.PlayerId == rival.PlayerId).Heroes!), Json.Write(rival.HeroList!));
+            var bot = group.RankingList.Find(row => row.PlayerId < 0)!;
+            Assert.Equal(Json.Write(_server.ArenaLeaderboard.Bots.First(candidate => candidate.PlayerId == bot.PlayerId).Heroes!), Json.Write(bot.HeroList!));
         }
         Assert.Equal(3, Find(_client).Count);
     }
@@ -168,20 +168,20 @@ public sealed class ArenaTests : IDisposable
     public void AmongManyOneMeetsHisEqualsAndKnowsHisPlace()
     {
         Change(account => account.Get<PlayerArena>().BattleCount = 100);
-        var before = Place();
+        var previousRank = GetRank();
         _server.Accounts.Change(() =>
         {
-            for (var better = 1; better <= 100; better++)
+            for (var lead = 1; lead <= 100; lead++)
             {
-                var other = _server.CreateAccount();
-                (other.Get<PlayerArena>().Elo, other.Get<ArenaJournal>().Season) = (1000 + better, _server.ArenaLeaderboard.Season.Season);
-                _server.ArenaLeaderboard.UpdateScore(other);
+                var account = _server.CreateAccount();
+                (account.Get<PlayerArena>().Elo, account.Get<ArenaJournal>().Season) = (1000 + lead, _server.ArenaLeaderboard.Season.Season);
+                _server.ArenaLeaderboard.UpdateScore(account);
             }
         });
-        Assert.Equal(before + 100, Place());
-        Assert.All(Find(_client), met => Assert.InRange(met.Elo, 1001, 1010));
+        Assert.Equal(previousRank + 100, GetRank());
+        Assert.All(Find(_client), opponent => Assert.InRange(opponent.Elo, 1001, 1010));
 
-        int Place() => Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new OutboundBuilder().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING))
+        int GetRank() => Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new OutboundBuilder().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING))
             .Data[RankingType.ARENA_SERVER_RANKING].Rank;
     }
 
@@ -192,22 +192,22 @@ public sealed class ArenaTests : IDisposable
         Account best = null!;
         _server.Accounts.Change(() =>
         {
-            var heroes = _server.ArenaLeaderboard.Bots.SelectMany(person => person.Heroes!).ToLookup(hero => hero.HeroId);
+            var heroes = _server.ArenaLeaderboard.Bots.SelectMany(bot => bot.Heroes!).ToLookup(hero => hero.HeroId);
             for (var elo = 5000; elo < 5050; elo++)
             {
                 best = _server.CreateAccount();
                 (best.Get<PlayerArena>().Elo, best.Get<ArenaJournal>().Season) = (elo, _server.ArenaLeaderboard.Season.Season);
-                best.Heroes.Heroes = [.. heroes.OrderBy(same => same.Key).Select(same => same.ElementAt(elo % same.Count()))];
+                best.Heroes.Heroes = [.. heroes.OrderBy(variants => variants.Key).Select(variants => variants.ElementAt(elo % variants.Count()))];
                 best.Heroes.AddOrReplaceFormation(TypeMode.PVPMode, [.. best.Heroes.Heroes.Select(hero => hero.HeroId)]);
                 _server.ArenaLeaderboard.UpdateScore(best);
             }
         });
-        var worn = Json.Write(best.Heroes.GetOwnFormation(TypeMode.PVPMode));
-        Assert.NotEqual(worn, Json.Write(Look(0)!));
-        Assert.Equal(worn, Json.Write(Look(best.Id)!));
+        var fullGear = Json.Write(best.Heroes.GetOwnFormation(TypeMode.PVPMode));
+        Assert.NotEqual(fullGear, Json.Write(GetRankedHeroes(0)!));
+        Assert.Equal(fullGear, Json.Write(GetRankedHeroes(best.Id)!));
 
-        List<PlayerHero>? Look(long player) => Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA,
-            new OutboundBuilder().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING).PutLong(player))
+        List<PlayerHero>? GetRankedHeroes(long detailedPlayerId) => Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA,
+            new OutboundBuilder().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING).PutLong(detailedPlayerId))
             .Data[RankingType.ARENA_SERVER_RANKING].GetHeroes(best.Id);
     }
 
@@ -218,15 +218,15 @@ public sealed class ArenaTests : IDisposable
     public void WhatOneGainsTheOtherLoses(bool isWin)
     {
         Change(account => account.Get<PlayerArena>().Elo = 3300);
-        var rival = Find(_client)[0];
-        Play(_client, rival.PlayerId);
-        var end = End(_client, rival.PlayerId, isWin);
-        var change = end.EloChange;
-        Assert.Equal(change, end.EnemyChange);
-        Assert.InRange(change, 1, 150);
+        var opponent = Find(_client)[0];
+        Play(_client, opponent.PlayerId);
+        var result = End(_client, opponent.PlayerId, isWin);
+        var eloChange = result.EloChange;
+        Assert.Equal(eloChange, result.EnemyChange);
+        Assert.InRange(eloChange, 1, 150);
         var board = Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new OutboundBuilder().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING));
-        var row = ((RankingBoard<ArenaRankingInBound>)board.Data[RankingType.ARENA_SERVER_RANKING]).RankingList.Find(row => row.PlayerId == rival.PlayerId);
-        Assert.Equal(rival.Elo + (isWin ? -change : change), row!.Elo);
+        var row = ((RankingBoard<ArenaRankingInBound>)board.Data[RankingType.ARENA_SERVER_RANKING]).RankingList.Find(row => row.PlayerId == opponent.PlayerId);
+        Assert.Equal(opponent.Elo + (isWin ? -eloChange : eloChange), row!.Elo);
     }
 
     [Fact]
@@ -252,10 +252,10 @@ public sealed class ArenaTests : IDisposable
         _clock.Set("2026-07-13");
         Play(_client, Find(_client)[0].PlayerId);
         End(_client, Read(_client, account => account.Get<ArenaJournal>().CurrentOpponent!.PlayerId), isWin: true);
-        for (var look = 0; look < 14; look++)
+        for (var i = 0; i < 14; i++)
         {
             Ask<PlayerDataInbound>(_client, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.ARENA));
-            if (look == 12) Assert.DoesNotContain(Battles(_client), battle => battle.Attacker == _client.Login.PlayerId);
+            if (i == 12) Assert.DoesNotContain(Battles(_client), battle => battle.Attacker == _client.Login.PlayerId);
             _clock.Pass(TimeSpan.FromHours(12));
         }
         Find(_client);
@@ -295,22 +295,22 @@ public sealed class ArenaTests : IDisposable
     [Fact]
     public void WhoIsFoundWaitsUntilTheGameIsOpenedAgain()
     {
-        var (tickets, found) = (Money(MoneyType.PVPTicket), Find(_client));
+        var (tickets, opponents) = (Money(MoneyType.PVPTicket), Find(_client));
         Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_client, OpCode.ARENA_OPPONENT_CHANGE, new OutboundBuilder().PutBool(true).PutBool(false)).LogicCode);
         _client.Dispose();
-        using var again = Connect("somebody");
-        Assert.Equal(tickets, Read(again, account => account.Info.GetMoney(MoneyType.PVPTicket)));
-        Assert.Equal(LogicCode.PLAYER_NOT_FOUND, Play(again, found[1].PlayerId));
-        Assert.Equal(found.Skip(1).Select(rival => rival.PlayerId), Find(again).Select(rival => rival.PlayerId));
-        Assert.Equal(tickets - 1, Read(again, account => account.Info.GetMoney(MoneyType.PVPTicket)));
+        using var restarted = Connect("somebody");
+        Assert.Equal(tickets, Read(restarted, account => account.Info.GetMoney(MoneyType.PVPTicket)));
+        Assert.Equal(LogicCode.PLAYER_NOT_FOUND, Play(restarted, opponents[1].PlayerId));
+        Assert.Equal(opponents.Skip(1).Select(opponent => opponent.PlayerId), Find(restarted).Select(opponent => opponent.PlayerId));
+        Assert.Equal(tickets - 1, Read(restarted, account => account.Info.GetMoney(MoneyType.PVPTicket)));
     }
 
     /// <summary>Collecting the reward of the first place doesn't move the next player up.</summary>
     [Fact]
     public void ThereIsOneFirstChampion()
     {
-        using var other = Connect("somebody else");
-        TestClient[] players = [_client, other];
+        using var runnerUp = Connect("somebody else");
+        TestClient[] players = [_client, runnerUp];
         foreach (var player in players)
         {
             Play(player, Find(player)[0].PlayerId);
@@ -336,9 +336,9 @@ public sealed class ArenaTests : IDisposable
 
     private T Read<T>(TestClient player, Func<Account, T> read)
     {
-        T found = default!;
-        _server.Accounts.Change(() => found = read(_server.Accounts.Open(player.Login.PlayerId)!));
-        return found;
+        T result = default!;
+        _server.Accounts.Change(() => result = read(_server.Accounts.Open(player.Login.PlayerId)!));
+        return result;
     }
 
     private TestClient Connect(string name, bool isReconnect = false)

@@ -18,20 +18,20 @@ public sealed class RevengeTests : RealClient
         AccountDataHandler.GetPlayerData(PlayerDataType.ARENA);
         Game.StepUntil(() => DataAccountPlayer.PlayerArena is not null);
         var tickets = Tickets;
-        ArenaHandler.FindOpponent(isChange: false, isViewAds: false, found => ArenaHandler.PlayArena(
-            found[0], () => ArenaHandler.CompleteArena(found[0], isWin: false, new InGameStatisticsMessage(), _ => { }, Refused), Refused), Refused);
-        var lost = Assert.Single(ReadLog());
-        Assert.True(lost.CanBeAvenged(Player));
+        ArenaHandler.FindOpponent(isChange: false, isViewAds: false, opponents => ArenaHandler.PlayArena(
+            opponents[0], () => ArenaHandler.CompleteArena(opponents[0], isWin: false, new InGameStatisticsMessage(), _ => { }, Refused), Refused), Refused);
+        var defeat = Assert.Single(ReadLog());
+        Assert.True(defeat.CanBeAvenged(Player));
 
-        ArenaHandler.Revenge(lost);
+        ArenaHandler.Revenge(defeat);
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         var duel = (ManagerPVPMode)ManagerModeBase.Instance!;
-        Assert.Equal(lost.OtherPlayerInfo!.Heroes!.Select(hero => hero.HeroId), duel.UserAIInGame.Controllers.Select(hero => hero.Id));
+        Assert.Equal(defeat.OtherPlayerInfo!.Heroes!.Select(hero => hero.HeroId), duel.UserAIInGame.Controllers.Select(hero => hero.Id));
         while (!duel.IsFinishGame)
         {
-            var foe = duel.UserAIInGame.CurrentController;
-            foe.Stat.Health.SetPercent(0);
-            foe.OnDead(default);
+            var enemy = duel.UserAIInGame.CurrentController;
+            enemy.Stat.Health.SetPercent(0);
+            enemy.OnDead(default);
             Game.Step();
         }
         Game.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel() is ModuleUIArenaResult);
@@ -53,7 +53,7 @@ public sealed class RevengeTests : RealClient
         {
             var account = server.Accounts.Open(Player)!;
             Gates.Open(server, account);
-            account.Get<ArenaJournal>().Battles = [Lost(heroId: 2, at: 2000), Lost(heroId: 1, at: 1000)];
+            account.Get<ArenaJournal>().Battles = [CreateDefeat(heroId: 2, createdTime: 2000), CreateDefeat(heroId: 1, createdTime: 1000)];
         });
         OpenCanvas();
         AccountDataHandler.GetPlayerData(PlayerDataType.ARENA);
@@ -67,9 +67,9 @@ public sealed class RevengeTests : RealClient
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerPVPMode);
         server.Accounts.Change(() => Assert.Equal(2, server.Accounts.Open(Player)!.Get<ArenaJournal>().CurrentOpponent!.Heroes![0].HeroId));
 
-        static ArenaBattleHistory Lost(int heroId, long at) => new()
+        static ArenaBattleHistory CreateDefeat(int heroId, long createdTime) => new()
         {
-            BattleStringId = $"{at}", Attacker = -1, Defender = Player, IsAttackerWin = true, CreatedTime = at,
+            BattleStringId = $"{createdTime}", Attacker = -1, Defender = Player, IsAttackerWin = true, CreatedTime = createdTime,
             OtherPlayerInfo = new CompactPlayerInfo { PlayerId = -1, Heroes = [new PlayerHero(heroId)] },
         };
     }

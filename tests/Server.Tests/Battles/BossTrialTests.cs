@@ -35,8 +35,8 @@ public sealed class BossTrialTests : PlayerOnServer
     {
         Change(account =>
         {
-            foreach (var live in (LiveEvent[])[LiveEvents.BossTrial, LiveEvents.MidAutumnPass])
-                Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
+            foreach (var liveEvent in (LiveEvent[])[LiveEvents.BossTrial, LiveEvents.MidAutumnPass])
+                Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Stamina, 100));
             Record(account).CompletedTasks[2] = [1, 4];
         });
@@ -56,7 +56,7 @@ public sealed class BossTrialTests : PlayerOnServer
     [Fact]
     public void ASeasonThatIsOverIsPaidOnce()
     {
-        var letters = new List<List<PlayerMail>>();
+        var rewardMails = new List<List<PlayerMail>>();
         foreach (var (day, season) in ((string, int)[])[("2036-08-25", 132), ("2026-08-05", 1)])
         {
             Clock.Set(day);
@@ -64,11 +64,11 @@ public sealed class BossTrialTests : PlayerOnServer
             for (var i = 0; i < 2; i++)
             {
                 Change(account => Server.BeginDay(account, isForced: true));
-                letters.Add(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.FindAll(mail => mail.Subject == "mail_boss_trial"));
+                rewardMails.Add(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.FindAll(mail => mail.Subject == "mail_boss_trial"));
             }
         }
-        Assert.Equal([1, 1, 2, 2], letters.ConvertAll(found => found.Count));
-        Assert.Equal(1000, letters[0][0].ResourcesRewards.Find(reward => reward.Type == TypeResources.Money)!.Value);
+        Assert.Equal([1, 1, 2, 2], rewardMails.ConvertAll(mails => mails.Count));
+        Assert.Equal(1000, rewardMails[0][0].ResourcesRewards.Find(reward => reward.Type == TypeResources.Money)!.Value);
     }
 
     /// <summary>
@@ -80,28 +80,28 @@ public sealed class BossTrialTests : PlayerOnServer
     {
         Clock.Set("2026-07-20");
         Look();
-        var others = new List<Account>();
+        var accounts = new List<Account>();
         Change(account =>
         {
             foreach (var (difficulty, time) in ((int, int)[])[(3, 80), (1, 8), .. Enumerable.Range(0, 60).Select(i => (3, 20 + i))])
             {
-                var player = difficulty == 1 ? account : Server.CreateAccount();
-                var won = BossTrialBattles.ResultOf(new() { Difficulty = difficulty, BattleTime = time, CompletedTasks = [4] });
-                BattleModes.BossTrial.RecordVictory(Server.ContextOf(player), BossTrialBattles.PlaceOf((DifficultLevel)difficulty), won);
-                Server.Feature<RankingFeature>().SeasonBoards.UpdateScores(player, TypeMode.EventBossTrialMode, season: 1);
-                others.Add(player);
+                var ranked = difficulty == 1 ? account : Server.CreateAccount();
+                var result = BossTrialBattles.ResultOf(new() { Difficulty = difficulty, BattleTime = time, CompletedTasks = [4] });
+                BattleModes.BossTrial.RecordVictory(Server.ContextOf(ranked), BossTrialBattles.PlaceOf((DifficultLevel)difficulty), result);
+                Server.Feature<RankingFeature>().SeasonBoards.UpdateScores(ranked, TypeMode.EventBossTrialMode, season: 1);
+                accounts.Add(ranked);
             }
         });
-        var board = (RankingBoard<EventBossTrialRanking>)Ask<GameRankingInbound>(
+        var leaderboard = (RankingBoard<EventBossTrialRanking>)Ask<GameRankingInbound>(
             OpCode.RANKING_GET_DATA,
             new OutboundBuilder().PutLong(1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING];
-        Assert.Equal((others[2].Id, 20, 50), (board.RankingList[0].PlayerId, board.RankingList[0].BattleTime, board.RankingList.Count));
-        Assert.Equal(board.RankingList.Order(), board.RankingList);
-        Assert.True(board.Rank >= 61);
+        Assert.Equal((accounts[2].Id, 20, 50), (leaderboard.RankingList[0].PlayerId, leaderboard.RankingList[0].BattleTime, leaderboard.RankingList.Count));
+        Assert.Equal(leaderboard.RankingList.Order(), leaderboard.RankingList);
+        Assert.True(leaderboard.Rank >= 61);
 
         Clock.Set("2026-08-03", "00:01");
-        var shown = Look().Place;
-        Assert.Equal([$"{shown + 1}"], Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Find(mail => mail.Subject == "mail_boss_trial")!.ContentMetadata);
+        var displayedRank = Look().Rank;
+        Assert.Equal([$"{displayedRank + 1}"], Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Find(mail => mail.Subject == "mail_boss_trial")!.ContentMetadata);
     }
 
     [Theory]
@@ -124,18 +124,18 @@ public sealed class BossTrialTests : PlayerOnServer
         Change(Equip);
         Assert.Equal(110, Fight(1, 2, 4));
         Assert.Equal(LogicCode.SUCCESS, Buy(Egg));
-        var old = Look();
-        Assert.True(old.Place >= 0);
-        Assert.Equal((1, 0), (old.Sold, old.Letters));
+        var oldSeason = Look();
+        Assert.True(oldSeason.Rank >= 0);
+        Assert.Equal((1, 0), (oldSeason.PacksSold, oldSeason.RewardMails));
 
         Clock.Set("2026-08-17");
-        var begun = Look();
-        Assert.NotEqual(old.Tasks, begun.Tasks);
-        Assert.Equal((-1, 0, 1), (begun.Place, begun.Sold, begun.Letters));
+        var newSeason = Look();
+        Assert.NotEqual(oldSeason.Tasks, newSeason.Tasks);
+        Assert.Equal((-1, 0, 1), (newSeason.Rank, newSeason.PacksSold, newSeason.RewardMails));
         Change(account =>
             Assert.Empty(((PlayerEventBossTrial)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.BossTrial).Progress!).CompletedTasks));
         Clock.Set("2026-08-18");
-        Assert.Equal(begun, Look());
+        Assert.Equal(newSeason, Look());
     }
 
     [Fact]
@@ -150,8 +150,8 @@ public sealed class BossTrialTests : PlayerOnServer
         Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT], [Buy(Egg), Buy(Egg)]);
         Change(_ =>
         {
-            var (shelf, other) = (LiveEvents.BossTrialShop.Shops[1], Server.ContextOf(Server.Accounts.Create()));
-            Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, shelf.Check(shelf.Packs.OnSale(other).Single(pack => pack.Id == Egg), other));
+            var (shop, otherPlayer) = (LiveEvents.BossTrialShop.Shops[1], Server.ContextOf(Server.Accounts.Create()));
+            Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, shop.Check(shop.Packs.OnSale(otherPlayer).Single(pack => pack.Id == Egg), otherPlayer));
         });
     }
 
@@ -165,7 +165,7 @@ public sealed class BossTrialTests : PlayerOnServer
         Ask<ShortIdAndFullRewardInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_BUY, new OutboundBuilder().PutShort(pack).PutBool(false)).LogicCode;
 
     /// <summary>Reads the season's tasks, the player's rank, the sold packs and the number of reward mails.</summary>
-    private (string Tasks, int Place, int Sold, int Letters) Look()
+    private (string Tasks, int Rank, int PacksSold, int RewardMails) Look()
     {
         var season = Data<PlayerEventTimes>(PlayerDataType.EVENT_TIME).GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.Season;
         return (Json.Write(Ask<QuestBossTrialInBound>(OpCode.EVENT_TRIAL_BOSS_QUEST, new OutboundBuilder().PutLong(season)).Quest),

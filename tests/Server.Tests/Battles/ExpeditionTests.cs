@@ -26,16 +26,16 @@ public sealed class ExpeditionTests : PlayerOnServer
         Assert.Equal((88, 1), (Info.GetMoney(MoneyType.Stamina), Assert.Single(Bag.ItemMapExpeditions).TriesLeft));
 
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.RE_ROLL_ITEM_MAP, new OutboundBuilder().PutInt(map.UId)));
-        var folded = Assert.Single(Bag.ItemMapExpeditions);
-        Assert.Equal((map.UId, 1, 80), (folded.UId, folded.TriesLeft, Info.GetMoney(MoneyType.Gem)));
-        Assert.NotEqual(Ash, folded.Id);
-        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, Win(map.UId, folded.Id).LogicCode);
+        var rerolled = Assert.Single(Bag.ItemMapExpeditions);
+        Assert.Equal((map.UId, 1, 80), (rerolled.UId, rerolled.TriesLeft, Info.GetMoney(MoneyType.Gem)));
+        Assert.NotEqual(Ash, rerolled.Id);
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, Win(map.UId, rerolled.Id).LogicCode);
         Assert.Equal(23, Coins(Win(map.UId, Ash)));
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, Win(map.UId, Ash).LogicCode);
 
-        Assert.Equal(LogicCode.SUCCESS, SetOut(map.UId, folded.Id));
+        Assert.Equal(LogicCode.SUCCESS, SetOut(map.UId, rerolled.Id));
         Assert.Empty(Bag.ItemMapExpeditions);
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, SetOut(map.UId, folded.Id));
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, SetOut(map.UId, rerolled.Id));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.RE_ROLL_ITEM_MAP, new OutboundBuilder().PutInt(map.UId)));
     }
 

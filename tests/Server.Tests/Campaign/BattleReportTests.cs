@@ -23,27 +23,27 @@ public sealed class BattleReportTests : RealClient
     public void AVictoryIsPaidOnce(string fault)
     {
         using var server = Serve();
-        using var line = new Line(server.Port);
+        using var connection = new Line(server.Port);
         Fight(server);
-        line.IsStalled = fault == "late";
-        if (fault == "before") line.CutBefore = OpCode.CAMPAIGN_STAGE_COMPLETE;
-        if (fault == "after") line.CutAfter = OpCode.CAMPAIGN_STAGE_COMPLETE;
-        var before = Gold(server);
+        connection.IsStalled = fault == "late";
+        if (fault == "before") connection.CutBefore = OpCode.CAMPAIGN_STAGE_COMPLETE;
+        if (fault == "after") connection.CutAfter = OpCode.CAMPAIGN_STAGE_COMPLETE;
+        var previousGold = Gold(server);
         ManagerModeBase.Instance!.Finish(isWin: true);
-        if (line.IsStalled)
+        if (connection.IsStalled)
         {
-            Game.StepUntil(() => Gold(server) > before);
+            Game.StepUntil(() => Gold(server) > previousGold);
             GameApp.PauseGame(ManagerModeBase.Instance!.Object);
             Game.Step(120);
-            line.IsStalled = false;
+            connection.IsStalled = false;
         }
         Game.StepUntil(() =>
         {
             // Reconnects at once, without the usual delay.
-            if (!NetworkController.Instance.Requests.IsIdle && line.IsWhole) NetworkController.Instance.Connect();
+            if (!NetworkController.Instance.Requests.IsIdle && connection.IsWhole) NetworkController.Instance.Connect();
             return Panels.CurrentWindow == MainMenuPanelType.BattleResultPopup;
         });
-        Assert.Equal(before + PayOfFirstVictory, Gold(server));
+        Assert.Equal(previousGold + PayOfFirstVictory, Gold(server));
         Assert.Equal(Gold(server), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         Assert.Equal(0, PlayerLocalData.Instance.FightStamina);
     }
@@ -52,17 +52,17 @@ public sealed class BattleReportTests : RealClient
     [Fact]
     public void WhoClosesTheWindowOverHisVictoryHasWon()
     {
-        var before = 0L;
+        var previousGold = 0L;
         using (var server = Serve())
         {
             Fight(server);
-            before = Gold(server);
+            previousGold = Gold(server);
             ManagerModeBase.Instance!.Finish(isWin: true);
             Game.Step();
             World.Stop();
         }
-        using var next = Serve();
-        Assert.Equal((before + PayOfFirstVictory, 0), (Gold(next), PlayerLocalData.Instance.FightStamina));
+        using var restarted = Serve();
+        Assert.Equal((previousGold + PayOfFirstVictory, 0), (Gold(restarted), PlayerLocalData.Instance.FightStamina));
         Assert.Contains(new PendingPopup(MainMenuPanelType.AutoUnlockFeature, (int)FeatureType.FRIEND), PlayerLocalData.Instance.PendingPopups);
     }
 
@@ -88,7 +88,7 @@ public sealed class BattleReportTests : RealClient
         Assert.Equal(0, PlayerLocalData.Instance.FightStamina);
     }
 
-    private static long PayOfFirstVictory => Loaders.StageDefinition.Get(Stage) is { } pay ? pay.RepeatReward[0].Value + pay.FirstClearReward[0].Value : 0;
+    private static long PayOfFirstVictory => Loaders.StageDefinition.Get(Stage) is { } stage ? stage.RepeatReward[0].Value + stage.FirstClearReward[0].Value : 0;
 
     private long Gold(GameServer server)
     {

@@ -46,12 +46,12 @@ public sealed class CampaignTests : PlayerOnServer
     public void VipLevelsRaiseGoldAndExperienceOfAVictory()
     {
         Win(First);
-        var plain = Earned();
+        var baseValues = WinAgain();
         Change(account => (account.Info.VipLevel, account.Info.VipIaaLevel) = (10, 5));
         // 20 % for the VIP level by purchases, 5 % for the VIP level by ads.
-        Assert.Equal(plain.Select(value => value + (long)MathF.Round(0.25f * value)), Earned());
+        Assert.Equal(baseValues.Select(value => value + (long)MathF.Round(0.25f * value)), WinAgain());
 
-        List<long> Earned() => Win(First).FullReward.Rewards
+        List<long> WinAgain() => Win(First).FullReward.Rewards
             .FindAll(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold } or { Type: TypeResources.HeroExp })
             .ConvertAll(earned => earned.Value);
     }
@@ -63,14 +63,14 @@ public sealed class CampaignTests : PlayerOnServer
         Change(account => account.Info.VipLevel = 2);
         for (var number = 1; number <= UtilityGame.MAX_STAGE_IN_MAP; number++)
         {
-            var (stage, promised) = (CampaignHelper.GetFullStageId(1, number, DifficultLevel.Normal), 0L);
-            Change(account => promised =
-                Gold(VictoryRewards.AddVipBonus(Resource.Combine(Land.Campaign.GetRewards(Server.ContextOf(account), new(stage), 0)), account.Info, Server.RuleBook)));
+            var (stage, expectedGold) = (CampaignHelper.GetFullStageId(1, number, DifficultLevel.Normal), 0L);
+            Change(account => expectedGold =
+                GetGold(VictoryRewards.AddVipBonus(Resource.Combine(Land.Campaign.GetRewards(Server.ContextOf(account), new(stage), 0)), account.Info, Server.RuleBook)));
             Change(account => account.Info.Money[MoneyType.Stamina] = 20);
-            Assert.Equal((stage, promised), (stage, Gold(Win(stage).FullReward.Rewards)));
+            Assert.Equal((stage, expectedGold), (stage, GetGold(Win(stage).FullReward.Rewards)));
         }
 
-        static long Gold(List<Resource> rewards) => Assert.Single(rewards, earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold }).Value;
+        static long GetGold(List<Resource> rewards) => Assert.Single(rewards, earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold }).Value;
     }
 
     /// <summary>Skipping a stage needs all stars and costs a skip ticket and stamina. Ads pay for three battles a day.</summary>
@@ -86,14 +86,14 @@ public sealed class CampaignTests : PlayerOnServer
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES], [Skip(0, 0), Skip(), Skip()]);
         Assert.Equal((1, price - 1), (Account.GetMoney(MoneyType.SkipTicket), Account.GetMoney(MoneyType.Stamina)));
 
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Watch());
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, StartForAd());
         Change(account => account.Get<PlayerCampaign>().RecordVictory(Server.GetTable(Loaders.BuffCardConfigData).StageId, questMask: 1));
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Watch(), Watch(), Watch(), Watch()]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [StartForAd(), StartForAd(), StartForAd(), StartForAd()]);
         Assert.Equal(price - 1, Account.GetMoney(MoneyType.Stamina));
 
         void Give(MoneyType money, int amount) => Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)money, amount)));
         LogicCode Skip(params int[] heroes) => Ask(OpCode.CAMPAIGN_SKIP, new OutboundBuilder().PutInt(First).PutIntList(heroes is [] ? [0] : heroes).PutInt(0));
-        LogicCode Watch() => Ask(OpCode.CAMPAIGN_STAGE_START, new OutboundBuilder().PutInt(First).PutBool(true));
+        LogicCode StartForAd() => Ask(OpCode.CAMPAIGN_STAGE_START, new OutboundBuilder().PutInt(First).PutBool(true));
     }
 
     /// <summary>The first reward needs ten stars.</summary>
@@ -116,9 +116,9 @@ public sealed class CampaignTests : PlayerOnServer
     private FullRewardInbound Win(int stage)
     {
         Assert.Equal(LogicCode.SUCCESS, Begin(stage));
-        var won = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE, Result(stage, stars: 7));
-        Assert.True(won.IsSuccess);
-        return won;
+        var result = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE, Result(stage, stars: 7));
+        Assert.True(result.IsSuccess);
+        return result;
     }
 
     private LogicCode Claim(int index) => Ask(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, Reward(index));

@@ -24,48 +24,48 @@ public sealed class HeroLandTests : RealClient
         Change(account =>
         {
             account.Info.Money[MoneyType.Stamina] = 500;
-            if (land.Event is { } live) server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
+            if (land.Event is { } liveEvent) server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
             if (land.HeroId >= 0) server.Treasury.Give(account, new Resource(TypeResources.Hero, land.HeroId, 1));
         });
         Fetch();
 
-        Assert.False(Enter(First + 1));
-        Assert.True(Enter(First));
-        Assert.False(Win(First, stars: 0));
-        Assert.True(Win(First, stars: 0b011));
-        Assert.False(Win(First, stars: 0b111));
-        Assert.True(Enter(First) && Win(First, stars: 0b101));
-        Assert.True(Enter(First + 1));
-        Assert.False(Enter(First + 10_000));
-        Record(record => Assert.Equal((0b111, First), (record.QuestMasks[First], record.CurrentStage)));
+        Assert.False(TryStart(First + 1));
+        Assert.True(TryStart(First));
+        Assert.False(TryWin(First, stars: 0));
+        Assert.True(TryWin(First, stars: 0b011));
+        Assert.False(TryWin(First, stars: 0b111));
+        Assert.True(TryStart(First) && TryWin(First, stars: 0b101));
+        Assert.True(TryStart(First + 1));
+        Assert.False(TryStart(First + 10_000));
+        ReadRecord(record => Assert.Equal((0b111, First), (record.QuestMasks[First], record.CurrentStage)));
 
         // The last stage unlocks the next difficulty. The bonus for victories with the land's own hero is paid once.
         var stages = land.Config.GetMaps(1, DifficultLevel.Normal).SelectMany(map => land.Config.GetStages(map, DifficultLevel.Normal)).ToList();
-        Record(record => stages.ForEach(stage => record.RecordVictory(stage, questMask: 1)));
-        Assert.True(Enter(stages[^1]) && Win(stages[^1], stars: 0b001) && Enter(First + 10_000));
+        ReadRecord(record => stages.ForEach(stage => record.RecordVictory(stage, questMask: 1)));
+        Assert.True(TryStart(stages[^1]) && TryWin(stages[^1], stars: 0b001) && TryStart(First + 10_000));
         if (land.ClaimBonus is null) return;
         Assert.Equal((true, false),
-            (Ask<FullRewardInbound>(land.ClaimBonus!.Value, new OutboundBuilder()), Ask<FullRewardInbound>(land.ClaimBonus!.Value, new OutboundBuilder())));
-        Record(record => Assert.Equal(record.BonusRewardClaimable, record.BonusRewardClaimed));
+            (IsAccepted<FullRewardInbound>(land.ClaimBonus!.Value, new OutboundBuilder()), IsAccepted<FullRewardInbound>(land.ClaimBonus!.Value, new OutboundBuilder())));
+        ReadRecord(record => Assert.Equal(record.BonusRewardClaimable, record.BonusRewardClaimed));
 
         void Change(Action<Account> change) => server.Accounts.Change(() => change(server.Accounts.Open(player)!));
 
-        void Record(Action<PlayerLand> look) => Change(account => look((PlayerLand)land.RecordOf(account)));
+        void ReadRecord(Action<PlayerLand> read) => Change(account => read((PlayerLand)land.RecordOf(account)));
 
-        bool Enter(int stage) => Ask<StartCampaignInBound>(land.Start, new OutboundBuilder().PutInt(stage));
+        bool TryStart(int stage) => IsAccepted<StartCampaignInBound>(land.Start, new OutboundBuilder().PutInt(stage));
 
-        bool Win(int stage, int stars) => Ask<FullRewardInbound>(
+        bool TryWin(int stage, int stars) => IsAccepted<FullRewardInbound>(
             land.Win, new OutboundBuilder().PutJson(new BattleResultMessage
             {
                 Land = land, StageId = stage, StarBitMask = stars, ListHero = [Math.Max(0, land.HeroId)]
             }));
 
-        bool Ask<T>(OpCode opCode, Outbound body) where T : ResultInbound, new()
+        bool IsAccepted<T>(OpCode opCode, Outbound body) where T : ResultInbound, new()
         {
-            bool? isDone = null;
-            Requests.AskForResult<T>(opCode, body, answer => isDone = answer.IsSuccess);
-            Game.StepUntil(() => isDone is not null);
-            return isDone!.Value;
+            bool? isSuccess = null;
+            Requests.AskForResult<T>(opCode, body, answer => isSuccess = answer.IsSuccess);
+            Game.StepUntil(() => isSuccess is not null);
+            return isSuccess!.Value;
         }
     }
 
@@ -84,10 +84,10 @@ public sealed class HeroLandTests : RealClient
         Fetch();
         EnterHub();
 
-        var worlds = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.WorldMapScreen)!.Object;
-        worlds.Child("tabs/btnHeroBoost")!.Get<Toggle>()!.On = true;
+        var worldMap = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.WorldMapScreen)!.Object;
+        worldMap.Child("tabs/btnHeroBoost")!.Get<Toggle>()!.On = true;
         Game.Step();
-        worlds.Child("heroBoost/videvu")!.Get<Button>()!.Click();
+        worldMap.Child("heroBoost/videvu")!.Get<Button>()!.Click();
         ((ModuleUIStageMap)Panels.GetCurrentPanel()!).NodeHighest!.Open();
         ((ModuleItemStageInfo)Panels.GetCurrentPanel()!).OnClickFight();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerHeroBoostMode { IsFinishGame: false });
@@ -98,8 +98,8 @@ public sealed class HeroLandTests : RealClient
         battle.HeroAI.OnDead(default);
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.BattleResultPopup);
         Fetch();
-        var pay = land.StageOf(Duel, PlayerContext.Local)!;
-        Assert.Equal(gold + pay.RepeatReward[0].Value + pay.FirstClearReward[0].Value, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
+        var stageData = land.StageOf(Duel, PlayerContext.Local)!;
+        Assert.Equal(gold + stageData.RepeatReward[0].Value + stageData.FirstClearReward[0].Value, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         Assert.Equal((true, false), (land.Player!.QuestMasks.IsPassed(Duel), DataAccountPlayer.PlayerCampaign!.IsPassStage(Duel)));
 
         battle.NextToMap();

@@ -8,19 +8,19 @@ public sealed class NewHeroTests : PlayerOnServer
     [Fact]
     public void OnlyTheNewHeroLearnsFaster()
     {
-        var hero = 0;
+        var newHeroId = 0;
         Change(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.NewHeroTraining, day: 0);
-            hero = HeroTraining.GetNewHeroId(Server.ContextOf(account))!.Value;
-            account.Heroes.AddNewHero(hero, Server.RuleBook);
+            newHeroId = HeroTraining.GetNewHeroId(Server.ContextOf(account))!.Value;
+            account.Heroes.AddNewHero(newHeroId, Server.RuleBook);
         });
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.CAMPAIGN_STAGE_START, new OutboundBuilder().PutInt(Stage).PutBool(false)));
-        var won = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE,
-            new OutboundBuilder().PutJson(new BattleResultMessage { StageId = Stage, StarBitMask = 7, ListHero = [0, hero] }));
-        Assert.Equal(2 * LessonOf(0), LessonOf(hero));
+        var result = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE,
+            new OutboundBuilder().PutJson(new BattleResultMessage { StageId = Stage, StarBitMask = 7, ListHero = [0, newHeroId] }));
+        Assert.Equal(2 * GetExperience(0), GetExperience(newHeroId));
 
-        long LessonOf(int who) => won.FullReward.Rewards.Find(earned => earned.Type == TypeResources.HeroExp && earned.Id == who)!.Value;
+        long GetExperience(int heroId) => result.FullReward.Rewards.Find(earned => earned.Type == TypeResources.HeroExp && earned.Id == heroId)!.Value;
     }
 
     /// <summary>Dig site 3 is only accessible after site 1. Each site can be dug up once, for iron bars.</summary>
@@ -33,7 +33,7 @@ public sealed class NewHeroTests : PlayerOnServer
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.IronBar, 16));
         });
         Assert.Equal([false, true, false, true, false], new[] { 3, 1, 1, 3, 4 }
-            .Select(place => Ask(OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD, new OutboundBuilder().PutByte(place)) == LogicCode.SUCCESS));
+            .Select(site => Ask(OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD, new OutboundBuilder().PutByte(site)) == LogicCode.SUCCESS));
         Assert.Equal(1, Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.IronBar));
     }
 
@@ -46,10 +46,10 @@ public sealed class NewHeroTests : PlayerOnServer
         foreach (var day in (string[])["2026-07-10", "2027-07-06", "2028-07-04"])
         {
             Clock.Set(day);
-            Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Earn(), Earn()]);
+            Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [WinAndClaimBonus(), WinAndClaimBonus()]);
         }
 
-        LogicCode Earn()
+        LogicCode WinAndClaimBonus()
         {
             Assert.Equal(LogicCode.SUCCESS, Ask(land.Start, new OutboundBuilder().PutInt(Stage)));
             Ask(

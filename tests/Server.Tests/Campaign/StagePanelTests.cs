@@ -12,7 +12,7 @@ public sealed class StagePanelTests : RealClient
     [InlineData(1, 0, 0)]
     [InlineData(2, 0, 1)]
     [InlineData(1, -1, 1)]
-    public void AFightIsPaidOnceOrNotBegun(int fights, int more, int fightsLeft)
+    public void AFightIsPaidOnceOrNotBegun(int affordableBattles, int extraStamina, int remainingBattles)
     {
         using var server = Serve();
         Begin();
@@ -21,28 +21,28 @@ public sealed class StagePanelTests : RealClient
         {
             var account = server.Accounts.Open(player)!;
             account.Get<PlayerCampaign>().RecordVictory(CampaignConfig.FirstStage, questMask: 1);
-            account.Info.Money[MoneyType.Stamina] = fights * price + more;
+            account.Info.Money[MoneyType.Stamina] = affordableBattles * price + extraStamina;
         });
         Fetch(PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN);
         EnterHub();
 
         var panel = MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)!;
         panel.Show(Stage);
-        Assert.Equal((more >= 0, true), (IsEnoughAfter(0), IsEnoughAfter(1)));
-        IsEnoughAfter(-1);
+        Assert.Equal((extraStamina >= 0, true), (IsEnoughAfterChange(0), IsEnoughAfterChange(1)));
+        IsEnoughAfterChange(-1);
         panel.OnClickFight();
-        if (more == 0) panel.OnClickFight();
-        Game.StepUntil(() => more < 0
+        if (extraStamina == 0) panel.OnClickFight();
+        Game.StepUntil(() => extraStamina < 0
             ? MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.ShopScreen
             : ManagerModeBase.Instance is { IsFinishGame: false });
-        Assert.Equal(fightsLeft * price + more, server.Accounts.Open(player)!.Info.Money[MoneyType.Stamina]);
-        Assert.Equal(fightsLeft * price + more, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
+        Assert.Equal(remainingBattles * price + extraStamina, server.Accounts.Open(player)!.Info.Money[MoneyType.Stamina]);
+        Assert.Equal(remainingBattles * price + extraStamina, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
 
         // Simulates stamina regeneration while the panel is open.
-        bool IsEnoughAfter(int points)
+        bool IsEnoughAfterChange(int stamina)
         {
             var info = DataAccountPlayer.PlayerBasicInfo!;
-            info.Money[MoneyType.Stamina] += points;
+            info.Money[MoneyType.Stamina] += stamina;
             info.ReactivePlayerInfo!.OnInfoChanged(info);
             return MainMenuUGUIBase.Find(panel.Object, "fightStaminaText")!.Get<Text>()!.Color == TextColors.OnGold;
         }

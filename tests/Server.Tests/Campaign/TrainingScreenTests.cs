@@ -24,10 +24,10 @@ public sealed class TrainingScreenTests : RealClient
         screen.CreateCharactersTraining(CampaignConfig.FirstStage);
         var claim = In<Button>(screen.Object).Find(button => button.Name == "claimButton")!;
         // First some frames after the button is enabled, then immediately.
-        foreach (var wait in (ReadOnlySpan<int>)[15, 0])
+        foreach (var frames in (ReadOnlySpan<int>)[15, 0])
         {
             Game.StepUntil(() => claim.Interactable);
-            Game.Step(wait);
+            Game.Step(frames);
             claim.Click();
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         }

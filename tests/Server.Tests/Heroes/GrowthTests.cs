@@ -12,7 +12,7 @@ public sealed class GrowthTests : RealClient
     public void AfterAMixedHourBothSidesKeepTheSame(int seed)
     {
         using var server = Serve(clock: new SetClock("2026-01-09"));
-        using var line = new Line(server.Port);
+        using var connection = new Line(server.Port);
         Begin();
         OpenCanvas();
         server.Accounts.Change(() => new SampleProgress(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!).Fill());
@@ -20,16 +20,16 @@ public sealed class GrowthTests : RealClient
         var random = new Random(seed);
         for (var i = 0; i < 60; i++)
         {
-            if (i % 10 == 5 && HeroInteractsHandler.UpgradeSkillHero(0, 1)) line.CutAfter = OpCode.HERO_UPGRADE_SKILL;
-            if (i % 10 == 9 && HeroInteractsHandler.UpgradeStatHero(0, StatType.Health)) line.CutBefore = OpCode.HERO_UPGRADE_STAT;
+            if (i % 10 == 5 && HeroInteractsHandler.UpgradeSkillHero(0, 1)) connection.CutAfter = OpCode.HERO_UPGRADE_SKILL;
+            if (i % 10 == 9 && HeroInteractsHandler.UpgradeStatHero(0, StatType.Health)) connection.CutBefore = OpCode.HERO_UPGRADE_STAT;
             Do(random);
             NetworkController.Instance.Requests.RunDeferred();
-            if (random.Next(4) == 0) Settle(line);
+            if (random.Next(4) == 0) Settle(connection);
         }
-        Settle(line);
-        var here = DataAccountPlayer.Snapshot;
+        Settle(connection);
+        var clientAccount = DataAccountPlayer.Snapshot;
         Fetch();
-        Assert.Empty(AccountComparison.FindDifferences(here, DataAccountPlayer.Account, DataAccountPlayer.Rules));
+        Assert.Empty(AccountComparison.FindDifferences(clientAccount, DataAccountPlayer.Account, DataAccountPlayer.Rules));
     }
 
     private static void Do(Random random)
@@ -48,9 +48,9 @@ public sealed class GrowthTests : RealClient
         }
     }
 
-    private void Settle(Line line) => Game.StepUntil(() =>
+    private void Settle(Line connection) => Game.StepUntil(() =>
     {
-        if (line.IsWhole) NetworkController.Instance.Connect();
-        return line.IsWhole && NetworkController.Instance.Requests.IsIdle;
+        if (connection.IsWhole) NetworkController.Instance.Connect();
+        return connection.IsWhole && NetworkController.Instance.Requests.IsIdle;
     });
 }

@@ -15,12 +15,12 @@ public sealed class ChanceTests : PlayerOnServer
                 var pack = Server.Rewards.GetDropTable(player, chest.LootTable);
                 Compare($"chest {chest.Id}",
                     Enumerable.Range(0,
-                        pack.ItemRarities.Count).SelectMany(rarity => pack.GetChances(rarity)).Select(entry => (Words(entry.Thing), entry.Chance)),
-                    () => [Words(Server.Rewards.Draw(player, chest.LootTable))]);
+                        pack.ItemRarities.Count).SelectMany(rarity => pack.GetChances(rarity)).Select(entry => (Describe(entry.Thing), entry.Chance)),
+                    () => [Describe(Server.Rewards.Draw(player, chest.LootTable))]);
             }
         });
 
-        static string Words(Resource thing) => $"{thing.Type} {thing.Id} × {thing.Value}";
+        static string Describe(Resource item) => $"{item.Type} {item.Id} × {item.Value}";
     }
 
     /// <summary>Compares the number of bonuses and sockets, and the first bonus.</summary>
@@ -31,35 +31,35 @@ public sealed class ChanceTests : PlayerOnServer
     public void GearHasWhatWasPromised(int id, RarityType rarity)
     {
         var random = new Random(8);
-        Compare($"gear {id}", Promised("bonus", Loaders.OptionCountRates).Concat(Promised("socket", Loaders.SocketCountRates)).Concat(First()), () =>
+        Compare($"gear {id}", GetCountChances("bonus", Loaders.OptionCountRates).Concat(GetCountChances("socket", Loaders.SocketCountRates)).Concat(GetFirstBonusChances()), () =>
         {
             var piece = Server.Rewards.Create(id, 1, random);
             return [
-                .. piece.ListOpt.Take(1).Select(first => $"first {first.Id}"), .. piece.ListOpt.Select((_, i) => $"bonus {i}"),
+                .. piece.ListOpt.Take(1).Select(bonus => $"first {bonus.Id}"), .. piece.ListOpt.Select((_, i) => $"bonus {i}"),
                 .. piece.ListSocket.Select((_, i) => $"socket {i}")
             ];
         });
 
-        IEnumerable<(string, float)> First() => Server.GetTable(Loaders.OptionRates).GetChances(EquipmentType.Helm, rarity)
+        IEnumerable<(string, float)> GetFirstBonusChances() => Server.GetTable(Loaders.OptionRates).GetChances(EquipmentType.Helm, rarity)
             .Select(option => ($"first {option.Id}", option.Chance * Server.GetTable(Loaders.OptionCountRates).GetChances(rarity).FirstOrDefault()));
 
-        IEnumerable<(string, float)> Promised(string name, Loader<NumberRates> numbers) =>
-            Server.GetTable(numbers).GetChances(rarity).Select((chance, i) => ($"{name} {i}", chance));
+        IEnumerable<(string, float)> GetCountChances(string name, Loader<NumberRates> table) =>
+            Server.GetTable(table).GetChances(rarity).Select((chance, i) => ($"{name} {i}", chance));
     }
 
     /// <summary>Fails if a frequency deviates from its chance by more than six standard deviations.</summary>
-    private static void Compare(string what, IEnumerable<(string Thing, float Chance)> shown, Func<List<string>> draw)
+    private static void Compare(string label, IEnumerable<(string Item, float Chance)> displayedChances, Func<List<string>> drawItems)
     {
-        var drawn = new Dictionary<string, int>();
+        var counts = new Dictionary<string, int>();
         for (var i = 0; i < Draws; i++)
-            foreach (var thing in draw()) drawn[thing] = drawn.GetValueOrDefault(thing) + 1;
-        foreach (var same in shown.GroupBy(entry => entry.Thing))
+            foreach (var item in drawItems()) counts[item] = counts.GetValueOrDefault(item) + 1;
+        foreach (var group in displayedChances.GroupBy(entry => entry.Item))
         {
-            var chance = same.Sum(entry => entry.Chance);
-            drawn.Remove(same.Key, out var times);
-            Assert.True(Math.Abs(times - chance * Draws) <= 6 * Math.Sqrt(Draws * chance * Math.Max(0, 1 - chance)) + 1,
-                $"{what}: {same.Key} is shown with {chance:P2}, and came {times} times");
+            var chance = group.Sum(entry => entry.Chance);
+            counts.Remove(group.Key, out var count);
+            Assert.True(Math.Abs(count - chance * Draws) <= 6 * Math.Sqrt(Draws * chance * Math.Max(0, 1 - chance)) + 1,
+                $"{label}: {group.Key} is shown with {chance:P2}, and came {count} times");
         }
-        Assert.True(drawn.Count == 0, $"{what}: {drawn.Keys.FirstOrDefault()} isn't shown");
+        Assert.True(counts.Count == 0, $"{label}: {counts.Keys.FirstOrDefault()} isn't shown");
     }
 }

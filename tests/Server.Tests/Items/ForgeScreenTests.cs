@@ -35,16 +35,16 @@ public sealed class ForgeScreenTests : RealClient
     [InlineData(19, 20, 0, 20, 0, 2)]
     [InlineData(20, 0, 1, 6, 0, 4)]
     [InlineData(23, 170, 2, 1, 2, 1)]
-    public void WhatIsShownBeforeEnhancingComesTrue(int level, int exp, int stars, int crystals, int pieces, int used)
+    public void WhatIsShownBeforeEnhancingComesTrue(int level, int exp, int stars, int crystals, int pieces, int usedMaterials)
     {
         Give(piece => (piece.Level, piece.Exp, piece.AwakenStar) = (level, exp, stars), pieces);
         Feed(Piece, crystals, pieces);
-        var shown = Read("enhanceWork/levelText");
+        var preview = Read("enhanceWork/levelText");
         Press();
-        var (here, there) = (DataAccountPlayer.Account.FindGear(Piece)!, OnServer(account => account.FindGear(Piece)!));
-        Assert.Equal((there.Level, there.Exp), (here.Level, here.Exp));
-        Assert.Contains(there.Level == level ? $" {level}<" : $"→ {there.Level}<", shown);
-        Assert.Equal(Gold - 500 * used, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
+        var (clientPiece, serverPiece) = (DataAccountPlayer.Account.FindGear(Piece)!, OnServer(account => account.FindGear(Piece)!));
+        Assert.Equal((serverPiece.Level, serverPiece.Exp), (clientPiece.Level, clientPiece.Exp));
+        Assert.Contains(serverPiece.Level == level ? $" {level}<" : $"→ {serverPiece.Level}<", preview);
+        Assert.Equal(Gold - 500 * usedMaterials, OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
     }
 
     /// <summary>The bag is reloaded after a reconnect.</summary>
@@ -69,7 +69,7 @@ public sealed class ForgeScreenTests : RealClient
     [Theory]
     [InlineData(Gold, 5, 0, 3)]
     [InlineData(1200, 4, 170, 2)]
-    public void FillingLeadsToTheNextBonusForLittleGold(int gold, int level, int exp, int used)
+    public void FillingLeadsToTheNextBonusForLittleGold(int gold, int level, int exp, int usedCrystals)
     {
         Give(_ =>
         {
@@ -80,7 +80,7 @@ public sealed class ForgeScreenTests : RealClient
         Feed(Piece, crystals: 0, copies: 0);
         Forge.Object.Child("works/enhanceWork")!.Get<EnhanceView>()!.Fill();
         Press();
-        Assert.Equal((level, exp, gold - 500 * used),
+        Assert.Equal((level, exp, gold - 500 * usedCrystals),
             OnServer(account => (account.FindGear(Piece)!.Level, account.FindGear(Piece)!.Exp, account.Info.GetMoney(MoneyType.Gold))));
     }
 
@@ -88,15 +88,15 @@ public sealed class ForgeScreenTests : RealClient
     [Fact]
     public void FillingSparesWhatAHeroWouldWear()
     {
-        const int boots = 4001;
+        const int bootsId = 4001;
         Give(_ => Own.Bag.Equipments.AddRange(
-            [new PlayerEquipment { UId = Copy, Id = boots }, new PlayerEquipment { UId = Copy + 1, Id = boots, Level = 1 }]), copies: 0);
+            [new PlayerEquipment { UId = Copy, Id = bootsId }, new PlayerEquipment { UId = Copy + 1, Id = bootsId, Level = 1 }]), copies: 0);
         _server.Accounts.Change(() => Own.Bag.Change(TypeResources.EnhanceCrystal, Crystal, -50));
         Fetch();
         Feed(Piece, crystals: 0, copies: 0);
         Forge.Object.Child("works/enhanceWork")!.Get<EnhanceView>()!.Fill();
         Press();
-        Assert.Equal([Copy + 1], OnServer(account => account.Bag.Equipments.Where(piece => piece.Id == boots).Select(piece => piece.UId).ToArray()));
+        Assert.Equal([Copy + 1], OnServer(account => account.Bag.Equipments.Where(piece => piece.Id == bootsId).Select(piece => piece.UId).ToArray()));
     }
 
     [Theory]
@@ -112,14 +112,14 @@ public sealed class ForgeScreenTests : RealClient
             if (stars > 0) piece.AwakenOpt = _server.Rewards.DrawAwakening(piece, _server.Random);
         }, copies: 0);
         ForgeScreen.Open(ForgeMode.Awaken, DataAccountPlayer.Account.FindGear(Piece));
-        var (cap, power) = (Read("awakenWork/cap/capText"), Read("awakenWork/option/optionValue"));
+        var (capPreview, bonusPreview) = (Read("awakenWork/cap/capText"), Read("awakenWork/option/optionValue"));
         Press();
         var piece = OnServer(account => account.FindGear(Piece)!);
         Assert.NotEqual((stars, steps), (piece.AwakenStar, piece.AwakenPreUpLevel));
-        Assert.Contains(Loaders.AwakenData.Get()!.GetMaxLevel(piece, RarityType.Epic).ToString(Text.Culture), cap);
+        Assert.Contains(Loaders.AwakenData.Get()!.GetMaxLevel(piece, RarityType.Epic).ToString(Text.Culture), capPreview);
         if (stars > 0)
             Assert.Contains(
-                "→ " + OptHelper.GetValueBonus(GameLoaders.AwakenOpts.Get()![piece.AwakenOpt!.Id]!.GetModifier(piece.AwakenOpt).ListStat[0]), power);
+                "→ " + OptHelper.GetValueBonus(GameLoaders.AwakenOpts.Get()![piece.AwakenOpt!.Id]!.GetModifier(piece.AwakenOpt).ListStat[0]), bonusPreview);
         Assert.Equal(piece.AwakenOpt!.Value, DataAccountPlayer.Account.FindGear(Piece)!.AwakenOpt!.Value);
     }
 
@@ -160,13 +160,13 @@ public sealed class ForgeScreenTests : RealClient
     [Theory]
     [InlineData(MainMenuPanelType.ShopScreen)]
     [InlineData(MainMenuPanelType.WeeklyShop)]
-    public void WhoGotWhatHeLackedGoesOn(MainMenuPanelType way)
+    public void WhoGotWhatHeLackedGoesOn(MainMenuPanelType shop)
     {
         Give(_ => { }, copies: 0);
         DataAccountPlayer.Account.Info.Money[MoneyType.Gold] = 0;
         Feed(Piece, crystals: 4, copies: 0);
         Assert.False(DoButton.Interactable);
-        MainMenuCanvas.Open(way);
+        MainMenuCanvas.Open(shop);
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.Gold, Gold));
         MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
         Assert.True(DoButton.Interactable);
@@ -191,7 +191,7 @@ public sealed class ForgeScreenTests : RealClient
         Give(piece => piece.ListSocket = [1001, Runes.EmptySocket, 2001], copies: 0);
         ForgeScreen.Open(ForgeMode.Runes, DataAccountPlayer.Account.FindGear(Piece));
         string[] sockets = ["first", "second", "third"];
-        foreach (var socket in sockets) Place(socket).Get<Button>()!.Click();
+        foreach (var socket in sockets) GetSocket(socket).Get<Button>()!.Click();
         Press();
         Assert.Equal([1001, Runes.EmptySocket, 2001], OnServer(account => account.FindGear(Piece)!.ListSocket));
         World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();
@@ -202,24 +202,24 @@ public sealed class ForgeScreenTests : RealClient
         Assert.Equal(Gold - prices.GetRemoveCost(RarityType.Common).Value - prices.GetRemoveCost(RarityType.Rare).Value,
             OnServer(account => account.Info.GetMoney(MoneyType.Gold)));
         Game.Step(60);
-        Assert.DoesNotContain(sockets, socket => Place(socket).Child("rune")!.ActiveSelf);
+        Assert.DoesNotContain(sockets, socket => GetSocket(socket).Child("rune")!.ActiveSelf);
 
-        static SceneObject Place(string socket) => Forge.Object.Child($"works/runeWork/sockets/{socket}/place")!;
+        static SceneObject GetSocket(string socket) => Forge.Object.Child($"works/runeWork/sockets/{socket}/place")!;
     }
 
     /// <summary>The card in the bag opens the forge, with the rune selected.</summary>
     [Fact]
     public void ARuneIsFusedFromItsCard()
     {
-        const int rune = 1001;
-        Give(_ => Own.Bag.Change(TypeResources.Rune, rune, 3), copies: 0);
+        const int runeId = 1001;
+        Give(_ => Own.Bag.Change(TypeResources.Rune, runeId, 3), copies: 0);
         var card = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!.Object.GetInChildren<ItemActions>(includeInactive: true)!;
-        card.Show(new Resource(TypeResources.Rune, rune, 3));
+        card.Show(new Resource(TypeResources.Rune, runeId, 3));
         card.PerformMainAction();
         Press();
         Assert.Equal(
             (0, 1), OnServer(account =>
-                (account.Bag.GetCount(TypeResources.Rune, rune), account.Bag.GetCount(TypeResources.Rune, rune + Runes.NextRarityOffset))));
+                (account.Bag.GetCount(TypeResources.Rune, runeId), account.Bag.GetCount(TypeResources.Rune, runeId + Runes.NextRarityOffset))));
     }
 
     private Account Own => _server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
@@ -265,30 +265,30 @@ public sealed class ForgeScreenTests : RealClient
         Fetch();
         ForgeRequests.Reroll(Piece, kind, () => { });
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        var drawn = OnServer(account => Json.Write(account.Bag.PendingRerolls[kind].Options));
+        var rerolledBonuses = OnServer(account => Json.Write(account.Bag.PendingRerolls[kind].Options));
         Fetch();
         ForgeScreen.Open(ForgeMode.Bonuses, DataAccountPlayer.Account.FindGear(Piece));
         Press();
         World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal((drawn, 0), OnServer(account => (Json.Write(account.FindGear(Piece)!.ListOpt), account.Bag.PendingRerolls.Count)));
-        Assert.Equal(drawn, Json.Write(DataAccountPlayer.Account.FindGear(Piece)!.ListOpt));
+        Assert.Equal((rerolledBonuses, 0), OnServer(account => (Json.Write(account.FindGear(Piece)!.ListOpt), account.Bag.PendingRerolls.Count)));
+        Assert.Equal(rerolledBonuses, Json.Write(DataAccountPlayer.Account.FindGear(Piece)!.ListOpt));
     }
 
-    private T OnServer<T>(Func<Account, T> look)
+    private T OnServer<T>(Func<Account, T> read)
     {
-        T seen = default!;
-        _server.Accounts.Change(() => seen = look(Own));
-        return seen;
+        T result = default!;
+        _server.Accounts.Change(() => result = read(Own));
+        return result;
     }
 
     /// <summary>Gives the player two pieces of gear, materials and money.</summary>
-    private void Give(Action<PlayerEquipment> first, int copies)
+    private void Give(Action<PlayerEquipment> configurePiece, int copies)
     {
         _server.Accounts.Change(() =>
         {
             var piece = new PlayerEquipment { UId = Piece, Id = Epic, MainValue = 170 };
-            first(piece);
+            configurePiece(piece);
             Own.Bag.Equipments.AddRange([piece, new PlayerEquipment { UId = Other, Id = Epic, MainValue = 170 }]);
             for (var i = 0; i < copies; i++) Own.Bag.Equipments.Add(new PlayerEquipment { UId = Copy + i, Id = Epic });
             Own.Bag.Change(TypeResources.EnhanceCrystal, Crystal, 50);

@@ -30,15 +30,15 @@ public sealed class ForgeTests : PlayerOnServer
             account.Bag.Change(TypeResources.EnhanceCrystal, 3, 50);
             for (var i = 0; i < pieces; i++) account.Bag.Equipments.Add(new PlayerEquipment { UId = 10 + i, Id = Epic, ListSocket = [1001] });
         });
-        var fed = new ItemUpgradeMessage { ItemUId = Target, ListItemsUIds = [.. Enumerable.Range(10, pieces)] };
-        if (crystals > 0) fed.ListCrystalsIds[3] = crystals;
-        Assert.Equal(expected, Ask(OpCode.ITEM_UPGRADE, fed));
+        var request = new ItemUpgradeMessage { ItemUId = Target, ListItemsUIds = [.. Enumerable.Range(10, pieces)] };
+        if (crystals > 0) request.ListCrystalsIds[3] = crystals;
+        Assert.Equal(expected, Ask(OpCode.ITEM_UPGRADE, request));
         Change(account =>
         {
             var piece = account.FindGear(Target)!;
             Assert.Equal((levelAfter, expAfter), (piece.Level, piece.Exp));
-            var used = expected == LogicCode.SUCCESS ? crystals + pieces : 0;
-            Assert.Equal(1_000_000 - 500 * used, account.Info.GetMoney(MoneyType.Gold));
+            var usedMaterials = expected == LogicCode.SUCCESS ? crystals + pieces : 0;
+            Assert.Equal(1_000_000 - 500 * usedMaterials, account.Info.GetMoney(MoneyType.Gold));
             // Runes in used-up gear return to the bag.
             Assert.Equal(pieces, account.Bag.GetCount(TypeResources.Rune, 1001));
         });
@@ -48,13 +48,13 @@ public sealed class ForgeTests : PlayerOnServer
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhatIsWornOrLockedIsNeverUsedUp(bool isWorn)
+    public void WhatIsWornOrLockedIsNeverUsedUp(bool isEquipped)
     {
         Change(account =>
         {
-            var kept = new PlayerEquipment { UId = Kept, Id = Epic, Level = 20, IsLock = !isWorn };
-            if (isWorn) account.Heroes.Heroes[0].ReplaceEquip((int)EquipmentType.Helm, kept);
-            else account.Bag.Equipments.Add(kept);
+            var protectedPiece = new PlayerEquipment { UId = Kept, Id = Epic, Level = 20, IsLock = !isEquipped };
+            if (isEquipped) account.Heroes.Heroes[0].ReplaceEquip((int)EquipmentType.Helm, protectedPiece);
+            else account.Bag.Equipments.Add(protectedPiece);
             account.Bag.Equipments.Add(new PlayerEquipment { UId = 3, Id = Epic, Level = 20 });
         });
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.ITEM_DISMANTLE, new ItemSellMessage { ListItemsUIds = [Kept] }));
@@ -70,21 +70,21 @@ public sealed class ForgeTests : PlayerOnServer
     public void RunesGoInAndOutForTheirPrice()
     {
         Change(account => account.Bag.Change(TypeResources.Rune, 2001, 4));
-        Assert.Equal(LogicCode.SUCCESS, Set());
-        Assert.Equal(LogicCode.ITEM_NOT_ENOUGH_SOCKET, Set());
+        Assert.Equal(LogicCode.SUCCESS, Insert());
+        Assert.Equal(LogicCode.ITEM_NOT_ENOUGH_SOCKET, Insert());
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.ITEM_COMBINE_RUNE, new OutboundBuilder().PutShort(2001)));
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Ask(OpCode.ITEM_COMBINE_RUNE, new OutboundBuilder().PutShort(3001)));
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, TakeOut(0, 0));
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, TakeOut(1));
-        Assert.Equal(LogicCode.SUCCESS, TakeOut(0));
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Remove(0, 0));
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Remove(1));
+        Assert.Equal(LogicCode.SUCCESS, Remove(0));
         Change(account =>
         {
             Assert.Equal((1, 1), (account.Bag.GetCount(TypeResources.Rune, 2001), account.Bag.GetCount(TypeResources.Rune, 3001)));
             Assert.Equal(1_000_000 - 900 - 300, account.Info.GetMoney(MoneyType.Gold));
         });
 
-        LogicCode Set() => Ask(OpCode.ITEM_EQUIP_RUNE, new OutboundBuilder().PutInt(Target).PutShort(2001));
-        LogicCode TakeOut(params int[] sockets) => Ask(OpCode.ITEM_REMOVE_RUNE, new OutboundBuilder().PutInt(Target).PutByteList(sockets));
+        LogicCode Insert() => Ask(OpCode.ITEM_EQUIP_RUNE, new OutboundBuilder().PutInt(Target).PutShort(2001));
+        LogicCode Remove(params int[] sockets) => Ask(OpCode.ITEM_REMOVE_RUNE, new OutboundBuilder().PutInt(Target).PutByteList(sockets));
     }
 
     [Fact]

@@ -13,14 +13,14 @@ public sealed class ItemTests : PlayerOnServer
     [InlineData(TypeResources.RandomFragment, 2, 900, 11, LogicCode.INVALID_INPUT_DATA, 900)]
     [InlineData(TypeResources.CostumeFragment, 3, 99, 2, LogicCode.INVALID_INPUT_DATA, 99)]
     [InlineData(TypeResources.Rune, 1001, 99, 1, LogicCode.INVALID_INPUT_DATA, 99)]
-    public void FragmentsMakeGear(TypeResources type, int id, int held, int count, LogicCode expected, int left)
+    public void FragmentsMakeGear(TypeResources type, int id, int owned, int count, LogicCode expected, int remaining)
     {
-        ChangeBag(inventory => inventory.Change(type, id, held));
+        ChangeBag(inventory => inventory.Change(type, id, owned));
         var answer = Ask<FullRewardInbound>(OpCode.ITEM_COMBINE_FRAGMENT, new OutboundBuilder().PutByte((int)type).PutInt(id).PutInt(count));
         Assert.Equal(expected, answer.LogicCode);
         ChangeBag(inventory =>
         {
-            Assert.Equal(left, inventory.GetCount(type, id));
+            Assert.Equal(remaining, inventory.GetCount(type, id));
             Assert.Equal(expected == LogicCode.SUCCESS ? count : 0, inventory.Equipments.Count);
             if (expected != LogicCode.SUCCESS) return;
             Assert.Equal(inventory.Equipments.Select(piece => piece.UId), answer.FullReward.Items.Select(piece => piece.UId).Distinct());
@@ -49,12 +49,12 @@ public sealed class ItemTests : PlayerOnServer
     [InlineData(12, 11, LogicCode.INVALID_INPUT_DATA)]
     [InlineData(3, 4, LogicCode.NOT_ENOUGH_RESOURCES)]
     [InlineData(3, 0, LogicCode.INVALID_INPUT_DATA)]
-    public void ChestsAreOpenedTogether(int held, int count, LogicCode expected)
+    public void ChestsAreOpenedTogether(int owned, int count, LogicCode expected)
     {
-        ChangeBag(inventory => inventory.Change(TypeResources.ChestItem, 6, held));
+        ChangeBag(inventory => inventory.Change(TypeResources.ChestItem, 6, owned));
         var answer = Ask<ItemChestOpenInbound>(OpCode.OPEN_INVENTORY_CHEST_ITEM, new OutboundBuilder().PutInt(6).PutInt(count));
         Assert.Equal(expected, answer.LogicCode);
-        ChangeBag(inventory => Assert.Equal(answer.IsSuccess ? held - count : held, inventory.GetCount(TypeResources.ChestItem, 6)));
+        ChangeBag(inventory => Assert.Equal(answer.IsSuccess ? owned - count : owned, inventory.GetCount(TypeResources.ChestItem, 6)));
         if (!answer.IsSuccess) return;
         Assert.Equal((6, count), (answer.ChestItemId, answer.Number));
         Assert.True(answer.FullReward.IsHaveAnyReward());
@@ -65,7 +65,7 @@ public sealed class ItemTests : PlayerOnServer
     [Theory]
     [InlineData(7, true)]
     [InlineData(8, false)]
-    public void TheChestsOfAServerCanBeItsOwn(int server, bool isOwn)
+    public void TheChestsOfAServerCanBeItsOwn(int server, bool isOverridden)
     {
         Server.RuleBook.Content.TextOverride = path => path switch
         {
@@ -79,11 +79,11 @@ public sealed class ItemTests : PlayerOnServer
             bag.Change(TypeResources.ChestItem, 2, 1);
             bag.Change(TypeResources.ItemSelect, 1, 1);
         });
-        var chest = Ask<FullRewardInbound>(OpCode.OPEN_INVENTORY_CHEST_ITEM, new OutboundBuilder().PutInt(2).PutInt(1));
-        Assert.Equal(isOwn, chest.FullReward.Rewards is [{ Value: 777 }]);
-        var chosen = Ask(OpCode.SELECT_ITEM,
+        var chestResult = Ask<FullRewardInbound>(OpCode.OPEN_INVENTORY_CHEST_ITEM, new OutboundBuilder().PutInt(2).PutInt(1));
+        Assert.Equal(isOverridden, chestResult.FullReward.Rewards is [{ Value: 777 }]);
+        var selectionResult = Ask(OpCode.SELECT_ITEM,
             new OutboundBuilder().PutInt(1).PutLongString(Json.Write(new List<Resource> { new(TypeResources.Money, 60, 888) })));
-        Assert.Equal(isOwn, chosen == LogicCode.SUCCESS);
+        Assert.Equal(isOverridden, selectionResult == LogicCode.SUCCESS);
     }
 
     [Fact]
@@ -91,18 +91,18 @@ public sealed class ItemTests : PlayerOnServer
     {
         var gift = Server.RuleBook.Find(TypeResources.ItemSelect, 1)!;
         ChangeBag(inventory => inventory.Change(TypeResources.ItemSelect, 1, 1));
-        var own = gift.Rewards[0];
-        Assert.NotEqual(LogicCode.SUCCESS, Choose(new Resource(TypeResources.Money, (int)MoneyType.Gem, 1_000_000)));
-        Assert.NotEqual(LogicCode.SUCCESS, Choose(new Resource(own.Type, own.Id, own.Value + 5)));
-        Assert.NotEqual(LogicCode.SUCCESS, Choose(own, own));
-        Assert.NotEqual(LogicCode.SUCCESS, Choose());
+        var offered = gift.Rewards[0];
+        Assert.NotEqual(LogicCode.SUCCESS, Select(new Resource(TypeResources.Money, (int)MoneyType.Gem, 1_000_000)));
+        Assert.NotEqual(LogicCode.SUCCESS, Select(new Resource(offered.Type, offered.Id, offered.Value + 5)));
+        Assert.NotEqual(LogicCode.SUCCESS, Select(offered, offered));
+        Assert.NotEqual(LogicCode.SUCCESS, Select());
         Assert.NotEqual(LogicCode.SUCCESS, Ask(OpCode.SELECT_ITEM, new OutboundBuilder().PutInt(1).PutLongString("[{")));
-        Assert.Equal(own.Id, Assert.Single(Ask<FullRewardInbound>(OpCode.SELECT_ITEM, Chosen(own)).FullReward.Items).Id);
-        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Choose(own));
+        Assert.Equal(offered.Id, Assert.Single(Ask<FullRewardInbound>(OpCode.SELECT_ITEM, CreateRequest(offered)).FullReward.Items).Id);
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Select(offered));
         Assert.Empty(Complaints);
 
-        LogicCode Choose(params Resource[] choices) => Ask(OpCode.SELECT_ITEM, Chosen(choices));
-        OutboundBuilder Chosen(params Resource[] choices) => new OutboundBuilder().PutInt(1).PutLongString(Json.Write(choices));
+        LogicCode Select(params Resource[] items) => Ask(OpCode.SELECT_ITEM, CreateRequest(items));
+        OutboundBuilder CreateRequest(params Resource[] items) => new OutboundBuilder().PutInt(1).PutLongString(Json.Write(items));
     }
 
     [Fact]
@@ -113,7 +113,7 @@ public sealed class ItemTests : PlayerOnServer
             inventory.Equipments.AddRange([new PlayerEquipment { UId = 1, Id = 1001 }, new PlayerEquipment { UId = 2, Id = 1003 }]);
             inventory.Change(TypeResources.Rune, 1001, 3);
         });
-        Lock(2, true);
+        SetLock(2, true);
         Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1, 2] }));
         Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [1, 1] }));
         Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListRunesIds = { [1001] = 4 } }));
@@ -121,16 +121,16 @@ public sealed class ItemTests : PlayerOnServer
         Assert.NotEqual(LogicCode.SUCCESS, Sell(new ItemSellMessage { AwakenStonesAmount = 1 }));
         ChangeBag(inventory => Assert.Equal((2, 3), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 1001))));
 
-        var price = Ask<FullRewardInbound>(OpCode.ITEM_DISMANTLE, new ItemSellMessage { ListItemsUIds = [1], ListRunesIds = { [1001] = 2 } });
+        var result = Ask<FullRewardInbound>(OpCode.ITEM_DISMANTLE, new ItemSellMessage { ListItemsUIds = [1], ListRunesIds = { [1001] = 2 } });
         // 50 for the piece and 100 for each rune.
-        Assert.Equal(250, price.FullReward.Rewards.Find(reward => reward.Id == (int)MoneyType.Gold)!.Value);
-        Lock(2, false);
+        Assert.Equal(250, result.FullReward.Rewards.Find(reward => reward.Id == (int)MoneyType.Gold)!.Value);
+        SetLock(2, false);
         Assert.Equal(LogicCode.SUCCESS, Sell(new ItemSellMessage { ListItemsUIds = [2] }));
         ChangeBag(inventory => Assert.Equal((0, 1), (inventory.Equipments.Count, inventory.GetCount(TypeResources.Rune, 1001))));
 
         LogicCode Sell(ItemSellMessage items) => Ask(OpCode.ITEM_DISMANTLE, items);
 
-        void Lock(int uid, bool isLock)
+        void SetLock(int uid, bool isLock)
         {
             var locked = Ask<ItemLockInbound>(OpCode.ITEM_LOCK, new OutboundBuilder().PutInt(uid).PutBool(isLock));
             Assert.Equal((uid, isLock), (locked.ItemUid, locked.IsLock));
@@ -140,27 +140,27 @@ public sealed class ItemTests : PlayerOnServer
     [Fact]
     public void AHeroWearsWhatIsThereAndFits()
     {
-        const int vuru = 0;
+        const int heroId = 0;
         ChangeBag(inventory => inventory.Equipments.AddRange(
             [new PlayerEquipment { UId = 1, Id = 1001 }, new PlayerEquipment { UId = 2, Id = 1003 }, new PlayerEquipment { UId = 3, Id = 1011 }]));
-        Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, 1));
-        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Wear(EquipmentType.Weapon, 1));
-        Assert.Equal(LogicCode.ITEM_HERO_FORBIDDEN, Wear(EquipmentType.Helm, 2));
-        Assert.Equal(LogicCode.ITEM_HERO_FORBIDDEN, Wear(EquipmentType.Weapon, 3));
-        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Wear(EquipmentType.Skin, 5));
-        Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, 2));
+        Assert.Equal(LogicCode.SUCCESS, Equip(EquipmentType.Weapon, 1));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Equip(EquipmentType.Weapon, 1));
+        Assert.Equal(LogicCode.ITEM_HERO_FORBIDDEN, Equip(EquipmentType.Helm, 2));
+        Assert.Equal(LogicCode.ITEM_HERO_FORBIDDEN, Equip(EquipmentType.Weapon, 3));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, Equip(EquipmentType.Skin, 5));
+        Assert.Equal(LogicCode.SUCCESS, Equip(EquipmentType.Weapon, 2));
         ChangeBag(inventory => Assert.Equal([1, 3], inventory.Equipments.Select(piece => piece.UId).Order()));
-        Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, Equipping.NoItem));
+        Assert.Equal(LogicCode.SUCCESS, Equip(EquipmentType.Weapon, Equipping.NoItem));
         ChangeBag(inventory =>
         {
             Assert.Equal(3, inventory.Equipments.Count);
             while (inventory.Equipments.Count <= 60) inventory.Equipments.Add(new PlayerEquipment { UId = 100 + inventory.Equipments.Count, Id = 1001 });
         });
         // Equipping a piece frees a place in the full bag. Unequipping needs one.
-        Assert.Equal(LogicCode.SUCCESS, Wear(EquipmentType.Weapon, 1));
-        Assert.Equal(LogicCode.ITEM_FULL_SLOT, Wear(EquipmentType.Weapon, Equipping.NoItem));
+        Assert.Equal(LogicCode.SUCCESS, Equip(EquipmentType.Weapon, 1));
+        Assert.Equal(LogicCode.ITEM_FULL_SLOT, Equip(EquipmentType.Weapon, Equipping.NoItem));
 
-        LogicCode Wear(EquipmentType slot, int id) => Ask(OpCode.HERO_ITEM_EQUIP, new OutboundBuilder().PutByte(vuru).PutByte(1).PutByte((int)slot).PutInt(id));
+        LogicCode Equip(EquipmentType slot, int uid) => Ask(OpCode.HERO_ITEM_EQUIP, new OutboundBuilder().PutByte(heroId).PutByte(1).PutByte((int)slot).PutInt(uid));
     }
 
     /// <summary>Neither the equipped costume nor the default costume can be sold.</summary>

@@ -38,13 +38,13 @@ public sealed class PetScreenTests : PlayerInHub
     public void WhoComesBackFromTheShopFindsTheHeroWhomHeLookedAt()
     {
         Open(PetInventoryTab.Pet);
-        var who = World.Scenes.Find<ModuleUIPetInventoryScreen>()!.Object.Child("who")!;
-        Press(who.Child("nextHero")!);
-        var name = who.Child("heroName")!.Get<Text>()!;
-        var before = name.Content;
+        var heroSelector = World.Scenes.Find<ModuleUIPetInventoryScreen>()!.Object.Child("who")!;
+        Press(heroSelector.Child("nextHero")!);
+        var heroName = heroSelector.Child("heroName")!.Get<Text>()!;
+        var selectedName = heroName.Content;
         MainMenuCanvas.Open(MainMenuPanelType.ShopScreen);
         MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
-        Assert.Equal(before, name.Content);
+        Assert.Equal(selectedName, heroName.Content);
     }
 
     private void Open(PetInventoryTab tab)
@@ -57,9 +57,9 @@ public sealed class PetScreenTests : PlayerInHub
     private static List<ModuleItemAccessory> Cells<T>() where T : SceneComponent =>
         In<ModuleItemAccessory>(World.Scenes.Find<T>()!.Object.GetInChildren<ModuleShowInventory>()!.Object);
 
-    private void Press(SceneObject thing)
+    private void Press(SceneObject parent)
     {
-        thing.GetInChildren<Button>()!.Click();
+        parent.GetInChildren<Button>()!.Click();
         Game.Step(5);
     }
 }

@@ -18,9 +18,9 @@ public sealed class PetTests : PlayerOnServer
     [Fact]
     public void QuickMealsStopAtTheLastCoin()
     {
-        var fed = Enumerable.Range(0, 10).Count(_ =>
+        var mealCount = Enumerable.Range(0, 10).Count(_ =>
             Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = Target, ListFoodPetIds = { [1] = 1 } }) == LogicCode.SUCCESS);
-        Assert.Equal(4, fed);
+        Assert.Equal(4, mealCount);
         Change(account => Assert.Equal((1000, 96, 80, 2),
             (account.Info.GetMoney(MoneyType.Gold), account.Pets.FoodPets[1], account.FindPet(Target)!.Exp, account.FindPet(Target)!.Level)));
     }

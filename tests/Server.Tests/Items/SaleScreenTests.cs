@@ -14,7 +14,7 @@ public sealed class SaleScreenTests : RealClient
     [InlineData(new[] { "ultimate" }, new int[0])]
     [InlineData(new[] { "common", "rare", "epic" }, new int[0], "armor")]
     [InlineData(new[] { "common" }, new[] { 901 }, "helm")]
-    public void ARuleSellsWhatItSays(string[] grades, int[] sold, string? place = null)
+    public void ARuleSellsWhatItSays(string[] rarities, int[] expectedSold, string? slot = null)
     {
         using var server = Serve();
         Begin();
@@ -34,17 +34,17 @@ public sealed class SaleScreenTests : RealClient
         Fetch();
 
         var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;
-        if (place is not null) screen.Object.Child($"stand/slots/{place}")!.GetInChildren<Button>()!.Click();
+        if (slot is not null) screen.Object.Child($"stand/slots/{slot}")!.GetInChildren<Button>()!.Click();
         screen.BeginSale();
-        foreach (var grade in (string[])["common", "rare", "epic", "unique", "legendary", "ultimate"])
-            screen.Object.Child($"bagPanel/selling/grades/{grade}")!.Get<Toggle>()!.On = grades.Contains(grade);
+        foreach (var rarity in (string[])["common", "rare", "epic", "unique", "legendary", "ultimate"])
+            screen.Object.Child($"bagPanel/selling/grades/{rarity}")!.Get<Toggle>()!.On = rarities.Contains(rarity);
         screen.AddWeakest();
         screen.Object.Child("sale/saleBoard")!.Get<SalePanel>()!.Sell();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
 
-        int[] left = [.. new[] { 901, 902, 903, 904, 905, 906 }.Except(sold)];
-        Assert.Equal(left, DataAccountPlayer.Account.AllGear().Select(piece => piece.UId).Order());
-        server.Accounts.Change(() => Assert.Equal(left, server.Accounts.Open(player)!.AllGear().Select(piece => piece.UId).Order()));
+        int[] remaining = [.. new[] { 901, 902, 903, 904, 905, 906 }.Except(expectedSold)];
+        Assert.Equal(remaining, DataAccountPlayer.Account.AllGear().Select(piece => piece.UId).Order());
+        server.Accounts.Change(() => Assert.Equal(remaining, server.Accounts.Open(player)!.AllGear().Select(piece => piece.UId).Order()));
     }
 
     /// <summary>Other buttons replace the one that starts the sale. The focus has to move to them, not to the back button.</summary>
@@ -70,18 +70,18 @@ public sealed class SaleScreenTests : RealClient
         OpenCanvas();
         var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;
         screen.BeginSale();
-        var selling = screen.Object.Child("bagPanel/selling")!;
+        var salePanel = screen.Object.Child("bagPanel/selling")!;
         screen.Object.Child("bagPanel/tabs/runes")!.Get<Toggle>()!.On = true;
-        Assert.True(selling.ActiveSelf);
+        Assert.True(salePanel.ActiveSelf);
         screen.Object.Child("bagPanel/tabs/costumes")!.Get<Toggle>()!.On = true;
-        Assert.False(selling.ActiveSelf);
+        Assert.False(salePanel.ActiveSelf);
     }
 
     /// <summary>Automatic selection skips items that the player has removed from the sale.</summary>
     [Fact]
     public void WhatIsTakenBackFromASaleStaysInTheBag()
     {
-        const int Places = 20, Kept = 901;
+        const int SlotCount = 20, KeptUid = 901;
         using var server = Serve();
         Begin();
         OpenCanvas();
@@ -89,22 +89,22 @@ public sealed class SaleScreenTests : RealClient
         server.Accounts.Change(() =>
         {
             var account = server.Accounts.Open(player)!;
-            account.Bag.Equipments = [.. Enumerable.Range(Kept, 2 * Places).Select(uid => new PlayerEquipment { UId = uid, Id = Common })];
-            account.Heroes.Heroes[0].ReplaceEquip((int)EquipmentType.Helm, new PlayerEquipment { UId = Kept - 1, Id = Common });
+            account.Bag.Equipments = [.. Enumerable.Range(KeptUid, 2 * SlotCount).Select(uid => new PlayerEquipment { UId = uid, Id = Common })];
+            account.Heroes.Heroes[0].ReplaceEquip((int)EquipmentType.Helm, new PlayerEquipment { UId = KeptUid - 1, Id = Common });
         });
         Fetch();
 
         var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;
         screen.BeginSale();
         screen.AddWeakest();
-        var sale = screen.Object.Child("sale/saleBoard")!;
-        In<ModuleItemAccessory>(sale).Find(place => place.PlayerEquipment?.UId == Kept)!.Object.GetInChildren<Button>()!.Click();
-        for (var times = 0; times < 3; times++)
+        var salePanel = screen.Object.Child("sale/saleBoard")!;
+        In<ModuleItemAccessory>(salePanel).Find(slot => slot.PlayerEquipment?.UId == KeptUid)!.Object.GetInChildren<Button>()!.Click();
+        for (var i = 0; i < 3; i++)
         {
             screen.AddWeakest();
-            sale.Get<SalePanel>()!.Sell();
+            salePanel.Get<SalePanel>()!.Sell();
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         }
-        Assert.Equal([Kept], DataAccountPlayer.PlayerInventory!.Equipments.Select(piece => piece.UId));
+        Assert.Equal([KeptUid], DataAccountPlayer.PlayerInventory!.Equipments.Select(piece => piece.UId));
     }
 }

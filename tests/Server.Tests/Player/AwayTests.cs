@@ -28,25 +28,25 @@ public sealed class AwayTests : IDisposable
     [InlineData("2027-01-10")]
     [InlineData("2027-12-20")]
     [InlineData("2028-10-01")]
-    public void WhatAPassStillHeldComesByMailOnce(string back)
+    public void WhatAPassStillHeldComesByMailOnce(string returnDate)
     {
         LiveEvent[] passes = [LiveEvents.BattlePass, LiveEvents.MidAutumnPass, LiveEvents.DeraZududedPass];
         Come("2026-09-20", () =>
         {
             _account.Get<PlayerCampaign>().QuestMasks[_server.GetTable(Loaders.InAppPurchaseHero).GetPurchasePack(7)!.Condition.ConditionValue] = 1;
             _server.BeginDay(_account, isForced: true);
-            foreach (var live in passes)
+            foreach (var liveEvent in passes)
             {
-                var pass = (IPass)_server.Feature<LiveEventFeature>().Find(_account, live).Progress!;
+                var pass = (IPass)_server.Feature<LiveEventFeature>().Find(_account, liveEvent).Progress!;
                 pass.UnlockPremium(1);
                 (pass.Level, pass.Exp) = (2, 0);
                 pass.Claim(1, isPremium: true);
             }
         });
-        Come(back, () => Assert.Equal(passes.Select(live => live.Name).Order(), Rests()));
-        Come("2029-01-01", () => Assert.Equal(passes.Length, Rests().Count()));
+        Come(returnDate, () => Assert.Equal(passes.Select(liveEvent => liveEvent.Name).Order(), GetMailSubjects()));
+        Come("2029-01-01", () => Assert.Equal(passes.Length, GetMailSubjects().Count()));
 
-        IEnumerable<string> Rests() => _account.Get<PlayerMailbox>().PlayerMails
+        IEnumerable<string> GetMailSubjects() => _account.Get<PlayerMailbox>().PlayerMails
             .Where(mail => mail is { Content: "mail_event_rest", ResourcesRewards.Count: > 0 }).Select(mail => mail.Subject).Order();
     }
 
@@ -61,10 +61,10 @@ public sealed class AwayTests : IDisposable
                 (PlayerEventArenaQuest)events.Find(_account, LiveEvents.ArenaQuests).Progress!);
             (card.IsBought, card.UnclaimedWins, quests.HasCard, quests.QuestProgress[1].State) = (true, 3, true, QuestState.Done);
         });
-        Come("2026-11-10", () => Assert.Equal(["event_arena_card: 30 Gem", "event_arena_quest: 2 PVPTicket, 3 KeyBasic"], Rests()));
+        Come("2026-11-10", () => Assert.Equal(["event_arena_card: 30 Gem", "event_arena_quest: 2 PVPTicket, 3 KeyBasic"], DescribeMails()));
 
-        IEnumerable<string> Rests() => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest")
-            .Select(mail => $"{mail.Subject}: {string.Join(", ", mail.ResourcesRewards.Select(gift => $"{gift.Value} {(MoneyType)gift.Id}"))}").Order();
+        IEnumerable<string> DescribeMails() => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest")
+            .Select(mail => $"{mail.Subject}: {string.Join(", ", mail.ResourcesRewards.Select(gift => $"{reward.Value} {(MoneyType)reward.Id}"))}").Order();
     }
 
     /// <summary>The player leaves after one day of growth, and gets the same rewards as by returning on the last day.</summary>
@@ -72,20 +72,20 @@ public sealed class AwayTests : IDisposable
     [InlineData("2026-10-03")]
     [InlineData("2026-10-04")]
     [InlineData("2026-12-20")]
-    public void WhatGrowsEachDayHasGrownToItsEnd(string back)
+    public void WhatGrowsEachDayHasGrownToItsEnd(string returnDate)
     {
         Come("2026-09-20", () =>
         {
             var trees = (PlayerEventStarterAccumulation)_server.Feature<LiveEventFeature>().Find(_account, LiveEvents.StarterAccumulation).Progress!;
             (trees.PurchaseTreeDays, trees.VipTreeDays) = (1, 1);
         });
-        Come(back, () =>
+        Come(returnDate, () =>
         {
-            var (standing, now) = _server.Feature<LiveEventFeature>().Find(_account, LiveEvents.StarterAccumulation);
-            var sent = _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest").SelectMany(mail => mail.ResourcesRewards);
-            var waiting = standing is null ? [] : LiveEvents.StarterAccumulation.Claims[0].ReadySteps(standing, now).SelectMany(gift => gift.Rewards);
-            Assert.Equal(450, sent.Where(gift => gift.Id == (int)MoneyType.Gem).Sum(gift => gift.Value)
-                + waiting.Where(gift => gift.Id == (int)MoneyType.Gem).Sum(gift => gift.Value));
+            var (progress, context) = _server.Feature<LiveEventFeature>().Find(_account, LiveEvents.StarterAccumulation);
+            var mailed = _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest").SelectMany(mail => mail.ResourcesRewards);
+            var claimable = progress is null ? [] : LiveEvents.StarterAccumulation.Claims[0].ReadySteps(progress, context).SelectMany(reward => reward.Rewards);
+            Assert.Equal(450, mailed.Where(reward => reward.Id == (int)MoneyType.Gem).Sum(reward => reward.Value)
+                + claimable.Where(reward => reward.Id == (int)MoneyType.Gem).Sum(reward => reward.Value));
         });
     }
 
@@ -93,21 +93,21 @@ public sealed class AwayTests : IDisposable
     [Theory]
     [InlineData("2027-07-15", 90)]
     [InlineData("2028-06-30", 90)]
-    public void EachDayThatWasPaidForIsThere(string back, int days)
+    public void EachDayThatWasPaidForIsThere(string returnDate, int days)
     {
-        var (card, feast) = (_server.GetTable(Loaders.ShopPremiumCard).Packs[0], LiveEvents.EasterCard);
-        var spring = _server.GetTable(Loaders.EventEasterPremiumCard).Collections[0].Content.Packs[0];
+        var (subscription, easterEvent) = (_server.GetTable(Loaders.ShopPremiumCard).Packs[0], LiveEvents.EasterCard);
+        var easterCard = _server.GetTable(Loaders.EventEasterPremiumCard).Collections[0].Content.Packs[0];
         Come("2027-04-01", () =>
         {
-            _account.Get<PlayerShop>().AddSubscriptionDay(card.Id, days + 1);
-            var bought = (PlayerEventEasterCard)_server.Feature<LiveEventFeature>().Find(_account, feast).Progress!;
-            (bought.IsBought, bought.BoughtTime) = (true, _server.Now);
+            _account.Get<PlayerShop>().AddSubscriptionDay(subscription.Id, days + 1);
+            var easterProgress = (PlayerEventEasterCard)_server.Feature<LiveEventFeature>().Find(_account, easterEvent).Progress!;
+            (easterProgress.IsBought, easterProgress.BoughtTime) = (true, _server.Now);
         });
         Come("2027-04-02", () => { });
         // The Easter event ends on April 4th.
-        Come(back, () => Assert.Equal((days * card.RewardDaily[0].Value, 3 * spring.RewardDaily[0].Value), (Sent(card), Sent(spring))));
+        Come(returnDate, () => Assert.Equal((days * subscription.RewardDaily[0].Value, 3 * easterCard.RewardDaily[0].Value), (SumOfMails(subscription), SumOfMails(easterCard))));
 
-        long Sent(PurchasePack pack) => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == pack.PackName)
+        long SumOfMails(PurchasePack pack) => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == pack.PackName)
             .Sum(mail => mail.ResourcesRewards[0].Value);
     }
 
@@ -116,13 +116,13 @@ public sealed class AwayTests : IDisposable
     public void ANewcomersGiftsWaitForHim() => Come("2028-09-20", () =>
         Assert.Equal(["mail_rest", "mail_welcome"], _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.HasAttachment).Select(mail => mail.Subject).Order()));
 
-    private void Come(string day, Action play)
+    private void Come(string day, Action act)
     {
         _clock.Set(day);
         _server.Accounts.Change(() =>
         {
             _server.BeginDay(_account);
-            play();
+            act();
         });
     }
 }

@@ -8,8 +8,8 @@ public sealed class CheatHandlerTests : RealClient
     {
         using var server = Serve();
         Begin();
-        var fetched = 0;
-        AccountSignals.GetDataPlayer.Listen(new SceneObject("listener").Add<Text>(), () => fetched++);
+        var fetchCount = 0;
+        AccountSignals.GetDataPlayer.Listen(new SceneObject("listener").Add<Text>(), () => fetchCount++);
         CheatDataHandler.Execute(CheatDataType.SET_MONEY, (int)MoneyType.Gem, 77);
         CheatDataHandler.Execute(CheatDataType.CHANGE_PET_LEVEL, 999, 3);
         CheatDataHandler.Execute(CheatDataType.ADD_HERO, 4, 9);
@@ -19,7 +19,7 @@ public sealed class CheatHandlerTests : RealClient
         // The last request fails.
         CheatDataHandler.Execute(CheatDataType.CHANGE_PET_LEVEL, 999, 3);
         Settle();
-        Assert.Equal((78, 2), (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem), fetched));
+        Assert.Equal((78, 2), (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem), fetchCount));
     }
 
     /// <summary>Servers that players run at home refuse cheats as well.</summary>
@@ -30,17 +30,17 @@ public sealed class CheatHandlerTests : RealClient
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         Begin();
         Fetch();
-        var before = DataAccountPlayer.Snapshot;
-        var answers = new List<LogicCode>();
+        var previousAccount = DataAccountPlayer.Snapshot;
+        var results = new List<LogicCode>();
         foreach (var request in CheatRequest.All)
             Requests.AskInBackground<LogicCodeInBound>(OpCode.FAKE_DATA, request.CreateMessage(new long[request.Values.Length]),
-                answer => answers.Add(answer.LogicCode));
+                answer => results.Add(answer.LogicCode));
         foreach (var request in (OpCode[])[OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD, OpCode.FAKE_EVENT_EASTER_BOX_NUMBER])
-            Requests.AskInBackground<LogicCodeInBound>(request, new OutboundBuilder().PutInt(1), answer => answers.Add(answer.LogicCode));
+            Requests.AskInBackground<LogicCodeInBound>(request, new OutboundBuilder().PutInt(1), answer => results.Add(answer.LogicCode));
         Settle();
-        Assert.Equal(Enumerable.Repeat(LogicCode.FEATURE_NOT_IMPLEMENTED, CheatRequest.All.Length + 2), answers);
+        Assert.Equal(Enumerable.Repeat(LogicCode.FEATURE_NOT_IMPLEMENTED, CheatRequest.All.Length + 2), results);
         Fetch();
-        Assert.Empty(AccountComparison.FindDifferences(before, DataAccountPlayer.Account, DataAccountPlayer.Rules));
+        Assert.Empty(AccountComparison.FindDifferences(previousAccount, DataAccountPlayer.Account, DataAccountPlayer.Rules));
         Assert.Null(DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.CHEAT));
     }
 
@@ -73,14 +73,14 @@ public sealed class CheatHandlerTests : RealClient
         CheatDataHandler.Execute(CheatDataType.PLAYED_FOR_WEEKS);
         Fetch();
         var faults = new List<string>();
-        foreach (var line in CheatCommands.GetPage(CheatPage.Start).Where(line => line.ClosesBoard && !line.Title.StartsWith("Choose")))
+        foreach (var command in CheatCommands.GetPage(CheatPage.Start).Where(command => command.ClosesBoard && !command.Title.StartsWith("Choose")))
         {
             Game.Complaints.Clear();
-            line.Run([.. line.Parameters.Select(value => value.Default ?? value.Choices!(CheatChoices.Instance).First().Value)]);
+            command.Run([.. command.Parameters.Select(parameter => parameter.Default ?? parameter.Choices!(CheatChoices.Instance).First().Value)]);
             Game.StepUntil(() => Game.Complaints.Count > 0
                 || World.Scenes.Current.Name != nameof(SceneName.loadingScene) && BattleDebugTools.Hero is { State.IsControlled: true });
             if (BattleModes.Of(ModeManager.Instance.CurrentModePlay) is not null) WinBattle();
-            if (Game.Complaints.Count > 0) faults.Add($"{line.Title}: {string.Join(' ', Game.Complaints.Take(2))}");
+            if (Game.Complaints.Count > 0) faults.Add($"{command.Title}: {string.Join(' ', Game.Complaints.Take(2))}");
             World.Scenes.Load("empty");
             Game.Step(3);
         }

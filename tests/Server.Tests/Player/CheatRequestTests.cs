@@ -8,8 +8,8 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
     [Fact]
     public void EachKindHasABitOfItsOwn()
     {
-        var kinds = Enum.GetValues<CheatDataType>();
-        Assert.Equal(kinds.Length, kinds.Select(kind => 1L << (int)kind).Distinct().Count());
+        var types = Enum.GetValues<CheatDataType>();
+        Assert.Equal(types.Length, types.Select(type => 1L << (int)type).Distinct().Count());
         Assert.Equal(CheatRequest.All.Length, CheatRequest.All.DistinctBy(request => request.Type).Count());
     }
 
@@ -26,15 +26,15 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
     [InlineData(CheatDataType.SEGMENT_SET_TIER, "0000008000000000" + "03", "3")]
     [InlineData(CheatDataType.SEGMENT_SET_PHASE_AND_TRIGGER, "0000000001000000" + "0200" + "0700", "2 7")]
     [InlineData(CheatDataType.FAKE_REQUEST_FRIEND, "0000000000000080" + "FBFFFFFFFFFFFFFF", "-5")]
-    public void ARequestIsItsBitAndItsValues(CheatDataType kind, string bytes, string told)
+    public void ARequestIsItsBitAndItsValues(CheatDataType type, string expectedHex, string valuesText)
     {
-        var values = Numbers(told);
+        var values = Numbers(valuesText);
         var body = new ByteBuf();
-        CheatRequest.Get(kind).CreateMessage(values).Serialize(body);
-        Assert.Equal(bytes, Convert.ToHexString(body.Written));
+        CheatRequest.Get(type).CreateMessage(values).Serialize(body);
+        Assert.Equal(expectedHex, Convert.ToHexString(body.Written));
         body.Rewind();
-        Assert.Equal(kind, (CheatDataType)System.Numerics.BitOperations.TrailingZeroCount(body.GetLong()));
-        Assert.Equal(values, CheatRequest.Get(kind).Read(body));
+        Assert.Equal(type, (CheatDataType)System.Numerics.BitOperations.TrailingZeroCount(body.GetLong()));
+        Assert.Equal(values, CheatRequest.Get(type).Read(body));
     }
 
     /// <summary>All other numbers are rejected as out of range.</summary>
@@ -44,11 +44,11 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
         foreach (var bytes in (int[])[1, 2, 4, 8])
             foreach (var number in (long[])[0, 200, -300, 40_000, 3_000_000_000])
             {
-                var (value, request, body) = (new CheatParam("number", bytes), new OutboundBuilder(), new ByteBuf());
-                value.Write(request, number);
+                var (parameter, request, body) = (new CheatParam("number", bytes), new OutboundBuilder(), new ByteBuf());
+                parameter.Write(request, number);
                 request.Serialize(body);
                 body.Rewind();
-                Assert.Equal((bytes, number, value.IsInRange(number)), (bytes, number, value.Read(body) == number));
+                Assert.Equal((bytes, number, parameter.IsInRange(number)), (bytes, number, parameter.Read(body) == number));
             }
     }
 
@@ -96,15 +96,15 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
     [InlineData(GameEventType.EVENT_HALLOWEEN_FESTIVAL_2, CheatDataType.FAKE_EVENT_HALLOWEEN_FESTIVAL_2_EVENT_POINT, "90")]
     [InlineData(GameEventType.EVENT_FROZEN_LAND, CheatDataType.FAKE_EVENT_FROZEN_LAND_JUMP_STAGE, "110103")]
     [InlineData(GameEventType.EVENT_RAREDU_LAND, CheatDataType.FAKE_EVENT_RAREDU_LAND_JUMP_STAGE, "110103")]
-    public void EventsObeyWhileTheyRun(GameEventType live, CheatDataType kind, string told)
+    public void EventsObeyWhileTheyRun(GameEventType eventType, CheatDataType type, string valuesText)
     {
-        var values = Numbers(told);
-        Assert.NotEqual(LogicCode.SUCCESS, Send(kind, values));
-        Cheat(CheatDataType.RUN_EVENT, (int)live, 0);
-        string? before = null;
-        Change(account => before = Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[live]).Progress));
-        Cheat(kind, values);
-        Change(account => Assert.NotEqual(before, Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[live]).Progress)));
+        var values = Numbers(valuesText);
+        Assert.NotEqual(LogicCode.SUCCESS, Send(type, values));
+        Cheat(CheatDataType.RUN_EVENT, (int)eventType, 0);
+        string? previousProgress = null;
+        Change(account => previousProgress = Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[eventType]).Progress));
+        Cheat(type, values);
+        Change(account => Assert.NotEqual(previousProgress, Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[eventType]).Progress)));
     }
 
     [Fact]
@@ -120,10 +120,10 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
         Change(account => Assert.Equal(answer.IdList, account.Get<PlayerSurvival2>().OfferedCards));
     }
 
-    private static long[] Numbers(string told) => [.. told.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(long.Parse)];
+    private static long[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(long.Parse)];
 
-    private LogicCode Send(CheatDataType kind, params long[] values) =>
-        Ask<LogicCodeInBound>(OpCode.FAKE_DATA, CheatRequest.Get(kind).CreateMessage(values)).LogicCode;
+    private LogicCode Send(CheatDataType type, params long[] values) =>
+        Ask<LogicCodeInBound>(OpCode.FAKE_DATA, CheatRequest.Get(type).CreateMessage(values)).LogicCode;
 
-    private void Cheat(CheatDataType kind, params long[] values) => Assert.Equal(LogicCode.SUCCESS, Send(kind, values));
+    private void Cheat(CheatDataType type, params long[] values) => Assert.Equal(LogicCode.SUCCESS, Send(type, values));
 }

@@ -9,16 +9,16 @@ public sealed class ClaimTests : PlayerOnServer
     [Fact]
     public void ARankOfTheArenaIsPaidOnce()
     {
-        Elo(1600);
-        Elo(900);
+        SetElo(1600);
+        SetElo(900);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_ALREADY_CLAIM, LogicCode.QUEST_NOT_COMPLETE, LogicCode.QUEST_NOT_FOUND],
             [Claim(4), Claim(4), Claim(5), Claim(77)]);
         Change(account => Assert.Contains(16, account.Get<PlayerBasicInfo>().OwnedAvatars));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_NOT_COMPLETE], [Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL), Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL)]);
 
-        void Elo(int points) => Change(account =>
+        void SetElo(int elo) => Change(account =>
         {
-            account.Get<PlayerArena>().Elo = points;
+            account.Get<PlayerArena>().Elo = elo;
             Server.CountAction(account, QuestType.COMPLETE_PLAY_ARENA);
         });
 
@@ -33,9 +33,9 @@ public sealed class ClaimTests : PlayerOnServer
         Assert.Equal(LogicCode.QUEST_NOT_COMPLETE, Claim(5));
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gold, 1)));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_ALREADY_CLAIM, LogicCode.QUEST_NOT_FOUND], [Claim(5), Claim(5), Claim(77)]);
-        Assert.Equal(LogicCode.QUEST_NOT_ENOUGH_POINT, Landmark());
+        Assert.Equal(LogicCode.QUEST_NOT_ENOUGH_POINT, ClaimLandmark());
         Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_NOT_COMPLETE], [Ask(OpCode.QUEST_CLAIM_ALL), Ask(OpCode.QUEST_CLAIM_ALL)]);
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_LANDMARK_ALREADY_CLAIM], [Landmark(), Landmark()]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_LANDMARK_ALREADY_CLAIM], [ClaimLandmark(), ClaimLandmark()]);
         Change(account =>
         {
             Assert.Equal(20, account.Get<PlayerBasicInfo>().GetMoney(MoneyType.QuestPoint));
@@ -44,17 +44,17 @@ public sealed class ClaimTests : PlayerOnServer
 
         Clock.Set("2026-07-02");
         Assert.Equal(LogicCode.SUCCESS, Claim(1));
-        Assert.Equal([LogicCode.QUEST_NOT_COMPLETE, LogicCode.QUEST_NOT_ENOUGH_POINT], [Claim(5), Landmark()]);
+        Assert.Equal([LogicCode.QUEST_NOT_COMPLETE, LogicCode.QUEST_NOT_ENOUGH_POINT], [Claim(5), ClaimLandmark()]);
 
         LogicCode Claim(int quest) => Ask(OpCode.QUEST_CLAIM, new OutboundBuilder().PutByte(quest));
 
-        LogicCode Landmark() => Ask(OpCode.QUEST_LANDMARK_CLAIM, new OutboundBuilder().PutByte(1));
+        LogicCode ClaimLandmark() => Ask(OpCode.QUEST_LANDMARK_CLAIM, new OutboundBuilder().PutByte(1));
     }
 
     [Fact]
     public void SeveralMailsBringTheirThingsOnceOrNoneOfThem()
     {
-        const long Fortune = 5_000_000_000;
+        const long GoldPerMail = 5_000_000_000;
         List<string> ids = [];
         Change(account =>
         {
@@ -65,7 +65,7 @@ public sealed class ClaimTests : PlayerOnServer
                 {
                     Id = id,
                     EquipmentRewards = [new PlayerEquipment { Id = 1001 }],
-                    ResourcesRewards = [new Reward { Type = TypeResources.Money, Id = (int)MoneyType.Gold, Value = Fortune }],
+                    ResourcesRewards = [new Reward { Type = TypeResources.Money, Id = (int)MoneyType.Gold, Value = GoldPerMail }],
                 });
             ids = mailbox.PlayerMails.ConvertAll(mail => mail.Id);
             for (var i = 0; i < 59; i++) account.Get<PlayerInventory>().Equipments.Add(new PlayerEquipment());
@@ -85,7 +85,7 @@ public sealed class ClaimTests : PlayerOnServer
         Change(account =>
         {
             Assert.Equal(2, account.Get<PlayerInventory>().Equipments.Count);
-            Assert.Equal(2 * Fortune, account.Get<PlayerBasicInfo>().GetMoney(MoneyType.Gold));
+            Assert.Equal(2 * GoldPerMail, account.Get<PlayerBasicInfo>().GetMoney(MoneyType.Gold));
         });
         Assert.Equal(ids, Ask<MailIdsInbound>(OpCode.MAIL_DELETE, new MailIdsOutbound(ids)).MailIds);
 
@@ -107,23 +107,23 @@ public sealed class ClaimTests : PlayerOnServer
             // Removes the gear that the pack granted directly.
             account.Bag.Equipments.Clear();
         });
-        var claimed = Ask<MailClaimInBound>(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(ids)).EquipmentList;
-        Assert.NotEmpty(claimed);
-        Change(account => Assert.Equal(claimed.Select(piece => piece.UId), account.Bag.Equipments.Select(piece => piece.UId)));
+        var claimedGear = Ask<MailClaimInBound>(OpCode.MAIL_REWARD_CLAIM, new MailIdsOutbound(ids)).EquipmentList;
+        Assert.NotEmpty(claimedGear);
+        Change(account => Assert.Equal(claimedGear.Select(piece => piece.UId), account.Bag.Equipments.Select(piece => piece.UId)));
     }
 
     [Fact]
     public void AVipLevelIsPaidOnceAndItsGiftEveryDay()
     {
         Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 2500)));
-        Assert.Equal([true, false, true, false], [First(5), First(5), First(1), First(6)]);
-        Assert.Equal([true, false, false], [Daily(5), Daily(5), Daily(4)]);
+        Assert.Equal([true, false, true, false], [TryClaimLevelReward(5), TryClaimLevelReward(5), TryClaimLevelReward(1), TryClaimLevelReward(6)]);
+        Assert.Equal([true, false, false], [TryClaimDailyReward(5), TryClaimDailyReward(5), TryClaimDailyReward(4)]);
         Clock.Set("2026-07-02");
-        Assert.Equal([false, true], [First(5), Daily(5)]);
+        Assert.Equal([false, true], [TryClaimLevelReward(5), TryClaimDailyReward(5)]);
 
-        bool First(int level) => Ask(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, new OutboundBuilder().PutInt(level)) == LogicCode.SUCCESS;
+        bool TryClaimLevelReward(int level) => Ask(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, new OutboundBuilder().PutInt(level)) == LogicCode.SUCCESS;
 
-        bool Daily(int level) => Ask(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, new OutboundBuilder().PutInt(level)) == LogicCode.SUCCESS;
+        bool TryClaimDailyReward(int level) => Ask(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, new OutboundBuilder().PutInt(level)) == LogicCode.SUCCESS;
     }
 
     /// <summary>Expects "data id, season" during a run, and null outside of it. The account was created on January 5th.</summary>
@@ -148,9 +148,9 @@ public sealed class ClaimTests : PlayerOnServer
             EVENT_NEW_SERVER_CHECKIN,1,Newcomer,0,14,,
             """, "events");
         var weeks = Sheet.Read("first_day,programmes\n2026-01-12,Forge Peddler\n2026-01-19,Chests\n2026-02-02,Forge", "weeks");
-        var run = new EventCalendar(rows, weeks).GetEventTimes(At(time), At("2026-01-05 12:00:00")).GetEventTime(type);
-        Assert.Equal(expected, run is not null && run.StartTime <= At(time) && At(time) < run.EndTime ? $"{run.DataId} {run.Season}" : null);
+        var run = new EventCalendar(rows, weeks).GetEventTimes(ToSeconds(time), ToSeconds("2026-01-05 12:00:00")).GetEventTime(type);
+        Assert.Equal(expected, run is not null && run.StartTime <= ToSeconds(time) && ToSeconds(time) < run.EndTime ? $"{run.DataId} {run.Season}" : null);
 
-        static long At(string time) => DateTimeOffset.Parse(time + "Z", System.Globalization.CultureInfo.InvariantCulture).ToUnixTimeSeconds();
+        static long ToSeconds(string time) => DateTimeOffset.Parse(time + "Z", System.Globalization.CultureInfo.InvariantCulture).ToUnixTimeSeconds();
     }
 }

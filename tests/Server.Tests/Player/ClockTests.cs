@@ -18,25 +18,25 @@ public sealed class ClockTests
         using var client = new TestClient(server.Port, folder.Path, "somebody");
         client.Connect();
         world.StepUntil(() => client.Login.PlayerId > 0);
-        var answers = new List<LogicCode>();
-        client.On(OpCode.PLAYER_GET_DATA, new LogicCodeInBound(), answer => answers.Add(answer.LogicCode));
-        client.On(OpCode.EVENT_DATA_GET, new LogicCodeInBound(), answer => answers.Add(answer.LogicCode));
-        client.On(OpCode.RANKING_GET_DATA, new LogicCodeInBound(), answer => answers.Add(answer.LogicCode));
+        var results = new List<LogicCode>();
+        client.On(OpCode.PLAYER_GET_DATA, new LogicCodeInBound(), answer => results.Add(answer.LogicCode));
+        client.On(OpCode.EVENT_DATA_GET, new LogicCodeInBound(), answer => results.Add(answer.LogicCode));
+        client.On(OpCode.RANKING_GET_DATA, new LogicCodeInBound(), answer => results.Add(answer.LogicCode));
         client.Send(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(Enum.GetValues<PlayerDataType>()));
         client.Send(OpCode.EVENT_DATA_GET, PlayerDataMask.Of(PlayerDataType.BASIC_INFO));
         client.Send(OpCode.RANKING_GET_DATA, new OutboundBuilder().PutLong(-1));
-        world.StepUntil(() => answers.Count == 3);
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS], answers);
+        world.StepUntil(() => results.Count == 3);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS], results);
     }
 
     /// <summary>The player has started a training, spent pocket money, and claimed the first reward of a weapon pack.</summary>
     [Theory]
     [InlineData("2000-01-07")]
     [InlineData("2036-07-07")]
-    public void WhatBeganUnderAWrongClockGoesOnWhenItIsRight(string wrong)
+    public void WhatBeganUnderAWrongClockGoesOnWhenItIsRight(string wrongDate)
     {
         using var folder = new TemporaryFolder();
-        var clock = new SetClock(wrong);
+        var clock = new SetClock(wrongDate);
         using var server = new GameServer(folder.Options(clock) with { Calendar = null });
         server.Accounts.Change(() =>
         {
@@ -47,13 +47,13 @@ public sealed class ClockTests
             shop.PocketMoney.Pay(10, server.Now);
             weapon.Buy(server.Now);
             weapon.ClaimReward(server.Now);
-            var gifts = account.Get<PlayerMailbox>().PlayerMails.Count;
+            var mailCount = account.Get<PlayerMailbox>().PlayerMails.Count;
             foreach (var day in (string[])["2026-07-10", "2026-07-11", "2026-07-13"])
             {
                 clock.Set(day);
                 server.BeginDay(account);
             }
-            Assert.Equal((true, true, PocketMoney.WeeklyCents, gifts), (Training.IsFull(campaign.PlayerTraining, account.Info, server.RuleBook),
+            Assert.Equal((true, true, PocketMoney.WeeklyCents, mailCount), (Training.IsFull(campaign.PlayerTraining, account.Info, server.RuleBook),
                 weapon.ClaimableStep(server.RuleBook) is not null, shop.PocketMoney.BalanceAt(server.Now), account.Get<PlayerMailbox>().PlayerMails.Count));
             Assert.NotNull(EventCalendar.Of(server, account).GetActiveRun(GameEventType.EVENT_7_DAY_CHALLENGE, server.Now));
         });
@@ -77,8 +77,8 @@ public sealed class ClockTests
                 clock.Set(day);
                 server.BeginDay(account);
             }
-            var gifts = (PlayerEventSequentialCheckIn)server.Feature<LiveEventFeature>().Find(account, LiveEvents.EasterCheckIn).Progress!;
-            Assert.Equal((27, 2, 2500), (account.Get<PlayerSkipAdOffer>().DaysLeft, gifts.CurrentDay, account.Get<PlayerArena>().Elo));
+            var checkIn = (PlayerEventSequentialCheckIn)server.Feature<LiveEventFeature>().Find(account, LiveEvents.EasterCheckIn).Progress!;
+            Assert.Equal((27, 2, 2500), (account.Get<PlayerSkipAdOffer>().DaysLeft, checkIn.CurrentDay, account.Get<PlayerArena>().Elo));
         });
     }
 

@@ -7,19 +7,19 @@ public sealed class EveryEventTests : PlayerOnServer
     [Fact]
     public void AGiftIsHadOnceInARun()
     {
-        var tried = 0;
-        foreach (var live in LiveEvents.All.Values)
+        var testedEvents = 0;
+        foreach (var liveEvent in LiveEvents.All.Values)
         {
-            if (Begin(live) is not ({ } claim, { } step)) continue;
-            tried++;
-            Assert.Equal((live.Type, true), (live.Type, Claim(claim, step)));
+            if (Begin(liveEvent) is not ({ } claim, { } step)) continue;
+            testedEvents++;
+            Assert.Equal((liveEvent.Type, true), (liveEvent.Type, Claim(claim, step)));
             // Requests without an id claim the next reward, which may be ready as well.
-            if (claim.Wire.RequestIdWidth != IdWidth.None) Assert.Equal((live.Type, false), (live.Type, Claim(claim, step)));
-            Assert.Equal((live.Type, (claim, step.Id)), (live.Type, (Begin(live).Claim, Begin(live).Step!.Id)));
-            Server.DeveloperEvents[live.Type].EndTime = Server.Now;
-            Assert.Equal((live.Type, false), (live.Type, Claim(claim, step)));
+            if (claim.Wire.RequestIdWidth != IdWidth.None) Assert.Equal((liveEvent.Type, false), (liveEvent.Type, Claim(claim, step)));
+            Assert.Equal((liveEvent.Type, (claim, step.Id)), (liveEvent.Type, (Begin(liveEvent).Claim, Begin(liveEvent).Step!.Id)));
+            Server.DeveloperEvents[liveEvent.Type].EndTime = Server.Now;
+            Assert.Equal((liveEvent.Type, false), (liveEvent.Type, Claim(claim, step)));
         }
-        Assert.True(tried > 25, $"only {tried} events gave something");
+        Assert.True(testedEvents > 25, $"only {testedEvents} events gave something");
         Assert.Empty(Complaints);
     }
 
@@ -28,28 +28,28 @@ public sealed class EveryEventTests : PlayerOnServer
     public void EachComesRoundWithinAYear()
     {
         var calendar = Server.GetTable<EventCalendar>("conf/event/event_times");
-        var seen = new HashSet<GameEventType>();
+        var scheduledEvents = new HashSet<GameEventType>();
         var start = new DateTimeOffset(2027, 1, 1, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
         for (var now = start; now < start + 365 * TimeHelper.SecondsInDay; now += TimeHelper.SecondsInDay)
         {
-            foreach (var age in (int[])[3, 10, 1000]) seen.UnionWith(On(age));
-            Assert.NotEqual(On(1000).Contains(GameEventType.EVENT_BOSS_TRIAL), On(1000).Contains(GameEventType.EVENT_BOSS_TRIAL_LEADERBOARD));
+            foreach (var accountAgeDays in (int[])[3, 10, 1000]) scheduledEvents.UnionWith(GetRunningEvents(accountAgeDays));
+            Assert.NotEqual(GetRunningEvents(1000).Contains(GameEventType.EVENT_BOSS_TRIAL), GetRunningEvents(1000).Contains(GameEventType.EVENT_BOSS_TRIAL_LEADERBOARD));
 
-            HashSet<GameEventType> On(int age) => [.. calendar.GetEventTimes(now, now - age * TimeHelper.SecondsInDay).EventTimes.Values
+            HashSet<GameEventType> GetRunningEvents(int accountAgeDays) => [.. calendar.GetEventTimes(now, now - accountAgeDays * TimeHelper.SecondsInDay).EventTimes.Values
                 .Where(run => run.StartTime <= now && now < run.EndTime)
                 .Select(run => run.EventType)];
         }
-        Assert.Empty(LiveEvents.All.Values.Where(live => live.PersonalTime is null && !seen.Contains(live.Type)).Select(live => live.Type));
+        Assert.Empty(LiveEvents.All.Values.Where(liveEvent => liveEvent.PersonalTime is null && !scheduledEvents.Contains(liveEvent.Type)).Select(liveEvent => liveEvent.Type));
     }
 
     /// <summary>A player who had won all floors of the tower couldn't fill the bingo board until the next season.</summary>
     [Fact]
     public void WhatComesAgainAsksForNothingThatEnds()
     {
-        QuestType[] ending = [QuestType.PLAY_HELL_TOWER, QuestType.CAMPAIGN_PASS_STAGE, QuestType.CAMPAIGN_FIND_HIDDEN_REWARD, QuestType.HERO_ENHANCE_STAT];
+        QuestType[] exhaustibleTypes = [QuestType.PLAY_HELL_TOWER, QuestType.CAMPAIGN_PASS_STAGE, QuestType.CAMPAIGN_FIND_HIDDEN_REWARD, QuestType.HERO_ENHANCE_STAT];
         var calendar = Server.GetTable<EventCalendar>("conf/event/event_times");
         var boards = new[] { Loaders.EventBingoQuest, Loaders.PlayerEventPetBingoQuest };
-        var asked = boards.SelectMany(board => Enumerable.Range(1, 20).Select(id => Server.GetTable(board)[id])).OfType<BingoQuest>()
+        var questTypes = boards.SelectMany(board => Enumerable.Range(1, 20).Select(id => Server.GetTable(board)[id])).OfType<BingoQuest>()
             .Select(quest => quest.Type).ToList();
         for (var week = 100; week < 152; week++)
         {
@@ -57,55 +57,55 @@ public sealed class EveryEventTests : PlayerOnServer
             // Excludes events that begin with the account: they run only once.
             foreach (var run in calendar.GetEventTimes(now, Server.Now).EventTimes.Values.Where(run => run.StartTime > Server.Now && now < run.EndTime))
             {
-                if (!LiveEvents.All.TryGetValue(run.EventType, out var live)) continue;
-                var moment = new EventContext(run, now, Server.Content);
-                asked.AddRange(live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(moment)).Select(quest => quest.Type));
+                if (!LiveEvents.All.TryGetValue(run.EventType, out var liveEvent)) continue;
+                var context = new EventContext(run, now, Server.Content);
+                questTypes.AddRange(liveEvent.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(context)).Select(quest => quest.Type));
             }
         }
-        Assert.True(asked.Distinct().Count() > 10);
-        Assert.Empty(asked.Intersect(ending));
+        Assert.True(questTypes.Distinct().Count() > 10);
+        Assert.Empty(questTypes.Intersect(exhaustibleTypes));
     }
 
     [Fact]
     public void ADeedCountsOnceInEachEventThatAsksForIt()
     {
-        var counted = new List<long>();
+        var progressValues = new List<long>();
         Change(account =>
         {
             var events = Server.Feature<LiveEventFeature>();
-            foreach (var live in LiveEvents.All.Values) events.StartForDeveloper(account, live, day: 0);
+            foreach (var liveEvent in LiveEvents.All.Values) events.StartForDeveloper(account, liveEvent, day: 0);
             Server.CountAction(account, QuestType.CAMPAIGN_WIN);
-            foreach (var live in LiveEvents.All.Values)
-                if (events.Find(account, live) is ({ } standing, var now))
-                    counted.AddRange(live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(now)
+            foreach (var liveEvent in LiveEvents.All.Values)
+                if (events.Find(account, liveEvent) is ({ } record, var context))
+                    progressValues.AddRange(liveEvent.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(context)
                         .Where(quest => quest is { Type: QuestType.CAMPAIGN_WIN, TargetId: BaseQuestData.AnyTarget, Required: > 1 }
-                            && claim.SelectQuests(standing).QuestProgress.ContainsKey(quest.Id))
-                        .Select(quest => claim.SelectQuests(standing).QuestProgress[quest.Id].Progress)));
+                            && claim.SelectQuests(record).QuestProgress.ContainsKey(quest.Id))
+                        .Select(quest => claim.SelectQuests(record).QuestProgress[quest.Id].Progress)));
         });
-        Assert.True(counted.Count > 3);
-        Assert.All(counted, static progress => Assert.Equal(1, progress));
+        Assert.True(progressValues.Count > 3);
+        Assert.All(progressValues, static progress => Assert.Equal(1, progress));
     }
 
     /// <summary>Starts the event some days ago, and completes all its conditions.</summary>
     /// <returns>The first free reward that is ready to claim; null if there is none.</returns>
-    private (EventClaim? Claim, IEventStep? Step) Begin(LiveEvent live)
+    private (EventClaim? Claim, IEventStep? Step) Begin(LiveEvent liveEvent)
     {
-        (EventClaim?, IEventStep?) found = default;
+        (EventClaim?, IEventStep?) ready = default;
         // The start time in seconds identifies the season, so each run needs its own.
         Clock.Pass(TimeSpan.FromSeconds(1));
         Change(account =>
         {
             var events = Server.Feature<LiveEventFeature>();
-            events.StartForDeveloper(account, live, day: 2);
-            if (events.Find(account, live) is not ({ } standing, var now)) return;
-            foreach (var deed in live.ScoredActions) ((IEventCounter)standing).Count(deed, 1_000_000);
-            foreach (var quest in live.Claims.OfType<QuestClaim>().SelectMany(claim => claim.SelectQuests(standing).QuestProgress.Values))
+            events.StartForDeveloper(account, liveEvent, day: 2);
+            if (events.Find(account, liveEvent) is not ({ } record, var context)) return;
+            foreach (var action in liveEvent.ScoredActions) ((IEventCounter)record).Count(action, 1_000_000);
+            foreach (var quest in liveEvent.Claims.OfType<QuestClaim>().SelectMany(claim => claim.SelectQuests(record).QuestProgress.Values))
                 quest.State = QuestState.Done;
-            found = live.Claims.Where(claim => claim.PaymentMethod == PaymentMethod.Free)
-                .SelectMany(claim => claim.ReadySteps(standing, now).Where(step => claim.IsInTurn(standing, step)),
+            ready = liveEvent.Claims.Where(claim => claim.PaymentMethod == PaymentMethod.Free)
+                .SelectMany(claim => claim.ReadySteps(record, context).Where(step => claim.IsInTurn(record, step)),
                     (claim, step) => (claim, step)).FirstOrDefault();
         });
-        return found;
+        return ready;
     }
 
     private bool Claim(EventClaim claim, IEventStep step) => Ask<FullRewardInbound>(claim.OpCode, claim.CreateRequest(step)).IsSuccess;

@@ -68,9 +68,9 @@ public sealed class PresenceTests : PlayerOnServer
 
     private bool Claim(OpCode opCode, int id)
     {
-        var claimed = Ask<FullRewardAndByteIdInbound>(opCode, new OutboundBuilder().PutByte(id));
-        if (claimed.IsSuccess) Assert.Equal((id, true), (claimed.Id, claimed.FullReward.Rewards.Count > 0));
-        return claimed.IsSuccess;
+        var result = Ask<FullRewardAndByteIdInbound>(opCode, new OutboundBuilder().PutByte(id));
+        if (result.IsSuccess) Assert.Equal((id, true), (result.Id, result.FullReward.Rewards.Count > 0));
+        return result.IsSuccess;
     }
 
     private T? Standing<T>(GameEventType type) where T : class => (T?)Ask<EventDataInbound>(

@@ -13,15 +13,15 @@ public sealed class ProfileTests : RealClient
         using var server = Serve();
         Begin();
         var panels = OpenCanvas();
-        var (old, avatar) = (Player.Name, Player.Avatar);
-        var answers = new List<LogicCode>();
-        foreach (var bad in (string[])["<b>Bold</b>", "x", "Em\u200Bber"]) AccountDataHandler.SetName(bad, answers.Add);
-        Game.StepUntil(() => answers.Count == 3);
-        Assert.All(answers, answer => Assert.Equal(LogicCode.PLAYER_NAME_FORMAT_INVALID, answer));
+        var (oldName, oldAvatar) = (Player.Name, Player.Avatar);
+        var results = new List<LogicCode>();
+        foreach (var invalidName in (string[])["<b>Bold</b>", "x", "Em\u200Bber"]) AccountDataHandler.SetName(invalidName, results.Add);
+        Game.StepUntil(() => results.Count == 3);
+        Assert.All(results, result => Assert.Equal(LogicCode.PLAYER_NAME_FORMAT_INVALID, result));
         AccountDataHandler.SetAvatar(9999, () => Assert.Fail("taken"));
-        CloseRefusal();
-        Assert.Equal((old, avatar), (Player.Name, Player.Avatar));
-        Assert.Equal((old, avatar), Stored());
+        CloseErrorMessage();
+        Assert.Equal((oldName, oldAvatar), (Player.Name, Player.Avatar));
+        Assert.Equal((oldName, oldAvatar), ReadServer());
 
         var popup = panels.OpenPopupAndKeepParent(MainMenuPanelType.SelectName)!;
         Game.Step(30);
@@ -45,9 +45,9 @@ public sealed class ProfileTests : RealClient
         Assert.Equal("Embberwake", field.Value);
         Confirm();
         Game.StepUntil(() => Player.Name == "Embberwake");
-        Assert.Equal("Embberwake", Stored().Name);
+        Assert.Equal("Embberwake", ReadServer().Name);
 
-        (string Name, int Avatar) Stored()
+        (string Name, int Avatar) ReadServer()
         {
             var info = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info;
             return (info.Name, info.Avatar);
@@ -59,7 +59,7 @@ public sealed class ProfileTests : RealClient
             World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         }
 
-        void CloseRefusal()
+        void CloseErrorMessage()
         {
             Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
             panels.CloseCurrentPopupAndOpenOrigin();
@@ -75,21 +75,21 @@ public sealed class ProfileTests : RealClient
         var panels = OpenCanvas();
         AccountDataHandler.GetPlayerData(PlayerDataType.DAILY_LOGIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
-        var today = Loaders.DailyRewardData.Get()!.Steps[0].Rewards[0];
-        var before = Player.GetMoney((MoneyType)today.Id);
+        var todaysReward = Loaders.DailyRewardData.Get()!.Steps[0].Rewards[0];
+        var previousAmount = Player.GetMoney((MoneyType)todaysReward.Id);
         var claim = panels.OpenPopupAndKeepParent(MainMenuPanelType.DailyReward)!.Object.Child("board/buttonClaim")!.Get<Image>()!;
         Game.Step(30);
-        var at = claim.Canvas!.Camera.ToScreen(claim.Rect.Area.Transformed(claim.Rect.ToPlane).Center);
+        var position = claim.Canvas!.Camera.ToScreen(claim.Rect.Area.Transformed(claim.Rect.ToPlane).Center);
         for (var i = 0; i < 10; i++)
         {
-            Game.Input.PressAt(at.X, at.Y);
+            Game.Input.PressAt(position.X, position.Y);
             Game.Step();
             Game.Input.Lift();
             Game.Step();
         }
         Game.StepUntil(() => !DataAccountPlayer.PlayerDailyLogin!.CanClaim);
         Game.Step(120);
-        Assert.Equal(before + today.Value, Player.GetMoney((MoneyType)today.Id));
+        Assert.Equal(previousAmount + todaysReward.Value, Player.GetMoney((MoneyType)todaysReward.Id));
         Assert.NotEqual(MainMenuPanelType.Notification, panels.CurrentWindow);
     }
 }

@@ -37,18 +37,18 @@ public sealed class QuestScreenTests : PlayerInHub
     [Fact]
     public void WhatIsDoneMeanwhileIsSeenOnTheOpenBoard()
     {
-        var gold = Loaders.QuestData.Get()!.QuestData.Find(quest => quest.Type == QuestType.EARN_MONEY)!;
+        var goldQuest = Loaders.QuestData.Get()!.QuestData.Find(quest => quest.Type == QuestType.EARN_MONEY)!;
         Fetch();
         MainMenuCanvas.Open(MainMenuPanelType.QuestScreen);
-        Earn(gold.Required - 1);
-        Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[gold.Id].Progress == gold.Required - 1);
+        Earn(goldQuest.Required - 1);
+        Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[goldQuest.Id].Progress == goldQuest.Required - 1);
         MainMenuCanvas.Open(MainMenuPanelType.ShopScreen);
         Earn(1);
         Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.IsComplete);
         MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Close();
-        Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[gold.Id].State == QuestState.Done);
+        Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[goldQuest.Id].State == QuestState.Done);
 
-        void Earn(long amount) => Change(account => Server.CountAction(account, QuestType.EARN_MONEY, amount, gold.TargetId));
+        void Earn(long amount) => Change(account => Server.CountAction(account, QuestType.EARN_MONEY, amount, goldQuest.TargetId));
     }
 
     /// <summary>The server sends the same notification for both.</summary>
@@ -67,30 +67,30 @@ public sealed class QuestScreenTests : PlayerInHub
     [Fact]
     public void AQuestOfAPassIsClaimedOnceWhateverIsPressedNext()
     {
-        var live = LiveEvents.BattlePass;
-        var lists = live.Claims.OfType<QuestClaim>().ToList();
+        var pass = LiveEvents.BattlePass;
+        var questClaims = pass.Claims.OfType<QuestClaim>().ToList();
         Change(account =>
         {
-            Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
-            foreach (var list in lists)
-                foreach (var quest in list.SelectQuests(account.Get(live.Type, live.CreateRecord)).QuestProgress.Values.Take(2)) quest.State = QuestState.Done;
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, pass, day: 0);
+            foreach (var claim in questClaims)
+                foreach (var quest in claim.SelectQuests(account.Get(pass.Type, pass.CreateRecord)).QuestProgress.Values.Take(2)) quest.State = QuestState.Done;
         });
         Fetch();
-        var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(live.Screen)!;
+        var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(pass.Screen)!;
         screen.Object.Child("tabs/quests")!.Get<Toggle>()!.On = true;
         Find("claimButton")!.Click();
         screen.Object.Child("quests/lists/week")!.Get<Toggle>()!.On = true;
-        Settle();
-        Assert.Equal([1, 0], Claimed());
+        WaitForServer();
+        Assert.Equal([1, 0], GetClaimedCounts());
         Find("claimButton")!.Click();
         screen.ClaimAll();
-        Settle();
-        Assert.Equal([2, 2], Claimed());
+        WaitForServer();
+        Assert.Equal([2, 2], GetClaimedCounts());
         Assert.Empty(Game.Complaints);
 
-        IEnumerable<int> Claimed() => lists.Select(list => list.SelectQuests(live.Progress!).QuestProgress.GetIds(QuestState.Claimed).Count());
+        IEnumerable<int> GetClaimedCounts() => questClaims.Select(claim => claim.SelectQuests(pass.Progress!).QuestProgress.GetIds(QuestState.Claimed).Count());
 
-        void Settle()
+        void WaitForServer()
         {
             Game.Step(60);
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
@@ -101,14 +101,14 @@ public sealed class QuestScreenTests : PlayerInHub
     [Fact]
     public void TheQuestsOfATrialLeaveThePassWithIt()
     {
-        var live = LiveEvents.MidAutumnPass;
+        var pass = LiveEvents.MidAutumnPass;
         Change(account =>
         {
-            Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, pass, day: 0);
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.BossTrial, day: 0);
         });
         Fetch();
-        var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(live.Screen)!;
+        var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(pass.Screen)!;
         screen.Object.Child("tabs/quests")!.Get<Toggle>()!.On = true;
         var lists = screen.Object.Child("quests/lists")!;
         lists.Child("trial")!.Get<Toggle>()!.On = true;

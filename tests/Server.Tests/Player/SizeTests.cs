@@ -28,21 +28,21 @@ public sealed class SizeTests : PlayerOnServer
 
     private void Fill(Account account)
     {
-        var best = Server.GetTable(Loaders.ItemCollection).All.Where(item => item.Rarity == RarityType.Ultimate).ToList();
+        var ultimateGear = Server.GetTable(Loaders.ItemCollection).All.Where(item => item.Rarity == RarityType.Ultimate).ToList();
         var gold = account.Info.GetMoney(MoneyType.Gold);
-        for (var i = 0; i < 2 * BagCapacity.MaxPieces; i++) Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, best[i % best.Count].Id, 1)]);
+        for (var i = 0; i < 2 * BagCapacity.MaxPieces; i++) Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, ultimateGear[i % ultimateGear.Count].Id, 1)]);
         // Gear beyond the bag's capacity was converted into gold.
         Assert.True(account.Info.GetMoney(MoneyType.Gold) > gold);
         foreach (var hero in account.Heroes.Heroes)
             for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++)
-                if (account.Bag.Equipments.Find(piece => best.Exists(item => item.Id == piece.Id && item.CanBeWornBy(hero.HeroId, slot))) is { } piece)
+                if (account.Bag.Equipments.Find(piece => ultimateGear.Exists(item => item.Id == piece.Id && item.CanBeWornBy(hero.HeroId, slot))) is { } piece)
                     Equipping.Equip(account.Bag, hero, slot, piece.UId);
-        Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, best[0].Id, BagCapacity.MaxPieces)]);
+        Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, ultimateGear[0].Id, BagCapacity.MaxPieces)]);
         foreach (var piece in account.Bag.Equipments.Concat(account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values))) Perfect(piece);
 
         foreach (var type in Enum.GetValues<TypeResources>())
             if (type is not (TypeResources.Equipment or TypeResources.RandomItem) && ItemRecords.GetTable(type) is { } table)
-                foreach (var thing in Server.GetTable(table).All) account.Add(new Resource(type, thing.Id, 98_765), Server.RuleBook);
+                foreach (var item in Server.GetTable(table).All) account.Add(new Resource(type, item.Id, 98_765), Server.RuleBook);
         foreach (var money in Enum.GetValues<MoneyType>()) account.Info.Money[money] = 9_876_543_210;
 
         var campaign = Server.GetTable(Loaders.CampaignConfig);
@@ -58,7 +58,7 @@ public sealed class SizeTests : PlayerOnServer
             mails.Send(account, new PlayerMail
             {
                 Subject = "mail_welcome_subject", Content = $"A letter about this and that, the {i}th.", SenderName = "Somebody",
-                ResourcesRewards = [.. Enumerable.Range(0, 5).Select(gift => new Reward { Type = TypeResources.Money, Id = gift, Value = i * gift })],
+                ResourcesRewards = [.. Enumerable.Range(0, 5).Select(rewardIndex => new Reward { Type = TypeResources.Money, Id = rewardIndex, Value = i * rewardIndex })],
             });
         Listen(account);
     }
@@ -66,12 +66,12 @@ public sealed class SizeTests : PlayerOnServer
     /// <summary>Fills the private chats with random characters, which can't be compressed.</summary>
     private static void Listen(Account account)
     {
-        var luck = new Random(1);
-        for (var message = 0; message < 40 * 30; message++)
+        var random = new Random(1);
+        for (var i = 0; i < 40 * 30; i++)
             account.Get<PlayerChatPrivate>().Add(new PrivateChatMessage
             {
-                SenderId = 100 + message % 30, RecipientId = account.Id, PlayerName = "Somebody", CreatedTime = message,
-                Message = string.Concat(Enumerable.Range(0, 200).Select(_ => (char)luck.Next(0x4E00, 0x9FA0))),
+                SenderId = 100 + i % 30, RecipientId = account.Id, PlayerName = "Somebody", CreatedTime = i,
+                Message = string.Concat(Enumerable.Range(0, 200).Select(_ => (char)random.Next(0x4E00, 0x9FA0))),
             }, account.Id);
     }
 

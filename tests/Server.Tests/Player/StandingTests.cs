@@ -25,7 +25,7 @@ public sealed class StandingTests : IDisposable
     [Fact]
     public void ANewSeasonAndANewWeekBeginInTime()
     {
-        var day = Play(account =>
+        var readOn = PlayFirstDay(account =>
         {
             account.Get<PlayerTower>().CompletedFloors[1] = 7;
             account.Get<PlayerSurvival2>().SaveWave(5);
@@ -34,24 +34,24 @@ public sealed class StandingTests : IDisposable
             shop.AddSubscriptionDay(1, 30);
         });
         // The first day is a Wednesday. Then follow a Saturday, a Monday and a day of the next month.
-        Assert.Equal((7, 5, 0, 1, 1, 26), day("2026-07-04"));
-        Assert.Equal((7, 0, 0, 0, 1, 24), day("2026-07-06"));
-        Assert.Equal((0, 0, 0, 0, 1, 0), day("2026-08-10"));
+        Assert.Equal((7, 5, 0, 1, 1, 26), readOn("2026-07-04"));
+        Assert.Equal((7, 0, 0, 0, 1, 24), readOn("2026-07-06"));
+        Assert.Equal((0, 0, 0, 0, 1, 0), readOn("2026-08-10"));
 
-        Func<string, (int, int, int, int, int, int)> Play(Action<Account> play)
+        Func<string, (int, int, int, int, int, int)> PlayFirstDay(Action<Account> act)
         {
-            Begin("2026-07-01", play);
+            Begin("2026-07-01", act);
             return date =>
             {
-                var found = (0, 0, 0, 0, 0, 0);
+                var state = (0, 0, 0, 0, 0, 0);
                 Begin(date, account =>
                 {
                     var shop = account.Get<PlayerShop>();
-                    found = (account.Get<PlayerTower>().GetCompletedFloor(1), account.Get<PlayerSurvival2>().SavedWave,
+                    state = (account.Get<PlayerTower>().GetCompletedFloor(1), account.Get<PlayerSurvival2>().SavedWave,
                         shop.BundleDailyBought.GetCount(200), shop.BundleWeeklyBought.GetCount(300), shop.TotalCurrencyBought.GetCount(1),
                             shop.SubscriptionDurations.GetCount(1));
                 });
-                return found;
+                return state;
             };
         }
     }
@@ -60,10 +60,10 @@ public sealed class StandingTests : IDisposable
     [Theory]
     [InlineData("2026-07-02", "2026-07-01", false)]
     [InlineData("2027-07-01", "2026-07-02", true)]
-    public void AClockThatIsPutRightRepeatsNoDay(string ahead, string right, bool isNew)
+    public void AClockThatIsPutRightRepeatsNoDay(string wrongDate, string correctDate, bool isNewDay)
     {
-        Begin(ahead, account => account.Get<PlayerDailyLogin>().HasUnclaimedReward = false);
-        Begin(right, account => Assert.Equal(isNew, account.Get<PlayerDailyLogin>().HasUnclaimedReward));
+        Begin(wrongDate, account => account.Get<PlayerDailyLogin>().HasUnclaimedReward = false);
+        Begin(correctDate, account => Assert.Equal(isNewDay, account.Get<PlayerDailyLogin>().HasUnclaimedReward));
     }
 
     [Fact]
@@ -84,10 +84,10 @@ public sealed class StandingTests : IDisposable
     public void AFullAccountIsFoundAgainAsItWas()
     {
         Begin("2026-07-01", account => new SampleProgress(_server, account).Fill());
-        var before = Written();
+        var previousRecords = Written();
         _server.Dispose();
         _server = Open();
-        Assert.Equal(before, Written());
+        Assert.Equal(previousRecords, Written());
         Assert.All(Records(), record => Assert.NotEqual(Json.Write(Activator.CreateInstance(record.GetType())!), Json.Write(record)));
     }
 
@@ -108,14 +108,14 @@ public sealed class StandingTests : IDisposable
     }
 
     /// <summary>Starts a day for the player and performs an action on it.</summary>
-    private void Begin(string date, Action<Account> play)
+    private void Begin(string date, Action<Account> act)
     {
         _clock.Set(date);
         _server.Accounts.Change(() =>
         {
             var account = _server.Accounts.Open(_id)!;
             _server.BeginDay(account);
-            play(account);
+            act(account);
         });
     }
 

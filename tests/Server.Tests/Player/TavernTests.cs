@@ -25,14 +25,14 @@ public sealed class TavernTests : PlayerOnServer
     [Fact]
     public void ABoardThatIsDoneHasOtherQuestsTheNextDay()
     {
-        var first = Finish("2026-01-12");
-        Assert.Equal(first, Board()!.QuestProgress.Keys);
-        var second = Finish("2026-01-13");
+        var firstQuests = CompleteQuests("2026-01-12");
+        Assert.Equal(firstQuests, Board()!.QuestProgress.Keys);
+        var secondQuests = CompleteQuests("2026-01-13");
         Assert.Equal(World.Assets.Get<EventData<EventQuests>>(Loaders.EventTavern.Path)!.GetEventCollection(1)!.Content.AllQuests.Count,
-            first.Union(second).Count());
-        Assert.Equal(second, Finish("2026-01-14"));
+            firstQuests.Union(secondQuests).Count());
+        Assert.Equal(secondQuests, CompleteQuests("2026-01-14"));
 
-        List<int> Finish(string day)
+        List<int> CompleteQuests(string day)
         {
             Clock.Set(day);
             var quests = Board()!.QuestProgress.Keys.ToList();
@@ -49,16 +49,16 @@ public sealed class TavernTests : PlayerOnServer
     [Fact]
     public void QuestsAreExchangedAsLongAsThereAreOthers()
     {
-        var first = Board()!.QuestProgress.Keys.ToList();
+        var firstQuests = Board()!.QuestProgress.Keys.ToList();
         Change(account =>
         {
             var quests = ((PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.CreateRecord)).QuestProgress;
-            foreach (var id in first.Take(4)) quests[id].State = QuestState.Claimed;
-            quests[first[4]].Progress = 1;
+            foreach (var id in firstQuests.Take(4)) quests[id].State = QuestState.Claimed;
+            quests[firstQuests[4]].Progress = 1;
         });
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.EVENT_TAVERN_REFRESH));
-        Assert.Empty(Board()!.QuestProgress.Keys.Intersect(first.Take(4)));
-        Assert.Equal(1, Board()!.QuestProgress[first[4]].Progress);
+        Assert.Empty(Board()!.QuestProgress.Keys.Intersect(firstQuests.Take(4)));
+        Assert.Equal(1, Board()!.QuestProgress[firstQuests[4]].Progress);
         Clock.Set("2026-01-13");
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.EVENT_TAVERN_REFRESH));
     }

@@ -54,22 +54,22 @@ public sealed partial class BuyingTests : PlayerOfEvents
     [Fact]
     public void WhatIsBoughtIsPaidOnceAndSeenAtOnce()
     {
-        var (paid, purchases) = (new List<MoneyType>(), 0);
-        AccountSignals.SpendMoneyCost.Listen(NetworkController.Instance, cost => paid.Add(cost.MoneyType));
+        var (paidCurrencies, purchases) = (new List<MoneyType>(), 0);
+        AccountSignals.SpendMoneyCost.Listen(NetworkController.Instance, cost => paidCurrencies.Add(cost.MoneyType));
         foreach (var (name, open) in Counters)
         {
             Show(open);
-            foreach (var place in (Index[])[0, ^1])
+            foreach (var index in (Index[])[0, ^1])
             {
                 var prices = In<PriceButton>(Panels.GetCurrentPanel()!.Object)
                     .ConvertAll(price => price.Object.Get<Button>()!)
                     .FindAll(button => button.IsPressable && button.Name != "fight");
                 if (prices.Count == 0) break;
-                var mood = (Mood)(purchases++ % 4);
-                paid.Clear();
-                Buy(prices[place], mood);
-                if (paid.Distinct().Count() < paid.Count) Faults.Add($"{name}, {mood}: paid {string.Join(" and ", paid)}");
-                Compare($"{name}, {mood}", open);
+                var condition = (Mood)(purchases++ % 4);
+                paidCurrencies.Clear();
+                Buy(prices[index], condition);
+                if (paidCurrencies.Distinct().Count() < paidCurrencies.Count) Faults.Add($"{name}, {condition}: paid {string.Join(" and ", paid)}");
+                Compare($"{name}, {condition}", open);
             }
         }
         Assert.True(purchases > 100, $"{purchases}");
@@ -104,12 +104,12 @@ public sealed partial class BuyingTests : PlayerOfEvents
         ])
         {
             Show(() => OpenTab(panel, tab));
-            var seen = Seen();
+            var previousTexts = Seen();
             ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
             Settle();
             Panels.CloseCurrentPopupAndOpenOrigin();
             Settle();
-            Assert.Equal((panel, tab, true), (Panels.CurrentWindow, tab, seen.Keys.ToHashSet().SetEquals(Seen().Keys)));
+            Assert.Equal((panel, tab, true), (Panels.CurrentWindow, tab, previousTexts.Keys.ToHashSet().SetEquals(Seen().Keys)));
         }
     }
 
@@ -119,15 +119,15 @@ public sealed partial class BuyingTests : PlayerOfEvents
         In<Toggle>(Panels.GetCurrentPanel()!.Object).Find(toggle => toggle.Object.Name == tab)!.On = true;
     }
 
-    private void Buy(Button price, Mood mood)
+    private void Buy(Button price, Mood condition)
     {
         var window = Panels.CurrentWindow;
-        if (mood == Mood.FullBag) FillBag(isFull: true);
-        Line.IsStalled = mood == Mood.Late;
-        if (mood == Mood.Stumbling) LeaveRoom(Server, upTo: 0);
+        if (condition == Mood.FullBag) FillBag(isFull: true);
+        Line.IsStalled = condition == Mood.Late;
+        if (condition == Mood.Stumbling) LeaveRoom(Server, upTo: 0);
         Click(price);
         // Long enough for the server to respond, but short enough for a double click.
-        for (var frame = 0; frame < 9 && mood != Mood.Late && !NetworkController.Instance.Requests.IsIdle; frame++)
+        for (var frame = 0; frame < 9 && condition != Mood.Late && !NetworkController.Instance.Requests.IsIdle; frame++)
         {
             Thread.Sleep(20);
             Game.Step();
@@ -135,9 +135,9 @@ public sealed partial class BuyingTests : PlayerOfEvents
         Click(price);
         Line.IsStalled = false;
         Settle();
-        if (mood == Mood.Stumbling) LeaveRoom(Server, upTo: long.MaxValue);
+        if (condition == Mood.Stumbling) LeaveRoom(Server, upTo: long.MaxValue);
         Answer(window);
-        if (mood == Mood.FullBag) FillBag(isFull: false);
+        if (condition == Mood.FullBag) FillBag(isFull: false);
     }
 
     private void FillBag(bool isFull)
@@ -166,8 +166,8 @@ public sealed partial class BuyingTests : PlayerOfEvents
     /// <summary>Visible texts with their colours, by object path. Countdowns are left out.</summary>
     private static Dictionary<string, string> Seen() => ((SceneObject[])[Panels.GetCurrentPanel()!.Object, MainMenuCanvas.Instance!.TopBar!.Object])
         .SelectMany(In<Text>).Where(text => text.Object.IsActive && text.Content.Length > 0).GroupBy(text => text.Object.Path)
-        .SelectMany(same => same.Select((text, i) => (Place: $"{same.Key} {i}", Says: $"{Times().Replace(text.Content, "")} {text.Color}")))
-        .ToDictionary(text => text.Place, text => text.Says);
+        .SelectMany(group => group.Select((text, i) => (Path: $"{group.Key} {i}", Content: $"{Times().Replace(text.Content, "")} {text.Color}")))
+        .ToDictionary(text => text.Path, text => text.Content);
 
     [GeneratedRegex(@"\d+:\d\d(:\d\d)?|\d+ ?[dhms]\b")]
     private static partial Regex Times();

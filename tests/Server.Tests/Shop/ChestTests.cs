@@ -33,19 +33,19 @@ public sealed class ChestTests : PlayerOnServer
     [InlineData(false, true, 9, 270, 9, 0)]
     [InlineData(false, true, 9, 269, 9, 269, false)]
     [InlineData(false, false, 0, 270, 0, 0)]
-    public void EveryPurseIsPaidFromAsItIsShown(bool isSingle, bool isFree, long keys, long gems, long keysLeft, long gemsLeft, bool isDrawn = true)
+    public void EveryPurseIsPaidFromAsItIsShown(bool isSingle, bool hasFreeDraw, long keys, long gems, long expectedKeys, long expectedGems, bool isDrawn = true)
     {
         Change(account =>
         {
             (account.Info.Money[MoneyType.KeyBasic], account.Info.Money[MoneyType.Gem]) = (keys, gems);
-            if (!isFree) account.Get<PlayerShop>().NextFreeDrawTimes[Bronze] = long.MaxValue;
+            if (!hasFreeDraw) account.Get<PlayerShop>().NextFreeDrawTimes[Bronze] = long.MaxValue;
         });
         Assert.Equal(isDrawn ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES, Open(Bronze, isSingle));
         Assert.Equal(!isDrawn ? 0 : isSingle ? 1 : 10, _drawn.Items.Count);
         Change(account =>
         {
-            Assert.Equal((keysLeft, gemsLeft), (account.Info.GetMoney(MoneyType.KeyBasic), account.Info.GetMoney(MoneyType.Gem)));
-            Assert.Equal(isFree && !isSingle, account.Get<PlayerShop>().NextFreeDrawTimes.GetValueOrDefault(Bronze) == 0);
+            Assert.Equal((expectedKeys, expectedGems), (account.Info.GetMoney(MoneyType.KeyBasic), account.Info.GetMoney(MoneyType.Gem)));
+            Assert.Equal(hasFreeDraw && !isSingle, account.Get<PlayerShop>().NextFreeDrawTimes.GetValueOrDefault(Bronze) == 0);
         });
     }
 
@@ -54,13 +54,13 @@ public sealed class ChestTests : PlayerOnServer
     [InlineData(0, 1)]
     [InlineData(4, 2)]
     [InlineData(10, 3)]
-    public void AGoldenChestOpensForAsManyVideosADayAsTheLadderSays(int adverts, int videos)
+    public void AGoldenChestOpensForAsManyVideosADayAsTheLadderSays(int adVipLevel, int adDraws)
     {
         foreach (var day in (string[])["2026-01-13", "2026-01-14"])
         {
             Clock.Set(day);
-            Change(account => account.Info.VipIaaLevel = adverts);
-            for (var video = 0; video < videos; video++)
+            Change(account => account.Info.VipIaaLevel = adVipLevel);
+            for (var i = 0; i < adDraws; i++)
             {
                 Assert.Equal(LogicCode.SUCCESS, Open(Golden, isForVideo: true));
                 Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Open(Golden, isForVideo: true));
@@ -115,10 +115,10 @@ public sealed class ChestTests : PlayerOnServer
     [Fact]
     public void AHeroWhoCallsGivesHisOwnWeaponsAndNobodyElseDoes()
     {
-        var (ruziro, zezozir) = (7, 8);
+        var (ruziroChest, zezozirChest) = (7, 8);
         Change(account => account.Info.Money[MoneyType.KeyPremium] = 20);
-        Assert.Equal(LogicCode.SHOP_GACHA_NOT_FOUND, Open(zezozir, isSingle: false));
-        Assert.Equal(LogicCode.SUCCESS, Open(ruziro, isSingle: false));
+        Assert.Equal(LogicCode.SHOP_GACHA_NOT_FOUND, Open(zezozirChest, isSingle: false));
+        Assert.Equal(LogicCode.SUCCESS, Open(ruziroChest, isSingle: false));
         Assert.Equal(10, _drawn.Items.Count(piece => Server.GetTable(Loaders.ItemCollection)[piece.Id]!.RequiredHeroId == 3));
         Change(account => Assert.Equal(0, account.Info.GetMoney(MoneyType.KeyPremium)));
     }
@@ -126,16 +126,16 @@ public sealed class ChestTests : PlayerOnServer
     [Fact]
     public void TheFirstGoldenWeaponIsForSomebodyWhomThePlayerWishedFor()
     {
-        var wishes = new List<int> { 0, 1, 2 };
-        for (var player = 0; player < 12; player++)
+        var wishList = new List<int> { 0, 1, 2 };
+        for (var i = 0; i < 12; i++)
         {
             Change(account =>
             {
                 account.Info.Money[MoneyType.KeyPremium] = 1;
-                (account.Get<PlayerShop>().WishListWeaponHeroes, account.Get<PlayerShop>().GachaProgress[GoldenWeapons]) = (wishes, 0);
+                (account.Get<PlayerShop>().WishListWeaponHeroes, account.Get<PlayerShop>().GachaProgress[GoldenWeapons]) = (wishList, 0);
             });
             Assert.Equal(LogicCode.SUCCESS, Open(GoldenWeapons));
-            Assert.Contains(Server.GetTable(Loaders.ItemCollection)[_drawn.Items[0].Id]!.RequiredHeroId, wishes);
+            Assert.Contains(Server.GetTable(Loaders.ItemCollection)[_drawn.Items[0].Id]!.RequiredHeroId, wishList);
         }
     }
 

@@ -10,7 +10,7 @@ public sealed class EventPackTests : PlayerInHub
         var products = PurchaseFamily.All
             .SelectMany(family => family.Packs.All(DataAccountPlayer.Rules)).Distinct()
             .Where(pack => pack.StoreProductId.Length > 0);
-        Assert.Empty(products.GroupBy(pack => pack.StoreProductId).Where(same => same.Count() > 1).Select(same => same.Key));
+        Assert.Empty(products.GroupBy(pack => pack.StoreProductId).Where(group => group.Count() > 1).Select(group => group.Key));
     }
 
     /// <summary>Without a selection, nothing is sold. The selection is still known after reloading the account.</summary>
@@ -19,21 +19,21 @@ public sealed class EventPackTests : PlayerInHub
     {
         Change(account => account.Info.Money[MoneyType.LunarLuckyCharm] = 9);
         Fetch();
-        var fair = Open(LiveEvents.LunarNewYearGacha);
-        var costumes = fair.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0);
-        var chosen = costumes.SelectableItems[1];
-        Buy(fair, costumes);
+        var shop = Open(LiveEvents.LunarNewYearGacha);
+        var costumePack = shop.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0);
+        var selected = costumePack.SelectableItems[1];
+        Buy(shop, costumePack);
         Assert.Equal(9, Held(MoneyType.LunarLuckyCharm));
 
-        Fill(fair, costumes, 2);
+        Fill(shop, costumePack, 2);
         Fetch();
         Open(LiveEvents.LunarNewYearGacha);
-        Assert.Equal([chosen], fair.Selection!.ItemsOf(costumes, PlayerContext.Local));
-        Buy(fair, costumes);
-        Buy(fair, costumes);
-        Assert.Equal((5, 0), (Held(MoneyType.LunarLuckyCharm), fair.RemainingOf(costumes, PlayerContext.Local)));
-        Assert.True(PlayerContext.Local.Owns(chosen));
-        Change(account => Assert.Equal((true, 5), (Server.ContextOf(account).Owns(chosen), account.Info.GetMoney(MoneyType.LunarLuckyCharm))));
+        Assert.Equal([selected], shop.Selection!.ItemsOf(costumePack, PlayerContext.Local));
+        Buy(shop, costumePack);
+        Buy(shop, costumePack);
+        Assert.Equal((5, 0), (Held(MoneyType.LunarLuckyCharm), shop.RemainingOf(costumePack, PlayerContext.Local)));
+        Assert.True(PlayerContext.Local.Owns(selected));
+        Change(account => Assert.Equal((true, 5), (Server.ContextOf(account).Owns(selected), account.Info.GetMoney(MoneyType.LunarLuckyCharm))));
     }
 
     /// <summary>Too many items, too few, a duplicate, and numbers that don't exist.</summary>
@@ -58,7 +58,7 @@ public sealed class EventPackTests : PlayerInHub
     public void WhoHasAllCostumesIsOfferedNone(GameEventType type)
     {
         var family = Open(LiveEvents.All[type]);
-        var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectableItems.Exists(thing => thing.Type == TypeResources.Costume));
+        var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectableItems.Exists(item => item.Type == TypeResources.Costume));
         foreach (var costume in pack.SelectableItems)
         {
             Assert.Equal((1, false), (family.RemainingOf(pack, PlayerContext.Local), family.IsOwned(pack, PlayerContext.Local)));
@@ -72,13 +72,13 @@ public sealed class EventPackTests : PlayerInHub
     [Fact]
     public void WhatOneHasMeanwhileIsChosenAnew()
     {
-        var (live, family) = (LiveEvents.HalloweenBundle, Open(LiveEvents.HalloweenBundle));
-        var (pack, waiting) = (family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0), live.PendingCount);
+        var (liveEvent, family) = (LiveEvents.HalloweenBundle, Open(LiveEvents.HalloweenBundle));
+        var (pack, pendingCount) = (family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0), liveEvent.PendingCount);
         Fill(family, pack, 1);
-        Assert.Equal((pack.SelectableItems[0], waiting - 1), (Assert.Single(family.SelectedFor(pack, PlayerContext.Local)), live.PendingCount));
+        Assert.Equal((pack.SelectableItems[0], pendingCount - 1), (Assert.Single(family.SelectedFor(pack, PlayerContext.Local)), liveEvent.PendingCount));
         Change(account => account.Bag.ListCostume.Add(pack.SelectableItems[0].Id));
         Fetch();
-        Assert.Equal((0, waiting), (family.SelectedFor(pack, PlayerContext.Local).Count, live.PendingCount));
+        Assert.Equal((0, pendingCount), (family.SelectedFor(pack, PlayerContext.Local).Count, liveEvent.PendingCount));
         Requests.AskInBackground<FullRewardAndIntIdPurchaseInbound>(family.StoreRequest!.Value,
             new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true)));
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
@@ -89,7 +89,7 @@ public sealed class EventPackTests : PlayerInHub
     [Fact]
     public void WhatIsOpenOverAnEventClosesWithIt()
     {
-        foreach (var (live, open) in ((LiveEvent, Action)[])
+        foreach (var (liveEvent, open) in ((LiveEvent, Action)[])
         [
             (LiveEvents.CustomizeBundle, () =>
                 ModuleUIPackChooser.Open(LiveEvents.CustomizeBundle.Shop!, LiveEvents.CustomizeBundle.Shop!.Packs.OnSale(PlayerContext.Local).First(),
@@ -99,14 +99,14 @@ public sealed class EventPackTests : PlayerInHub
             (LiveEvents.SevenDayChallenge, () => MainMenuCanvas.Open(MainMenuPanelType.Big_Reward_7Day_Challenge)),
         ])
         {
-            Open(live);
-            var before = MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow;
-            DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type)!.EndTime = GameManager.GetCurrentTime() + 2;
+            Open(liveEvent);
+            var eventWindow = MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow;
+            DataAccountPlayer.PlayerEventTimes.GetEventTime(liveEvent.Type)!.EndTime = GameManager.GetCurrentTime() + 2;
             open();
             Game.Step(30);
-            Assert.NotEqual(before, MainMenuCanvas.Instance.ControllerPanel.CurrentWindow);
+            Assert.NotEqual(eventWindow, MainMenuCanvas.Instance.ControllerPanel.CurrentWindow);
             Game.Step(150);
-            Assert.Equal(before, MainMenuCanvas.Instance.ControllerPanel.CurrentWindow);
+            Assert.Equal(eventWindow, MainMenuCanvas.Instance.ControllerPanel.CurrentWindow);
         }
     }
 
@@ -118,16 +118,16 @@ public sealed class EventPackTests : PlayerInHub
         var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store);
         Fill(family, pack, 3, 1);
         Server.Accounts.Change(Server.DeveloperEvents.Clear);
-        var before = new Dictionary<LogicCode, int>();
+        var rewardCounts = new Dictionary<LogicCode, int>();
         foreach (var _ in (int[])[1, 2])
             Requests.AskForResult<FullRewardAndIntIdPurchaseInbound>(family.StoreRequest!.Value,
                 new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true)), answer =>
                 {
-                    before[answer.LogicCode] = answer.FullReward.Rewards.Count;
+                    rewardCounts[answer.LogicCode] = answer.FullReward.Rewards.Count;
                 });
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED], before.Keys);
-        Assert.Equal(pack.GetRewards().Count + pack.SelectionCount, before[LogicCode.SUCCESS]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED], rewardCounts.Keys);
+        Assert.Equal(pack.GetRewards().Count + pack.SelectionCount, rewardCounts[LogicCode.SUCCESS]);
     }
 
     /// <summary>Some packs have a limit per day, others per run. The offer for new players contains both.</summary>
@@ -136,16 +136,16 @@ public sealed class EventPackTests : PlayerInHub
     [InlineData(GameEventType.EVENT_SUMMER_SALE, "1 2 3 4 5 6")]
     [InlineData(GameEventType.EVENT_PET_BUNDLE, "1 2 3 4")]
     [InlineData(GameEventType.EVENT_KEY_OFFER, "")]
-    public void TheNextDayBringsBackWhatIsSoldByTheDay(GameEventType type, string back) => Change(account =>
+    public void TheNextDayBringsBackWhatIsSoldByTheDay(GameEventType type, string restockedIds) => Change(account =>
     {
-        var live = LiveEvents.All[type];
-        Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
-        var (family, player) = (live.Shop!, Server.ContextOf(account));
+        var liveEvent = LiveEvents.All[type];
+        Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
+        var (family, player) = (liveEvent.Shop!, Server.ContextOf(account));
         var packs = family.Packs.OnSale(player).ToList();
         foreach (var pack in packs)
             while (family.RemainingOf(pack, player) > 0) family.RecordPurchase(pack, player);
         Server.BeginDay(account, isForced: true);
-        Assert.Equal(back, string.Join(' ', packs.Where(pack => family.RemainingOf(pack, player) > 0).Select(pack => pack.Id)));
+        Assert.Equal(restockedIds, string.Join(' ', packs.Where(pack => family.RemainingOf(pack, player) > 0).Select(pack => pack.Id)));
     });
 
     private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);

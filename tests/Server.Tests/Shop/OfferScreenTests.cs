@@ -35,14 +35,14 @@ public sealed class OfferScreenTests : PlayerInHub
             OpeningTimes = { [1] = now - packs[0].Duration + 5, [2] = now - packs[1].Duration + 20 }
         };
         var screen = MainMenuCanvas.Open<ModuleUIOfferScreen>(MainMenuPanelType.SpecialOffer)!;
-        Assert.Equal(packs[0].GetName(), Shown(), ignoreCase: true);
+        Assert.Equal(packs[0].GetName(), GetPackName(), ignoreCase: true);
         World.Frame(hitchSeconds: 5);
         Game.Step(90);
-        Assert.Equal(packs[1].GetName(), Shown(), ignoreCase: true);
+        Assert.Equal(packs[1].GetName(), GetPackName(), ignoreCase: true);
         World.Frame(hitchSeconds: 15);
         Game.StepUntil(() => !screen.IsOpened);
 
-        string Shown() => screen.Object.Child("page/text/packName")!.Get<Text>()!.Content;
+        string GetPackName() => screen.Object.Child("page/text/packName")!.Get<Text>()!.Content;
     }
 
     /// <summary>The shop's packs for beginners are offered one after the other.</summary>
@@ -52,12 +52,12 @@ public sealed class OfferScreenTests : PlayerInHub
         var (packs, now) = (Loaders.ShopFirstPurchaseData.Get()!.Packs, GameManager.GetCurrentTime());
         DataAccountPlayer.PlayerBasicInfo!.CreatedTime = now - packs[0].Duration + 5;
         ModuleUIShop.Open(ShopTab.FIRST_PURCHASE);
-        Assert.Equal(packs[0].GetName(), Shown(), ignoreCase: true);
+        Assert.Equal(packs[0].GetName(), GetPackName(), ignoreCase: true);
         World.Frame(hitchSeconds: 5);
         Game.Step(90);
-        Assert.Equal(packs[1].GetName(), Shown(), ignoreCase: true);
+        Assert.Equal(packs[1].GetName(), GetPackName(), ignoreCase: true);
 
-        static string Shown() => MainMenuUGUIBase.Find(In<ShopPackCell>(Panels.GetCurrentPanel()!.Object).Single().Object, "packName")!.Get<Text>()!.Content;
+        static string GetPackName() => MainMenuUGUIBase.Find(In<ShopPackCell>(Panels.GetCurrentPanel()!.Object).Single().Object, "packName")!.Get<Text>()!.Content;
     }
 
     [Fact]
@@ -81,14 +81,14 @@ public sealed class OfferScreenTests : PlayerInHub
             PacksTimeStart = { [0] = now - packs[0].Duration + 5, [1] = now - packs[0].Duration + 20 }
         };
         var screen = MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.HeroWeaponOffer)!;
-        Assert.Equal(packs.Count(pack => pack.HeroId is 0 or 1), Shown());
+        Assert.Equal(packs.Count(pack => pack.HeroId is 0 or 1), CountPacks());
         World.Frame(hitchSeconds: 5);
         Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, PurchaseFamily.HeroWeapons.Check(packs.Find(pack => pack.HeroId == 0)!, PlayerContext.Local));
-        Game.StepUntil(() => Shown() == packs.Count(pack => pack.HeroId == 1));
+        Game.StepUntil(() => CountPacks() == packs.Count(pack => pack.HeroId == 1));
         World.Frame(hitchSeconds: 15);
         Game.StepUntil(() => !screen.IsOpened);
 
-        int Shown() => In<ShopPackCell>(screen.Object).Count;
+        int CountPacks() => In<ShopPackCell>(screen.Object).Count;
     }
 
     /// <summary>The hero was part of a bought pack.</summary>
@@ -122,7 +122,7 @@ public sealed class OfferScreenTests : PlayerInHub
     [InlineData(true, false, false)]
     [InlineData(false, true, false)]
     [InlineData(false, false, true)]
-    public void WhoeverHasJoinedIsOfferedACostume(bool isLast, bool closes, bool meets)
+    public void WhoeverHasJoinedIsOfferedACostume(bool buysAllPacks, bool closesOffer, bool visitsHero)
     {
         EnterHub();
         SceneManager.Instance.CurrentScene = SceneName.SceneDemo;
@@ -130,13 +130,13 @@ public sealed class OfferScreenTests : PlayerInHub
         Fetch();
         MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
         foreach (var pack in Loaders.StarterPackData.Get()!.Packs
-            .OrderBy(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero)).Skip(isLast ? 0 : 2))
+            .OrderBy(pack => pack.Rewards.Exists(item => item.Type == TypeResources.Hero)).Skip(buysAllPacks ? 0 : 2))
         {
             ShopHandler.Buy(PurchaseFamily.StarterPacks, pack);
             Game.StepUntil(() => PurchaseFamily.StarterPacks.RemainingOf(pack, PlayerContext.Local) == 0);
         }
-        if (closes) Panels.Close(Panels.GetPanelPopup(MainMenuPanelType.StarterPack)!);
-        if (meets)
+        if (closesOffer) Panels.Close(Panels.GetPanelPopup(MainMenuPanelType.StarterPack)!);
+        if (visitsHero)
         {
             Game.Step(240);
             Game.StepUntil(() => Go(MainMenuPanelType.ReceiveHeroPopup));
@@ -184,13 +184,13 @@ public sealed class OfferScreenTests : PlayerInHub
         Fetch();
         MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
         ShopHandler.Buy(PurchaseFamily.StarterPacks,
-            Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(thing => thing.Type == TypeResources.Hero))!);
+            Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(item => item.Type == TypeResources.Hero))!);
     }
 
     /// <summary>Returns whether the window is open. Otherwise closes the popup that is open instead.</summary>
-    private static bool Go(MainMenuPanelType to)
+    private static bool Go(MainMenuPanelType window)
     {
-        if (Panels.CurrentWindow == to) return true;
+        if (Panels.CurrentWindow == window) return true;
         if (Panels.CurrentWindow != MainMenuPanelType.StarterPack) Panels.CloseCurrentPopupAndOpenOrigin();
         return false;
     }

@@ -30,15 +30,15 @@ public sealed class OfferTests : PlayerOnServer
     [MemberData(nameof(All))]
     public void AnOfferEndsAndWhatWasPaidComesOnce(string name)
     {
-        var (family, begin) = Offers[name];
+        var (family, start) = Offers[name];
         PurchasePack pack = null!;
         Change(account =>
         {
-            begin(account, Server.Now);
-            pack = family.Packs.OnSale(Server.ContextOf(account)).First(sold => sold.PaymentMethod == PaymentMethod.Store);
-            begin(account, Server.Now - pack.Duration + 1);
+            start(account, Server.Now);
+            pack = family.Packs.OnSale(Server.ContextOf(account)).First(candidate => candidate.PaymentMethod == PaymentMethod.Store);
+            start(account, Server.Now - pack.Duration + 1);
             Assert.Contains(pack, family.Packs.OnSale(Server.ContextOf(account)));
-            begin(account, Server.Now - pack.Duration);
+            start(account, Server.Now - pack.Duration);
             Assert.DoesNotContain(pack, family.Packs.OnSale(Server.ContextOf(account)));
         });
         Assert.Equal(LogicCode.SUCCESS, Pay(family, pack));
@@ -59,7 +59,7 @@ public sealed class OfferTests : PlayerOnServer
         var packs = Server.GetTable(Loaders.ShopFirstPurchaseData).Packs;
         Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.SkipAdPacks, Server.GetTable(Loaders.SkipAdPackData).Packs[0]));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT, LogicCode.PURCHASE_PACK_SOLD_OUT],
-            new[] { 0, 0, 1 }.Select(pack => Pay(PurchaseFamily.FirstPurchase, packs[pack])));
+            new[] { 0, 0, 1 }.Select(index => Pay(PurchaseFamily.FirstPurchase, packs[index])));
     }
 
     /// <summary>Only if the weapon would have won the battle, and not within a week after the last weapon offer.</summary>
@@ -134,13 +134,13 @@ public sealed class OfferTests : PlayerOnServer
     [Fact]
     public void DaysWithoutVideosPass()
     {
-        var week = Server.GetTable(Loaders.SkipAdPackData).Packs[0];
-        for (var bought = 0; bought < 2; bought++) Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.SkipAdPacks, week));
-        foreach (var (day, left, isOn) in ((string, int, bool)[])[("2026-07-08", 13, true), ("2026-07-21", 0, true), ("2026-07-22", 0, false)])
+        var weekPack = Server.GetTable(Loaders.SkipAdPackData).Packs[0];
+        for (var i = 0; i < 2; i++) Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.SkipAdPacks, weekPack));
+        foreach (var (day, daysLeft, isAdFree) in ((string, int, bool)[])[("2026-07-08", 13, true), ("2026-07-21", 0, true), ("2026-07-22", 0, false)])
         {
             Clock.Set(day);
-            var days = Data<PlayerSkipAdOffer>(PlayerDataType.SKIP_AD);
-            Assert.Equal((day, left, isOn), (day, days.DaysLeft, days.IsSkipAds));
+            var offer = Data<PlayerSkipAdOffer>(PlayerDataType.SKIP_AD);
+            Assert.Equal((day, daysLeft, isAdFree), (day, offer.DaysLeft, offer.IsSkipAds));
         }
     }
 
@@ -165,7 +165,7 @@ public sealed class OfferTests : PlayerOnServer
         Change(account => trees = (PlayerEventStarterAccumulation)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.StarterAccumulation).Progress!);
         Assert.Equal((1, 3, 1), (trees.PurchaseCount, trees.PurchaseTreeDays, trees.VipTreeDays));
 
-        LogicCode Claim(int gift) => Ask(OpCode.EVENT_STARTER_ACCUMULATION_CLAIM, new OutboundBuilder().PutInt(gift));
+        LogicCode Claim(int step) => Ask(OpCode.EVENT_STARTER_ACCUMULATION_CLAIM, new OutboundBuilder().PutInt(step));
     }
 
     private LogicCode Pay(PurchaseFamily family, PurchasePack pack) => Ask<FullRewardInbound>(

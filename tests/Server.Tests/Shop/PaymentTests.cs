@@ -52,13 +52,13 @@ public sealed class PaymentTests : RealClient
         // The connection breaks before the server receives the purchase.
         NetworkController.Instance.Connector!.Disconnect();
         Find("yesButton")!.Click();
-        ComeAs(AuthProvider.APPLE);
+        LogInAs(AuthProvider.APPLE);
         Assert.Equal(0, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
-        ComeAs(AuthProvider.DEVICE_INFO);
+        LogInAs(AuthProvider.DEVICE_INFO);
         Game.StepUntil(() => World.Device.Settings.Text(Open, "") == "[]");
         Assert.Equal(160, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
 
-        void ComeAs(AuthProvider provider)
+        void LogInAs(AuthProvider provider)
         {
             ConnectionHandler.IsAutoReLogin = false;
             NetworkController.Instance.Disconnect();

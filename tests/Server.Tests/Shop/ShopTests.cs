@@ -26,20 +26,20 @@ public sealed class ShopTests : PlayerOnServer
         Assert.NotEmpty(packs);
         foreach (var pack in packs)
         {
-            var (isSold, isLeft) = (false, false);
+            var (isSold, isInStock) = (false, false);
             Change(account =>
             {
                 account.Get<PlayerFlashSale>().StartTimes[pack.Id] = account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = Server.Now;
                 isSold = family.Packs.OnSale(Server.ContextOf(account)).Contains(pack);
-                isLeft = (isSold || pack.PaymentMethod == PaymentMethod.Store) && family.RemainingOf(pack, Server.ContextOf(account)) != 0;
+                isInStock = (isSold || pack.PaymentMethod == PaymentMethod.Store) && family.RemainingOf(pack, Server.ContextOf(account)) != 0;
             });
             // Packs paid in the store are delivered even after their event. Others are refused then, and sold-out packs always are.
-            if (!isSold || !isLeft)
+            if (!isSold || !isInStock)
             {
                 var code = Buy(family, pack, pack.PaymentMethod);
                 Assert.Empty(Complaints);
                 Assert.Equal(!isSold && pack.PaymentMethod != PaymentMethod.Store ? LogicCode.PURCHASE_PACK_NOT_FOUND
-                    : isLeft ? LogicCode.SUCCESS
+                    : isInStock ? LogicCode.SUCCESS
                     : LogicCode.PURCHASE_PACK_SOLD_OUT, code);
                 continue;
             }
@@ -48,33 +48,33 @@ public sealed class ShopTests : PlayerOnServer
                 account.Info.IsFreeUser = pack.Segment != CustomerSegment.PayUser;
                 foreach (var cost in pack.Costs) account.Info.Money[cost.MoneyType] = cost.Value * 20;
             });
-            foreach (var road in Roads)
-                if (family.RequestFor(road) is { } other && other != family.RequestFor(pack.PaymentMethod))
-                    Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(family, pack, road));
+            foreach (var paymentMethod in Roads)
+                if (family.RequestFor(paymentMethod) is { } otherRequest && otherRequest != family.RequestFor(pack.PaymentMethod))
+                    Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(family, pack, paymentMethod));
             if (pack.PaymentMethod == PaymentMethod.Event) continue;
 
-            var bought = 0;
-            for (int? left = null; left != 0 && bought < 3; bought++)
+            var purchaseCount = 0;
+            for (int? remaining = null; remaining != 0 && purchaseCount < 3; purchaseCount++)
             {
-                var worth = 0L;
+                var expectedMoney = 0L;
                 Change(account =>
                 {
                     family.Selection?.Complete(pack, Server.ContextOf(account));
-                    worth = Money(family.RewardsOf(pack, Server.ContextOf(account)));
+                    expectedMoney = SumMoney(family.RewardsOf(pack, Server.ContextOf(account)));
                 });
                 Assert.Equal(LogicCode.SUCCESS, Buy(family, pack, pack.PaymentMethod));
-                Assert.Equal(worth, Money(_bought.Rewards));
+                Assert.Equal(expectedMoney, SumMoney(_bought.Rewards));
                 Change(account =>
-                    left = family.AvailableAgainAt(pack, Server.ContextOf(account)) is null ? family.RemainingOf(pack, Server.ContextOf(account)) : 0);
-                if (left == 0)
+                    remaining = family.AvailableAgainAt(pack, Server.ContextOf(account)) is null ? family.RemainingOf(pack, Server.ContextOf(account)) : 0);
+                if (remaining == 0)
                     Assert.Equal(pack.RefreshTime > 0 ? LogicCode.WATCH_ADS_PACK_SOLD_OUT : LogicCode.PURCHASE_PACK_SOLD_OUT,
                         Buy(family, pack, pack.PaymentMethod));
             }
             if (pack.PaymentMethod == PaymentMethod.Money)
-                Change(account => Assert.All(pack.Costs, cost => Assert.Equal(cost.Value * (20 - bought), account.Info.GetMoney(cost.MoneyType))));
+                Change(account => Assert.All(pack.Costs, cost => Assert.Equal(cost.Value * (20 - purchaseCount), account.Info.GetMoney(cost.MoneyType))));
         }
 
-        static long Money(List<Resource> rewards) => rewards.Where(reward => reward.Type == TypeResources.Money).Sum(reward => reward.Value);
+        static long SumMoney(List<Resource> rewards) => rewards.Where(reward => reward.Type == TypeResources.Money).Sum(reward => reward.Value);
     }
 
     [Fact]
@@ -91,18 +91,18 @@ public sealed class ShopTests : PlayerOnServer
     public void PocketMoneyComesOnMondays()
     {
         var packs = Server.GetTable(Loaders.ShopCurrencyData).Packs;
-        var (middling, dearest) = (packs.Find(pack => pack.PriceValue == 9.99f)!, packs.MaxBy(pack => pack.PriceValue)!);
+        var (mediumPack, mostExpensivePack) = (packs.Find(pack => pack.PriceValue == 9.99f)!, packs.MaxBy(pack => pack.PriceValue)!);
         Change(account => account.Get<PlayerShop>().PocketMoney = new PocketMoney());
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, dearest, PaymentMethod.Store));
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, middling, PaymentMethod.Store));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, mostExpensivePack, PaymentMethod.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, mediumPack, PaymentMethod.Store));
         Clock.Set("2026-07-05");
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, middling, PaymentMethod.Store));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, mediumPack, PaymentMethod.Store));
         Clock.Set("2026-07-06");
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, middling, PaymentMethod.Store));
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, middling, PaymentMethod.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, mediumPack, PaymentMethod.Store));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, mediumPack, PaymentMethod.Store));
         Clock.Set("2027-07-06");
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, dearest, PaymentMethod.Store));
-        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, middling, PaymentMethod.Store));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, mostExpensivePack, PaymentMethod.Store));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, mediumPack, PaymentMethod.Store));
     }
 
     [Fact]
@@ -204,23 +204,23 @@ public sealed class ShopTests : PlayerOnServer
     [Fact]
     public void PaidGearIsNeverTakenApart()
     {
-        var (set, room) = (Server.GetTable(Loaders.FullSetOfferData).Packs[0], 4);
-        var pieces = (int)set.Rewards.Where(thing => thing.Type is TypeResources.Equipment or TypeResources.RandomItem).Sum(thing => thing.Value);
-        Assert.True(pieces > room);
+        var (gearSet, freeSlots) = (Server.GetTable(Loaders.FullSetOfferData).Packs[0], 4);
+        var pieceCount = (int)gearSet.Rewards.Where(item => item.Type is TypeResources.Equipment or TypeResources.RandomItem).Sum(item => item.Value);
+        Assert.True(pieceCount > freeSlots);
         Change(account =>
         {
             var capacity = account.Bag.Capacity(Server.RuleBook);
-            Fill(account, capacity - pieces);
-            Assert.Equal(LogicCode.SUCCESS, PurchaseFamily.FullSets.Check(set, Server.ContextOf(account)));
-            Fill(account, capacity - pieces + 1);
-            Assert.Equal(LogicCode.ITEM_FULL_SLOT, PurchaseFamily.FullSets.Check(set, Server.ContextOf(account)));
-            Fill(account, BagCapacity.MaxPieces - room);
+            FillBag(account, capacity - pieceCount);
+            Assert.Equal(LogicCode.SUCCESS, PurchaseFamily.FullSets.Check(gearSet, Server.ContextOf(account)));
+            FillBag(account, capacity - pieceCount + 1);
+            Assert.Equal(LogicCode.ITEM_FULL_SLOT, PurchaseFamily.FullSets.Check(gearSet, Server.ContextOf(account)));
+            FillBag(account, BagCapacity.MaxPieces - freeSlots);
         });
-        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.FullSets, set, PaymentMethod.Store));
-        Assert.Equal(room, _bought.Items.Count);
-        Change(account => Assert.Equal(pieces - room, account.Get<PlayerMailbox>().PlayerMails.Sum(mail => mail.EquipmentRewards.Count)));
+        Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.FullSets, gearSet, PaymentMethod.Store));
+        Assert.Equal(freeSlots, _bought.Items.Count);
+        Change(account => Assert.Equal(pieceCount - freeSlots, account.Get<PlayerMailbox>().PlayerMails.Sum(mail => mail.EquipmentRewards.Count)));
 
-        static void Fill(Account account, int count) =>
+        static void FillBag(Account account, int count) =>
             account.Bag.Equipments = [.. Enumerable.Range(1, count).Select(uid => new PlayerEquipment { UId = uid, Id = 2003 })];
     }
 
@@ -234,12 +234,12 @@ public sealed class ShopTests : PlayerOnServer
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SubscriptionCards, card, PaymentMethod.Store));
         Change(account =>
         {
-            var gifts = account.Get<PlayerMailbox>().PlayerMails
+            var dailyRewards = account.Get<PlayerMailbox>().PlayerMails
                 .Where(mail => mail.Subject == card.PackName)
                 .SelectMany(mail => mail.ResourcesRewards)
-                .Where(gift => gift.Id == card.RewardDaily[0].Id);
+                .Where(reward => reward.Id == card.RewardDaily[0].Id);
             // Two for the days of purchase, and three for the other days.
-            Assert.Equal(5 * card.RewardDaily[0].Value, gifts.Sum(gift => gift.Value));
+            Assert.Equal(5 * card.RewardDaily[0].Value, dailyRewards.Sum(reward => reward.Value));
             Assert.Equal(2 * card.Duration / TimeHelper.SecondsInDay - 4, account.Get<PlayerShop>().SubscriptionDurations[card.Id]);
         });
     }
@@ -251,14 +251,14 @@ public sealed class ShopTests : PlayerOnServer
         var card = Server.GetTable(Loaders.EventEasterPremiumCard).Collections[0].Content.Packs[0];
         Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.EasterCard, day: 0));
         Assert.Equal(LogicCode.SUCCESS, Buy(LiveEvents.EasterCard.Shop!, card, PaymentMethod.Store));
-        foreach (var (day, gifts) in ((string, int)[])[("2026-07-02", 1), ("2026-07-12", 6), ("2026-07-13", 6)])
+        foreach (var (day, rewardCount) in ((string, int)[])[("2026-07-02", 1), ("2026-07-12", 6), ("2026-07-13", 6)])
         {
             Clock.Set(day);
             Change(account =>
             {
                 Server.BeginDay(account);
-                var sent = account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == card.PackName).SelectMany(mail => mail.ResourcesRewards);
-                Assert.Equal((day, gifts * card.RewardDaily[0].Value), (day, sent.Sum(gift => gift.Value)));
+                var mailed = account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == card.PackName).SelectMany(mail => mail.ResourcesRewards);
+                Assert.Equal((day, rewardCount * card.RewardDaily[0].Value), (day, mailed.Sum(gift => gift.Value)));
             });
         }
     }
@@ -269,31 +269,31 @@ public sealed class ShopTests : PlayerOnServer
     {
         Assert.Equal(LogicCode.SUCCESS,
             Buy(PurchaseFamily.SubscriptionCards, Server.GetTable(Loaders.ShopPremiumCard).Packs.Find(card => card.IsSkipAds)!, PaymentMethod.Store));
-        foreach (var (day, isSpared) in ((string, bool)[])[("2026-07-02", true), ("2026-07-30", true), ("2026-07-31", false)])
+        foreach (var (day, isAdFree) in ((string, bool)[])[("2026-07-02", true), ("2026-07-30", true), ("2026-07-31", false)])
         {
             Clock.Set(day);
-            Assert.Equal(isSpared, Data<PlayerShop>(PlayerDataType.SHOP).IsSkipAds);
+            Assert.Equal(isAdFree, Data<PlayerShop>(PlayerDataType.SHOP).IsSkipAds);
         }
     }
 
-    private LogicCode Buy(PurchaseFamily family, PurchasePack pack, PaymentMethod road)
+    private LogicCode Buy(PurchaseFamily family, PurchasePack pack, PaymentMethod paymentMethod)
     {
-        var opCode = family.RequestFor(road)!.Value;
+        var opCode = family.RequestFor(paymentMethod)!.Value;
         Outbound request = opCode == family.StoreRequest
             ? new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, $"paid {_transactions++}", 0, "", IsTest: true))
             : new OutboundBuilder().PutInt(pack.Id).PutBool(false);
         if (family.HasFixedContent)
         {
             // The response doesn't contain the VIP points, so they are read from the account.
-            var before = VipPoints();
+            var previousPoints = GetVipPoints();
             var code = Ask(opCode, request);
-            _bought = new() { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.VipPoint, VipPoints() - before)] };
+            _bought = new() { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.VipPoint, GetVipPoints() - previousPoints)] };
             return code;
         }
         var answer = Ask<FullRewardInbound>(opCode, request);
         _bought = answer.FullReward;
         return answer.LogicCode;
 
-        long VipPoints() => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.VipPoint);
+        long GetVipPoints() => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.VipPoint);
     }
 }

@@ -20,14 +20,14 @@ public sealed class SpendingTests : PlayerInHub
     [InlineData("ten for keys", false)]
     [InlineData("ten for gems", true)]
     [InlineData("an egg", true)]
-    public void WhatTookDaysToEarnIsntGoneByOnePress(string way, bool isAsked)
+    public void WhatTookDaysToEarnIsntGoneByOnePress(string purchase, bool needsConfirmation)
     {
-        var (price, press) = Ways[way];
+        var (price, buy) = Ways[purchase];
         HaveOnly(price);
-        press();
+        buy();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal(isAsked ? price.Value : 0, DataAccountPlayer.Account.Info.GetMoney(price.MoneyType));
-        if (!isAsked) return;
+        Assert.Equal(needsConfirmation ? price.Value : 0, DataAccountPlayer.Account.Info.GetMoney(price.MoneyType));
+        if (!needsConfirmation) return;
         World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(0, DataAccountPlayer.Account.Info.GetMoney(price.MoneyType));
@@ -41,7 +41,7 @@ public sealed class SpendingTests : PlayerInHub
         MainMenuCanvas.Open<ModuleUIGacha>(MainMenuPanelType.GachaPanel);
         Press("multi");
         Press("yesButton");
-        for (var again = 0; again < 2; again++)
+        for (var i = 0; i < 2; i++)
         {
             Press("turnAllButton");
             Press("again");

@@ -42,17 +42,17 @@ public sealed class ChatScreenTests : PlayerInHub
     [Fact]
     public void WhatOneWritesStaysOutOfTheTalkWithAnother()
     {
-        var (open, other) = DataAccountPlayer.PlayerFriendBox!.Friends.Values.ToList() is [var first, var second, ..] ? (first, second) : default;
-        _screen.OnClickChatTab(open);
-        var before = _messages.Count;
-        Whisper(other);
-        Assert.Equal(before, _messages.Count);
-        Assert.True(DataAccountPlayer.PlayerChatPrivate!.HasUnread(other.FriendId, Player));
-        Whisper(open);
-        Assert.Equal(before + 1, _messages.Count);
-        Assert.False(DataAccountPlayer.PlayerChatPrivate.HasUnread(open.FriendId, Player));
+        var (openFriend, otherFriend) = DataAccountPlayer.PlayerFriendBox!.Friends.Values.ToList() is [var first, var second, ..] ? (first, second) : default;
+        _screen.OnClickChatTab(openFriend);
+        var previousCount = _messages.Count;
+        ReceiveFrom(otherFriend);
+        Assert.Equal(previousCount, _messages.Count);
+        Assert.True(DataAccountPlayer.PlayerChatPrivate!.HasUnread(otherFriend.FriendId, Player));
+        ReceiveFrom(openFriend);
+        Assert.Equal(previousCount + 1, _messages.Count);
+        Assert.False(DataAccountPlayer.PlayerChatPrivate.HasUnread(openFriend.FriendId, Player));
 
-        static void Whisper(PlayerFriend friend) =>
+        static void ReceiveFrom(PlayerFriend friend) =>
             Hear(new PrivateChatMessage { SenderId = friend.FriendId, RecipientId = Player, Message = "chat_say", CreatedTime = GameManager.GetCurrentTime() });
     }
 
@@ -60,9 +60,9 @@ public sealed class ChatScreenTests : PlayerInHub
     [Fact]
     public void WhatIsRefusedIsntLost()
     {
-        for (var i = 0; i < 5; i++) Say($"word {i}");
+        for (var i = 0; i < 5; i++) Send($"word {i}");
         Assert.Equal("", _field.Value);
-        Say("too much");
+        Send("too much");
         Assert.Equal("too much", _field.Value);
         Assert.Equal("word 4", DataAccountPlayer.PlayerChatPublic!.Messages.Last(message => message.SenderId == Player).Message);
         _field.Value = "   ";
@@ -70,7 +70,7 @@ public sealed class ChatScreenTests : PlayerInHub
         _screen.SendMessage();
         Assert.Equal("", _field.Value);
 
-        void Say(string text)
+        void Send(string text)
         {
             _field.Value = text;
             _screen.SendMessage();
@@ -87,13 +87,13 @@ public sealed class ChatScreenTests : PlayerInHub
     public void WhatWasBegunForOneStaysWithHim()
     {
         var friend = DataAccountPlayer.PlayerFriendBox!.Friends.Values.First();
-        Toggle everyone = Tab("everyone"), friends = Tab("friends");
+        Toggle everyoneTab = GetTab("everyone"), friendsTab = GetTab("friends");
         _screen.OnClickChatTab(friend);
         _field.Value = "my secret";
-        everyone.On = true;
+        everyoneTab.On = true;
         Assert.Equal("", _field.Value);
         _field.Value = "hello all";
-        friends.On = true;
+        friendsTab.On = true;
         _screen.OnClickChatTab(friend);
         Assert.Equal("my secret", _field.Value);
 
@@ -104,15 +104,15 @@ public sealed class ChatScreenTests : PlayerInHub
         });
         Game.StepUntil(() => !DataAccountPlayer.PlayerFriendBox!.IsFriend(friend.FriendId));
         Game.Step(5);
-        Assert.Equal((true, "my secret"), (friends.On, _field.Value));
+        Assert.Equal((true, "my secret"), (friendsTab.On, _field.Value));
         _screen.SendMessage();
         Game.Step(5);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.DoesNotContain(DataAccountPlayer.PlayerChatPublic!.Messages, message => message.SenderId == Player);
-        everyone.On = true;
+        everyoneTab.On = true;
         Assert.Equal("hello all", _field.Value);
 
-        Toggle Tab(string name) => _screen.Object.Child($"panel/tabs/{name}")!.Get<Toggle>()!;
+        Toggle GetTab(string name) => _screen.Object.Child($"panel/tabs/{name}")!.Get<Toggle>()!;
     }
 
     private static long Player => NetworkController.ConnectionHandler!.PlayerId;
@@ -120,10 +120,10 @@ public sealed class ChatScreenTests : PlayerInHub
     /// <summary>Receives the message as if the server had sent it.</summary>
     private static void Hear(PublicChatMessage message)
     {
-        var (push, heard) = (new ByteBuf(), new ChatInbound());
-        ChatInbound.Write(push, message);
-        push.Rewind();
-        heard.Deserialize(push);
-        ChatHandler.OnServerSendMessage(heard);
+        var (payload, received) = (new ByteBuf(), new ChatInbound());
+        ChatInbound.Write(payload, message);
+        payload.Rewind();
+        received.Deserialize(payload);
+        ChatHandler.OnServerSendMessage(received);
     }
 }

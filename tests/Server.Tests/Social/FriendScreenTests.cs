@@ -14,16 +14,16 @@ public sealed class FriendScreenTests : PlayerInHub
         var screen = MainMenuCanvas.Open<ModuleUIFriendScreen>(MainMenuPanelType.FriendScreen)!;
         screen.RemoveOnClick();
         var rows = In<FriendElement>(screen.Object);
-        var (leaving, writing) = (rows[0].FriendId, rows[^1].FriendId);
+        var (removedId, writingId) = (rows[0].FriendId, rows[^1].FriendId);
         rows[0].Object.Child("remove")!.Get<Button>()!.Click();
         var message = new PrivateChatMessage
         {
-            SenderId = writing, RecipientId = NetworkController.ConnectionHandler!.PlayerId, Message = "chat_say", CreatedTime = Server.Now + 60
+            SenderId = writingId, RecipientId = NetworkController.ConnectionHandler!.PlayerId, Message = "chat_say", CreatedTime = Server.Now + 60
         };
-        Change(account => Server.Push(account, OpCode.CHAT_SERVER_SEND, push => ChatInbound.Write(push, message)));
-        Game.StepUntil(() => rows[0].FriendId == writing);
+        Change(account => Server.Push(account, OpCode.CHAT_SERVER_SEND, payload => ChatInbound.Write(payload, message)));
+        Game.StepUntil(() => rows[0].FriendId == writingId);
         World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/yesNoBar/yesButton")!.Get<Button>()!.Click();
         Game.StepUntil(() => DataAccountPlayer.PlayerFriendBox!.Friends.Count < rows.Count);
-        Assert.Equal((false, true), (DataAccountPlayer.PlayerFriendBox!.IsFriend(leaving), DataAccountPlayer.PlayerFriendBox.IsFriend(writing)));
+        Assert.Equal((false, true), (DataAccountPlayer.PlayerFriendBox!.IsFriend(removedId), DataAccountPlayer.PlayerFriendBox.IsFriend(writingId)));
     }
 }

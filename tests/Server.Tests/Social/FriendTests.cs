@@ -33,10 +33,10 @@ public sealed class FriendTests : IDisposable
         Assert.Equal([LogicCode.SUCCESS, LogicCode.FRIEND_REQUEST_ALREADY_EXISTED, LogicCode.PLAYER_NOT_FOUND],
             [One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _ann)]);
         // Requests in both directions make the players friends at once.
-        var heard = new List<NotificationType>();
-        _bob.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => heard.AddRange(notice.Types));
+        var notifications = new List<NotificationType>();
+        _bob.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => notifications.AddRange(notice.Types));
         Assert.Equal(LogicCode.SUCCESS, One(_bob, OpCode.FRIEND_REQUEST_ADD, _ann));
-        Assert.Contains(NotificationType.FRIEND_ADD, heard);
+        Assert.Contains(NotificationType.FRIEND_ADD, notifications);
         Assert.All(new[] { _ann, _bob },
             player => Assert.Equal(
                 (5, 0, 2), Read(player, account => Box(account, box => (box.Friends.Count, box.OutgoingRequests.Count, box.IncomingRequests.Count)))));
@@ -58,12 +58,12 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void WhoIsRefusedLearnsItAndMayAskAgain()
     {
-        var heard = new List<NotificationType>();
-        _ann.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => heard.AddRange(notice.Types));
+        var notifications = new List<NotificationType>();
+        _ann.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => notifications.AddRange(notice.Types));
         One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob);
         Assert.Equal(LogicCode.SUCCESS, Ask<FriendManagerRequestInBound>(_bob, OpCode.FRIEND_REQUEST_MANAGE,
             new OutboundBuilder().PutLongList([_ann.Login.PlayerId]).PutBool(false)).LogicCode);
-        _world.StepUntil(() => heard.Contains(NotificationType.FRIEND_CANCEL_REQUEST));
+        _world.StepUntil(() => notifications.Contains(NotificationType.FRIEND_CANCEL_REQUEST));
         Assert.Equal([LogicCode.FRIEND_REQUEST_NOT_FOUND, LogicCode.SUCCESS],
             [One(_ann, OpCode.FRIEND_REQUEST_CANCEL, _bob), One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob)]);
     }
@@ -85,8 +85,8 @@ public sealed class FriendTests : IDisposable
         One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob);
         Change(_ann, account =>
         {
-            for (var friend = 1; Box(account, box => box.Friends.Count) < _server.RuleBook.AccountRules.GetMaxFriend(account.Info.Level); friend++)
-                account.Get<PlayerFriendBox>().Friends[-friend] = new PlayerFriend { FriendId = -friend };
+            for (var id = 1; Box(account, box => box.Friends.Count) < _server.RuleBook.AccountRules.GetMaxFriend(account.Info.Level); id++)
+                account.Get<PlayerFriendBox>().Friends[-id] = new PlayerFriend { FriendId = -id };
         });
         Assert.Equal(LogicCode.FRIEND_FULL, Accept());
         Change(_ann, account => account.Get<PlayerFriendBox>().Friends.Clear());
@@ -99,71 +99,71 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void WhatIsSaidArrivesOnceAndOnlyWhereItBelongs()
     {
-        var heard = new List<(bool IsPrivate, string Text)>();
-        _bob.On(OpCode.CHAT_SERVER_SEND, new ChatInbound(), push => heard.Add((push.Message is PrivateChatMessage, push.Message!.Message)));
+        var received = new List<(bool IsPrivate, string Text)>();
+        _bob.On(OpCode.CHAT_SERVER_SEND, new ChatInbound(), payload => received.Add((payload.Message is PrivateChatMessage, payload.Message!.Message)));
         // Without a friendship, there is no conversation to write in or to mark as read.
-        Assert.Equal([LogicCode.FRIEND_NOT_FOUND, LogicCode.FRIEND_NOT_FOUND], [Whisper("psst"), One(_ann, OpCode.CHAT_PRIVATE_READ, _bob)]);
+        Assert.Equal([LogicCode.FRIEND_NOT_FOUND, LogicCode.FRIEND_NOT_FOUND], [SendPrivate("psst"), One(_ann, OpCode.CHAT_PRIVATE_READ, _bob)]);
         One(_ann, OpCode.FRIEND_REQUEST_ADD, _bob);
         One(_bob, OpCode.FRIEND_REQUEST_ADD, _ann);
         Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_bob, OpCode.CHAT_SUBSCRIBE, new OutboundBuilder()).LogicCode);
         // Sends both in the same frame.
         _ann.Send(OpCode.CHAT_PRIVATE_SEND, new OutboundBuilder().PutLongString("psst").PutLong(_bob.Login.PlayerId));
         _ann.Send(OpCode.CHAT_PUBLIC_SEND, new OutboundBuilder().PutLongString(" <b>hello</b>\nyou "));
-        _world.StepUntil(() => heard.Count == 2);
-        Assert.Equal([(true, "psst"), (false, "<b>hello</b> you")], heard);
-        var talks = (PlayerChatPrivate)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA,
+        _world.StepUntil(() => received.Count == 2);
+        Assert.Equal([(true, "psst"), (false, "<b>hello</b> you")], received);
+        var privateChats = (PlayerChatPrivate)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA,
             PlayerDataMask.Of(PlayerDataType.CHAT_PRIVATE)).Data[PlayerDataType.CHAT_PRIVATE];
-        Assert.Equal((1, true), (talks.GetChat(_ann.Login.PlayerId, _bob.Login.PlayerId).Count, talks.HasUnread(_ann.Login.PlayerId, _bob.Login.PlayerId)));
+        Assert.Equal((1, true), (privateChats.GetChat(_ann.Login.PlayerId, _bob.Login.PlayerId).Count, privateChats.HasUnread(_ann.Login.PlayerId, _bob.Login.PlayerId)));
 
-        Assert.Equal([LogicCode.CHAT_LENGTH_INVALID, LogicCode.CHAT_LENGTH_INVALID], [Say("  "), Say(new string('a', 201))]);
-        Assert.Contains(LogicCode.CHAT_FORBIDDEN, Enumerable.Range(0, 6).Select(_ => Say("flood")));
+        Assert.Equal([LogicCode.CHAT_LENGTH_INVALID, LogicCode.CHAT_LENGTH_INVALID], [SendPublic("  "), SendPublic(new string('a', 201))]);
+        Assert.Contains(LogicCode.CHAT_FORBIDDEN, Enumerable.Range(0, 6).Select(_ => SendPublic("flood")));
         _clock.Pass(TimeSpan.FromHours(-1));
-        Assert.Equal(LogicCode.SUCCESS, Say("the clock was wrong"));
+        Assert.Equal(LogicCode.SUCCESS, SendPublic("the clock was wrong"));
 
-        LogicCode Whisper(string text) =>
+        LogicCode SendPrivate(string text) =>
             Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PRIVATE_SEND, new OutboundBuilder().PutLongString(text).PutLong(_bob.Login.PlayerId)).LogicCode;
-        LogicCode Say(string text) => Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PUBLIC_SEND, new OutboundBuilder().PutLongString(text)).LogicCode;
+        LogicCode SendPublic(string text) => Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PUBLIC_SEND, new OutboundBuilder().PutLongString(text)).LogicCode;
     }
 
     /// <summary>After a jump of the clock, only the latest bot messages are sent. Messages for years would keep the server busy.</summary>
     [Fact]
     public void WhoSleptAtTheFireIsntDrowned()
     {
-        var heard = 0;
-        _bob.On(OpCode.CHAT_SERVER_SEND, new ChatInbound(), _ => heard++);
+        var messageCount = 0;
+        _bob.On(OpCode.CHAT_SERVER_SEND, new ChatInbound(), _ => messageCount++);
         Ask<LogicCodeInBound>(_bob, OpCode.CHAT_SUBSCRIBE, new OutboundBuilder());
         _clock.Pass(TimeSpan.FromDays(30));
-        _world.StepUntil(() => heard > 0);
+        _world.StepUntil(() => messageCount > 0);
         Ask<LogicCodeInBound>(_bob, OpCode.CHAT_UNSUBSCRIBE, new OutboundBuilder());
-        Assert.InRange(heard, 1, 40);
+        Assert.InRange(messageCount, 1, 40);
     }
 
     /// <summary>New accounts are free, so there is also a rate limit per IP address.</summary>
     [Fact]
     public void NobodyDrownsTheFire()
     {
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.CHAT_LENGTH_INVALID], [Say(_ann, "hello"), Say(_ann, "\u200B\u2060\u3164")]);
-        var crowd = Enumerable.Range(0, 4).Select(number => Connect($"crowd {number}")).ToList();
-        Assert.Equal(LogicCode.CHAT_FORBIDDEN, Say(crowd[0], "too new"));
-        foreach (var client in crowd) Change(client, account => Gates.Open(_server, account));
-        Assert.Equal(9, crowd.Sum(client => Enumerable.Range(0, 4).Count(_ => Say(client, "buy my gold") == LogicCode.SUCCESS)));
-        crowd.ForEach(client => client.Dispose());
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.CHAT_LENGTH_INVALID], [Send(_ann, "hello"), Send(_ann, "\u200B\u2060\u3164")]);
+        var spammers = Enumerable.Range(0, 4).Select(number => Connect($"crowd {number}")).ToList();
+        Assert.Equal(LogicCode.CHAT_FORBIDDEN, Send(spammers[0], "too new"));
+        foreach (var client in spammers) Change(client, account => Gates.Open(_server, account));
+        Assert.Equal(9, spammers.Sum(client => Enumerable.Range(0, 4).Count(_ => Send(client, "buy my gold") == LogicCode.SUCCESS)));
+        spammers.ForEach(client => client.Dispose());
         _clock.Pass(TimeSpan.FromSeconds(11));
-        Assert.Equal(LogicCode.SUCCESS, Say(_bob, "what was that?"));
+        Assert.Equal(LogicCode.SUCCESS, Send(_bob, "what was that?"));
 
         // Deleting an account deletes its messages, even if a bot was about to reply to one.
-        var gone = _ann.Login.PlayerId;
-        var friend = Read(_ann, account => Box(account, box => box.Friends.Keys.First()));
-        Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PRIVATE_SEND, new OutboundBuilder().PutLongString("hello?").PutLong(friend));
+        var deletedId = _ann.Login.PlayerId;
+        var botId = Read(_ann, account => Box(account, box => box.Friends.Keys.First()));
+        Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PRIVATE_SEND, new OutboundBuilder().PutLongString("hello?").PutLong(botId));
         var account = Read(_ann, account => account);
         Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_ann, OpCode.DELLETE_ACCOUNT, new OutboundBuilder()).LogicCode);
         _server.Accounts.Change(() => account.Get<PlayerFriendBox>().Friends.Clear());
-        Assert.Null(_server.Accounts.Store.Read(gone, "PlayerFriendBox"));
-        var fire = (PlayerChatPublic)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA,
+        Assert.Null(_server.Accounts.Store.Read(deletedId, "PlayerFriendBox"));
+        var publicChat = (PlayerChatPublic)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA,
             PlayerDataMask.Of(PlayerDataType.CHAT_PUBLIC)).Data[PlayerDataType.CHAT_PUBLIC];
-        Assert.DoesNotContain(fire.Messages, message => message.SenderId == gone);
+        Assert.DoesNotContain(publicChat.Messages, message => message.SenderId == deletedId);
 
-        LogicCode Say(TestClient client, string text) =>
+        LogicCode Send(TestClient client, string text) =>
             Ask<LogicCodeInBound>(client, OpCode.CHAT_PUBLIC_SEND, new OutboundBuilder().PutLongString(text)).LogicCode;
     }
 
@@ -171,14 +171,14 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void NoNameLooksLikeThatOfAnother()
     {
-        var made = _server.ArenaLeaderboard.Bots[7].PlayerName;
-        var bob = Read(_bob, account => account.Info.Name);
+        var botName = _server.ArenaLeaderboard.Bots[7].PlayerName;
+        var playerName = Read(_bob, account => account.Info.Name);
         Assert.Equal([LogicCode.PLAYER_NAME_ALREADY_EXISTED, LogicCode.PLAYER_NAME_ALREADY_EXISTED, LogicCode.SUCCESS],
-            new[] { made.ToUpperInvariant(), Disguise(bob), "Somebody" }
+            new[] { botName.ToUpperInvariant(), ReplaceLetters(playerName), "Somebody" }
                 .Select(name => Ask<LogicCodeInBound>(_ann, OpCode.PLAYER_CHANGE_NAME, new OutboundBuilder().PutString(name)).LogicCode));
 
         // Replaces letters by similar ones of other alphabets.
-        static string Disguise(string name) => name.Replace('a', '\u0430').Replace('e', '\u0435').Replace('o', '\u043E').Replace('l', 'I');
+        static string ReplaceLetters(string name) => name.Replace('a', '\u0430').Replace('e', '\u0435').Replace('o', '\u043E').Replace('l', 'I');
     }
 
     private static T Box<T>(Account account, Func<PlayerFriendBox, T> read) => read(account.Get<PlayerFriendBox>());
@@ -193,9 +193,9 @@ public sealed class FriendTests : IDisposable
 
     private T Read<T>(TestClient player, Func<Account, T> read)
     {
-        T found = default!;
-        _server.Accounts.Change(() => found = read(_server.Accounts.Open(player.Login.PlayerId)!));
-        return found;
+        T result = default!;
+        _server.Accounts.Change(() => result = read(_server.Accounts.Open(player.Login.PlayerId)!));
+        return result;
     }
 
     private TestClient Connect(string name)

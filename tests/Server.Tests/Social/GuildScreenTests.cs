@@ -80,12 +80,12 @@ public sealed class GuildScreenTests : PlayerInHub
         var popup = MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)!;
         popup.InitData(null);
         In<InputField>(popup.Object)[0].Value = "山と川";
-        var says = In<InputField>(popup.Object)[1];
-        says.Focus();
+        var description = In<InputField>(popup.Object)[1];
+        description.Focus();
         Game.Input.Type(new string('山', 200));
         Game.Step();
         Find("createButton")!.Click();
-        Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is { } guild && guild.GuildDescription == says.Value);
+        Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is { } guild && guild.GuildDescription == description.Value);
     }
 
     /// <summary>Visiting the shop in between doesn't reset the search.</summary>
@@ -93,18 +93,18 @@ public sealed class GuildScreenTests : PlayerInHub
     public void WhatWasSearchedForIsForgottenWithTheVisit()
     {
         var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!;
-        Game.StepUntil(() => Found() > 1);
+        Game.StepUntil(() => CountResults() > 1);
         screen.Object.Child("hall/search/field")!.Get<InputField>()!.Value = "Closed";
         screen.OnClickSearch();
-        Game.StepUntil(() => Found() == 1);
+        Game.StepUntil(() => CountResults() == 1);
         ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
         MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
-        Assert.Equal(1, Found());
+        Assert.Equal(1, CountResults());
         screen.Close();
         MainMenuCanvas.Open(MainMenuPanelType.GuildScene);
-        Game.StepUntil(() => Found() > 1);
+        Game.StepUntil(() => CountResults() > 1);
 
-        int Found() => In<GuildElement>(screen.Object.Child("hall/search")!).Count;
+        int CountResults() => In<GuildElement>(screen.Object.Child("hall/search")!).Count;
     }
 
     /// <summary>Other members have beaten the stage while the player was looking at it.</summary>
@@ -119,14 +119,14 @@ public sealed class GuildScreenTests : PlayerInHub
         screen.OpenWar();
         var (title, stage) = (screen.Object.Child("war/panel/title")!.Get<Text>()!, LiveEvents.GuildWar.Player!.War.CurrentGuildStageId);
         // Selects another stage first, then this one again.
-        foreach (var isle in (int[])[stage + 1, stage]) In<GuildWarStageIsland>(screen.Object)[isle - 1].Pressed!(isle);
+        foreach (var selectedStage in (int[])[stage + 1, stage]) In<GuildWarStageIsland>(screen.Object)[selectedStage - 1].Pressed!(selectedStage);
         Assert.Equal($"STAGE {stage}", title.Content);
         Change(account => Server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentGuildStageId++);
         Find("fightButton")!.Click();
         Game.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.Notification);
-        var refusal = World.Scenes.Find<ModuleUINotification>()!;
-        Assert.Equal("This stage has fallen already.", refusal.Object.Child("board/contentText")!.Get<Text>()!.Content);
-        refusal.Close();
+        var message = World.Scenes.Find<ModuleUINotification>()!;
+        Assert.Equal("This stage has fallen already.", message.Object.Child("board/contentText")!.Get<Text>()!.Content);
+        message.Close();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal($"STAGE {stage + 1}", title.Content);
     }

@@ -36,85 +36,85 @@ public sealed class GuildTests : IDisposable
     [Fact]
     public void OnlyTheMasterRulesAndSomebodyFollowsHim()
     {
-        var id = Guild(_ann)!.GuildId;
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_ALREADY_JOINED], [Join(_bob, id), Join(_bob, id)]);
+        var guildId = Guild(_ann)!.GuildId;
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_ALREADY_JOINED], [Join(_bob, guildId), Join(_bob, guildId)]);
         // Neither members nor outsiders have the master's permissions.
-        foreach (var other in (TestClient[])[_bob, _eve])
+        foreach (var player in (TestClient[])[_bob, _eve])
             Assert.All(
             [
-                Ask(other, OpCode.GUILD_MEMBER_KICK, Of(_ann)), Ask(other, OpCode.GUILD_MEMBER_PROMOTE, Of(other)),
-                Ask(other, OpCode.GUILD_ALL_APPLICATION_REJECT, new OutboundBuilder()),
-                Ask(other, OpCode.GUILD_INFO_CHANGE, new OutboundBuilder().PutInt(1).PutString("mine")),
-                Ask(other, OpCode.GUILD_APPLICATION_MANAGE, new OutboundBuilder().PutLong(_eve.Login.PlayerId).PutBool(true)),
-                Ask(other, OpCode.GUILD_WAR_START_TIME_SELECT, new OutboundBuilder().PutByte(1)),
+                Ask(player, OpCode.GUILD_MEMBER_KICK, Of(_ann)), Ask(player, OpCode.GUILD_MEMBER_PROMOTE, Of(player)),
+                Ask(player, OpCode.GUILD_ALL_APPLICATION_REJECT, new OutboundBuilder()),
+                Ask(player, OpCode.GUILD_INFO_CHANGE, new OutboundBuilder().PutInt(1).PutString("mine")),
+                Ask(player, OpCode.GUILD_APPLICATION_MANAGE, new OutboundBuilder().PutLong(_eve.Login.PlayerId).PutBool(true)),
+                Ask(player, OpCode.GUILD_WAR_START_TIME_SELECT, new OutboundBuilder().PutByte(1)),
             ], code => Assert.Equal(LogicCode.GUILD_FORBIDDEN, code));
 
         // The remaining member becomes the master. A player who has just left can't rejoin at once.
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_LEFT_JUST_NOW], [Ask(_ann, OpCode.GUILD_LEAVE, new OutboundBuilder()), Join(_ann, id)]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_LEFT_JUST_NOW], [Ask(_ann, OpCode.GUILD_LEAVE, new OutboundBuilder()), Join(_ann, guildId)]);
         Assert.Equal(_bob.Login.PlayerId, Guild(_bob)!.LeaderId);
         Assert.Null(Guild(_ann));
         Assert.Equal(LogicCode.SUCCESS, Ask(_bob, OpCode.GUILD_LEAVE, new OutboundBuilder()));
-        Assert.Equal(LogicCode.GUILD_NOT_FOUND, Join(_eve, id));
+        Assert.Equal(LogicCode.GUILD_NOT_FOUND, Join(_eve, guildId));
     }
 
     [Fact]
     public void WhoDeletesHisAccountLeavesNoEmptyChair()
     {
-        var id = Guild(_ann)!.GuildId;
-        Join(_bob, id);
+        var guildId = Guild(_ann)!.GuildId;
+        Join(_bob, guildId);
         Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.IsPublic = false);
         Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.DELLETE_ACCOUNT, new OutboundBuilder()));
         // Sends an application to the new master.
-        Assert.Equal(LogicCode.SUCCESS, Join(_eve, id));
+        Assert.Equal(LogicCode.SUCCESS, Join(_eve, guildId));
         Assert.Equal((_bob.Login.PlayerId, 1), (Guild(_bob)!.LeaderId, Guild(_bob)!.AllMembers.Count));
         Assert.Equal(LogicCode.SUCCESS, Ask(_bob, OpCode.DELLETE_ACCOUNT, new OutboundBuilder()));
-        Assert.Equal(LogicCode.GUILD_NOT_FOUND, Join(_eve, id));
+        Assert.Equal(LogicCode.GUILD_NOT_FOUND, Join(_eve, guildId));
     }
 
     [Fact]
     public void MembersHearWhatTheMasterDoesAndWhoIsSentAwayIsFree()
     {
-        var id = Guild(_ann)!.GuildId;
-        Join(_bob, id);
+        var guildId = Guild(_ann)!.GuildId;
+        Join(_bob, guildId);
         Guild(_bob);
-        var heard = 0;
-        _bob.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => heard += notice.Types.Count(type => type == NotificationType.GUILD_UPDATE));
+        var notificationCount = 0;
+        _bob.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => notificationCount += notice.Types.Count(type => type == NotificationType.GUILD_UPDATE));
         Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_INFO_CHANGE, new OutboundBuilder().PutInt(3).PutString("evenings")));
-        _world.StepUntil(() => heard == 1);
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS], [Ask(_ann, OpCode.GUILD_MEMBER_KICK, Of(_bob)), Join(_bob, id)]);
+        _world.StepUntil(() => notificationCount == 1);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS], [Ask(_ann, OpCode.GUILD_MEMBER_KICK, Of(_bob)), Join(_bob, guildId)]);
 
         // Refused applicants are notified as well.
         Ask(_ann, OpCode.GUILD_MEMBER_KICK, Of(_bob));
         Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.IsPublic = false);
-        Join(_bob, id);
-        heard = 0;
+        Join(_bob, guildId);
+        notificationCount = 0;
         Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_APPLICATION_MANAGE, Of(_bob).PutBool(false)));
-        _world.StepUntil(() => heard == 1);
+        _world.StepUntil(() => notificationCount == 1);
     }
 
     /// <summary>Including an application that is recorded in the guild, but not in the player's account.</summary>
     [Fact]
     public void WhoJoinsOneGuildAsksNoOtherAnyMore()
     {
-        Read(_eve, account => Other().Applications[account.Id] = 1);
+        Read(_eve, account => GetOtherGuild().Applications[account.Id] = 1);
         Ask(_eve, OpCode.GUILD_SEARCH, new OutboundBuilder().PutString("2").PutBool(false));
         Assert.Equal(LogicCode.SUCCESS, Join(_eve, Guild(_ann)!.GuildId));
-        Assert.Equal(0, Read(_eve, _ => Other().Applications.Count));
+        Assert.Equal(0, Read(_eve, _ => GetOtherGuild().Applications.Count));
 
-        GuildRecord Other() => _server.Feature<GuildFeature>().All.Single(guild => guild.Id == 2);
+        GuildRecord GetOtherGuild() => _server.Feature<GuildFeature>().All.Single(guild => guild.Id == 2);
     }
 
     [Fact]
     public void TheLastPlaceIsGivenOnce()
     {
-        var id = Guild(_ann)!.GuildId;
+        var guildId = Guild(_ann)!.GuildId;
         Read(_ann, account =>
         {
             var guild = _server.Feature<GuildFeature>().GuildOf(account)!;
-            foreach (var person in _server.ArenaLeaderboard.Bots.Take(28)) guild.Members[person.PlayerId] = 1;
+            foreach (var bot in _server.ArenaLeaderboard.Bots.Take(28)) guild.Members[bot.PlayerId] = 1;
             return 0;
         });
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_FULL], [Join(_bob, id), Join(_eve, id)]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.GUILD_FULL], [Join(_bob, guildId), Join(_eve, guildId)]);
     }
 
     /// <summary>Two players report the same stage. It is beaten once, and both can claim its chest.</summary>
@@ -127,8 +127,8 @@ public sealed class GuildTests : IDisposable
         _clock.Set("2026-07-07", "12:01");
         Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS, LogicCode.SUCCESS], [Play(_ann, 2), Play(_ann, 1), Play(_bob, 1)]);
         Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.War.PlayerDonations[-1] = new() { [1] = 97 });
-        var (first, second) = (End(_ann, 1), End(_bob, 1));
-        Assert.Equal((3f, 2, 0f, 2), (first.Contribution, first.CurrentStageId, second.Contribution, second.CurrentStageId));
+        var (annsResult, bobsResult) = (End(_ann, 1), End(_bob, 1));
+        Assert.Equal((3f, 2, 0f, 2), (annsResult.Contribution, annsResult.CurrentStageId, bobsResult.Contribution, bobsResult.CurrentStageId));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS], [Claim(_ann), Claim(_ann), Claim(_bob)]);
         // The battle begins during the season, and is reported after it.
         Assert.Equal(LogicCode.SUCCESS, Play(_ann, 2));
@@ -198,19 +198,19 @@ public sealed class GuildTests : IDisposable
     [Fact]
     public void AChestIsForWhoFoughtForThisGuild()
     {
-        var (own, other) = (Guild(_ann)!.GuildId, 1);
-        Join(_eve, own);
+        var (annsGuildId, otherGuildId) = (Guild(_ann)!.GuildId, 1);
+        Join(_eve, annsGuildId);
         _clock.Set("2026-07-10", "12:00");
         Assert.Equal(LogicCode.SUCCESS, Play(_eve, 1));
         End(_eve, 1);
         Ask(_ann, OpCode.GUILD_MEMBER_KICK, Of(_eve));
-        Assert.Equal(LogicCode.SUCCESS, Join(_eve, other));
+        Assert.Equal(LogicCode.SUCCESS, Join(_eve, otherGuildId));
         Assert.InRange(War(_eve).CurrentGuildStageId, 2, 11);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim(_eve));
 
         Change(_eve, account => account.Get<PlayerGuild>().OnLeaveGuild(0));
         Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentGuildStageId = 2);
-        Join(_eve, own);
+        Join(_eve, annsGuildId);
         Assert.Equal(LogicCode.SUCCESS, Claim(_eve));
     }
 
@@ -218,17 +218,17 @@ public sealed class GuildTests : IDisposable
     [Fact]
     public void MembersAreShownWithWhatTheyWear()
     {
-        Wear(options: 1);
+        EquipWeapon(bonusCount: 1);
         Assert.Equal(50, Guild(_ann)!.AllMembers[_ann.Login.PlayerId].Heroes[0].Equipment[1].MainValue);
-        Wear(options: 20_000);
+        EquipWeapon(bonusCount: 20_000);
         Assert.Equal((1001, 0), Guild(_ann)!.AllMembers[_ann.Login.PlayerId].Heroes[0].Equipment[1] is var piece ? (piece.Id, piece.ListOpt.Count) : default);
 
-        void Wear(int options)
+        void EquipWeapon(int bonusCount)
         {
-            var luck = new Random(1);
+            var random = new Random(1);
             Change(_ann, account => account.Heroes.Heroes[0].Equipment[1] = new PlayerEquipment
             {
-                Id = 1001, MainValue = 50, ListOpt = [.. Enumerable.Range(0, options).Select(_ => new PlayerItemOpt { Id = luck.Next() })],
+                Id = 1001, MainValue = 50, ListOpt = [.. Enumerable.Range(0, bonusCount).Select(_ => new PlayerItemOpt { Id = random.Next() })],
             });
         }
     }
@@ -288,9 +288,9 @@ public sealed class GuildTests : IDisposable
 
     private T Read<T>(TestClient player, Func<Account, T> read)
     {
-        T found = default!;
-        Change(player, account => found = read(account));
-        return found;
+        T result = default!;
+        Change(player, account => result = read(account));
+        return result;
     }
 
     private TestClient Connect(string name)

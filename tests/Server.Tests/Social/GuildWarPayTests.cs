@@ -10,7 +10,7 @@ public sealed class GuildWarPayTests
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
         var clock = new SetClock("2026-07-06");
-        var fighters = new List<long>();
+        var fighterIds = new List<long>();
         using (var server = new GameServer(folder.Options(clock)))
         {
             Look(server);
@@ -18,32 +18,32 @@ public sealed class GuildWarPayTests
             {
                 foreach (var guild in server.Feature<GuildFeature>().All)
                 {
-                    var fighter = server.CreateAccount().Id;
-                    fighters.Add(fighter);
-                    guild.Members[fighter] = server.Now;
-                    guild.War.AddContribution(fighter, stage: 1, contribution: 1, max: 1);
+                    var fighterId = server.CreateAccount().Id;
+                    fighterIds.Add(fighterId);
+                    guild.Members[fighterId] = server.Now;
+                    guild.War.AddContribution(fighterId, stage: 1, contribution: 1, max: 1);
                 }
             });
             clock.Set("2026-07-13");
             Look(server);
         }
-        using var next = new GameServer(folder.Options(clock));
-        Look(next);
-        var letters = new List<int>();
+        using var restarted = new GameServer(folder.Options(clock));
+        Look(restarted);
+        var mailCounts = new List<int>();
         world.StepUntil(() =>
         {
-            next.Accounts.Change(() =>
-                letters = fighters.ConvertAll(id => next.Accounts.Open(id)!.Get<PlayerMailbox>().PlayerMails.Count(mail => mail.Subject == "mail_guild_war")));
-            return letters.TrueForAll(number => number > 0);
+            restarted.Accounts.Change(() =>
+                mailCounts = fighterIds.ConvertAll(id => restarted.Accounts.Open(id)!.Get<PlayerMailbox>().PlayerMails.Count(mail => mail.Subject == "mail_guild_war")));
+            return mailCounts.TrueForAll(count => count > 0);
         });
-        Assert.All(letters, number => Assert.Equal(1, number));
+        Assert.All(mailCounts, count => Assert.Equal(1, count));
     }
 
     /// <summary>The guild chose a late start, and came last. No player has loaded the guild war since.</summary>
     [Theory]
     [InlineData("2026-07-13")]
     [InlineData("2026-10-12")]
-    public void AWarEndsWithItsWeek(string back)
+    public void AWarEndsWithItsWeek(string nextVisit)
     {
         using var folder = new TemporaryFolder();
         var clock = new SetClock("2026-07-06");
@@ -58,15 +58,15 @@ public sealed class GuildWarPayTests
             guilds[0].War.AddContribution(fighter.Id, stage: 1, contribution: 0.01f, max: 1);
             (guilds[0].War.StartTimePicked, guilds[0].War.StartTime) = (true, new DateTimeOffset(2026, 7, 12, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds());
         });
-        clock.Set(back);
+        clock.Set(nextVisit);
         Look(server);
-        PlayerMail? letter = null;
+        PlayerMail? rewardMail = null;
         Assert.True(SpinWait.SpinUntil(() =>
         {
-            server.Accounts.Change(() => letter = fighter.Get<PlayerMailbox>().PlayerMails.Find(mail => mail.Subject == "mail_guild_war"));
-            return letter is not null;
+            server.Accounts.Change(() => rewardMail = fighter.Get<PlayerMailbox>().PlayerMails.Find(mail => mail.Subject == "mail_guild_war"));
+            return rewardMail is not null;
         }, TimeSpan.FromSeconds(30)));
-        Assert.Equal($"{guilds.Count}", letter!.ContentMetadata[1]);
+        Assert.Equal($"{guilds.Count}", rewardMail!.ContentMetadata[1]);
     }
 
     /// <summary>
@@ -76,7 +76,7 @@ public sealed class GuildWarPayTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AChestThatWasntFetchedComesByMail(bool isBack)
+    public void AChestThatWasntFetchedComesByMail(bool logsInFirst)
     {
         using var folder = new TemporaryFolder();
         var clock = new SetClock("2026-07-06");
@@ -90,11 +90,11 @@ public sealed class GuildWarPayTests
             guild.Members[fighter.Id] = server.Now;
             guild.War.AddContribution(fighter.Id, stage: 2, contribution: 1, max: 1);
             guild.War.CurrentGuildStageId = 3;
-            var own = (PlayerEventGuildWar)events.Find(fighter, LiveEvents.GuildWar).Progress!;
-            (own.PlayedStageIds, own.ClaimedStageIds) = ([1, 2], [1]);
+            var progress = (PlayerEventGuildWar)events.Find(fighter, LiveEvents.GuildWar).Progress!;
+            (progress.PlayedStageIds, progress.ClaimedStageIds) = ([1, 2], [1]);
         });
         clock.Set("2026-07-13");
-        if (isBack) server.Accounts.Change(() => server.BeginDay(fighter));
+        if (logsInFirst) server.Accounts.Change(() => server.BeginDay(fighter));
         Look(server);
         List<PlayerMail> mails = [];
         Assert.True(SpinWait.SpinUntil(() =>
@@ -102,7 +102,7 @@ public sealed class GuildWarPayTests
             server.Accounts.Change(() => mails = [.. fighter.Get<PlayerMailbox>().PlayerMails]);
             return mails.Exists(mail => mail.Subject == "mail_guild_war");
         }, TimeSpan.FromSeconds(30)));
-        Assert.Equal([15000], mails.Single(mail => mail.Subject == "guild_war").ResourcesRewards.Select(gift => gift.Value));
+        Assert.Equal([15000], mails.Single(mail => mail.Subject == "guild_war").ResourcesRewards.Select(reward => reward.Value));
     }
 
     /// <summary>Updates the guild war, as when a player joins a guild.</summary>

@@ -22,9 +22,9 @@ public sealed class MailScreenTests : PlayerInHub
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(isBagFull ? 1 : 0, DataAccountPlayer.PlayerMailbox!.PlayerMails.Count(mail => mail.State == MailState.New));
         Assert.Empty(Game.Complaints);
-        var here = DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State);
+        var clientStates = DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State);
         Fetch(PlayerDataType.MAIL);
-        Assert.Equal(here, DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State));
+        Assert.Equal(clientStates, DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State));
     }
 
     /// <summary>Subscription cards send mails every day.</summary>
@@ -32,11 +32,11 @@ public sealed class MailScreenTests : PlayerInHub
     public void NothingIsLostThatLiesInAFullMailbox() => Change(account =>
     {
         var (mails, gem) = (account.Get<PlayerMailbox>().PlayerMails, new Resource(TypeResources.Money, (int)MoneyType.Gem, 1));
-        var before = Gems();
+        var previousGems = CountGems();
         for (var i = 0; i < 120; i++) Server.Mails.Send(account, new PlayerMail { Subject = $"{i % 2}", ResourcesRewards = [Reward.Of(gem)] });
-        Assert.Equal((100, before + 120), (mails.Count, Gems()));
+        Assert.Equal((100, previousGems + 120), (mails.Count, CountGems()));
 
-        long Gems() => mails.SelectMany(mail => mail.ResourcesRewards).Where(gift => gift.Type == gem.Type && gift.Id == gem.Id).Sum(gift => gift.Value);
+        long CountGems() => mails.SelectMany(mail => mail.ResourcesRewards).Where(reward => reward.Type == gem.Type && reward.Id == gem.Id).Sum(reward => reward.Value);
     });
 
     [Fact]
@@ -45,8 +45,8 @@ public sealed class MailScreenTests : PlayerInHub
         var costume = new Resource(TypeResources.Costume, 101, 1);
         account.Add(costume, Server.RuleBook);
         Server.Mails.Send(account, new PlayerMail { ResourcesRewards = [Reward.Of(costume)] });
-        var gift = account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards.Single();
-        Assert.Equal((TypeResources.Money, account.ReplaceDuplicateCostume(costume).Value), (gift.Type, gift.Value));
+        var reward = account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards.Single();
+        Assert.Equal((TypeResources.Money, account.ReplaceDuplicateCostume(costume).Value), (reward.Type, reward.Value));
     });
 
     /// <summary>The new mail is added at the top.</summary>
@@ -55,15 +55,15 @@ public sealed class MailScreenTests : PlayerInHub
     {
         Fetch(PlayerDataType.MAIL);
         var screen = MainMenuCanvas.Open<ModuleUIMail>(MainMenuPanelType.MailScreen)!.Object;
-        var (subject, letters) = (screen.Child("letter/subject")!.Get<Text>()!, In<MailRow>(screen).Count);
-        var read = subject.Content;
+        var (subject, mailCount) = (screen.Child("letter/subject")!.Get<Text>()!, In<MailRow>(screen).Count);
+        var openSubject = subject.Content;
         Change(account => Server.Mails.Send(account, new PlayerMail
         {
             Subject = "mail_arena", SenderName = "Somebody", DayExpire = 1,
             ResourcesRewards = [Reward.Of(new Resource(TypeResources.Money, (int)MoneyType.Gem, 1))],
         }));
-        Game.StepUntil(() => In<MailRow>(screen).Count == letters + 1);
-        Assert.Equal(read, subject.Content);
+        Game.StepUntil(() => In<MailRow>(screen).Count == mailCount + 1);
+        Assert.Equal(openSubject, subject.Content);
     }
 
     /// <summary>The requested mailbox, in which the mail isn't claimed yet, arrives after the claim was sent.</summary>
@@ -71,11 +71,11 @@ public sealed class MailScreenTests : PlayerInHub
     public void WhatIsClaimedWhileLettersAreFetchedStaysClaimed()
     {
         Fetch();
-        var letter = DataAccountPlayer.PlayerMailbox!.PlayerMails.Find(mail => mail.HasAttachment)!.Id;
+        var mailId = DataAccountPlayer.PlayerMailbox!.PlayerMails.Find(mail => mail.HasAttachment)!.Id;
         AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
-        MailInteractsHandler.Claim([letter]);
+        MailInteractsHandler.Claim([mailId]);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal(MailState.Claimed, DataAccountPlayer.PlayerMailbox.PlayerMails.Find(mail => mail.Id == letter)!.State);
+        Assert.Equal(MailState.Claimed, DataAccountPlayer.PlayerMailbox.PlayerMails.Find(mail => mail.Id == mailId)!.State);
     }
 
     [Fact]

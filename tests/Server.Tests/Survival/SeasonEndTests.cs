@@ -26,24 +26,24 @@ public sealed class SeasonEndTests : PlayerOnServer
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ARunOfSurvivalCountsForTheSeasonInWhichItBegan(bool isLeft)
+    public void ARunOfSurvivalCountsForTheSeasonInWhichItBegan(bool isInterrupted)
     {
         // With this record, the run starts at wave 11.
         Change(account => account.Get<PlayerSurvival>().SetHighest(5_000, 20));
         var start = Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY).Info;
         var run = new SurvivalInfoMessage { CurrentWave = start.StartWave, Score = start.StartScore, HeroesDamage = { [0] = 10 } };
         Assert.Equal((11, LogicCode.SUCCESS), (start.StartWave, Ask(OpCode.SURVIVAL_SAVE, new OutboundBuilder().PutJson(run))));
-        Clock.Set(Monday, isLeft ? "08:00" : "00:01");
-        if (isLeft) Change(Server.StartGame);
+        Clock.Set(Monday, isInterrupted ? "08:00" : "00:01");
+        if (isInterrupted) Change(Server.StartGame);
         var experience = Held(MoneyType.SurvivalExp);
         run = Survival.UnfinishedRun!;
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND], [End(), End()]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND], [Complete(), Complete()]);
 
         Assert.Equal(start.StartScore, Held(MoneyType.SurvivalExp) - experience);
         Assert.Equal((0, 5_000, true), (Survival.HighestScoreInSeason, Survival.HighestScoreLifeTime, Survival.UnfinishedRun is null));
         Assert.Contains(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_survival");
 
-        LogicCode End() => Ask(OpCode.SURVIVAL_COMPLETE, new OutboundBuilder().PutJson(run));
+        LogicCode Complete() => Ask(OpCode.SURVIVAL_COMPLETE, new OutboundBuilder().PutJson(run));
     }
 
     /// <summary>A wave that was already won isn't rewarded again because a new season has begun.</summary>
@@ -51,33 +51,33 @@ public sealed class SeasonEndTests : PlayerOnServer
     public void AWaveIsPaidOnceAndLeadsNowhere()
     {
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS],
-            [Wave(OpCode.SURVIVAL_RANDOM_PLAY, 1), Win(1).LogicCode, Wave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
+            [StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 1), Win(1).LogicCode, StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
         Clock.Set(Monday, "00:01");
         Assert.Empty(Win(1).FullReward.Rewards);
-        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS], [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2), Wave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS], [StartWave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2), StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
         Assert.NotEmpty(Win(1).FullReward.Rewards);
 
         Survival2WinInbound Win(int wave) =>
             Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(wave));
 
-        LogicCode Wave(OpCode request, int wave) => Ask(request, new OutboundBuilder().PutShort(wave));
+        LogicCode StartWave(OpCode request, int wave) => Ask(request, new OutboundBuilder().PutShort(wave));
     }
 
     /// <summary>It is the player's only battle. So the first season is rewarded, and the next one isn't.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AFightOfTheArenaCountsForTheSeasonInWhichItBegan(bool isLeft)
+    public void AFightOfTheArenaCountsForTheSeasonInWhichItBegan(bool isInterrupted)
     {
         Change(account => (account.Get<PlayerArena>().Elo, account.Info.Money[MoneyType.PVPTicket]) = (2000, 5));
-        var rival = Ask<ArenaOpponentInbound>(OpCode.ARENA_OPPONENT_FIND,
+        var opponentId = Ask<ArenaOpponentInbound>(OpCode.ARENA_OPPONENT_FIND,
             new OutboundBuilder().PutLong(0).PutBool(false).PutBool(false)).ArenaOpponentInfo[0].PlayerId;
-        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(rival).PutBool(false)));
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(opponentId).PutBool(false)));
         Clock.Set(Monday, "00:01");
-        if (isLeft) Change(Server.StartGame);
+        if (isInterrupted) Change(Server.StartGame);
         else
             Assert.True(Ask<ArenaBattleResultInbound>(OpCode.ARENA_COMPLETE,
-                new OutboundBuilder().PutLong(rival).PutBool(true)) is { OldElo: 2000, EloChange: > 0 });
+                new OutboundBuilder().PutLong(opponentId).PutBool(true)) is { OldElo: 2000, EloChange: > 0 });
         foreach (var day in (string[])[Monday, "2026-01-26"])
         {
             Clock.Set(day);
@@ -91,16 +91,16 @@ public sealed class SeasonEndTests : PlayerOnServer
     public void EachSeasonOfTheLadderLendsAHeroInAnotherOfHisCostumes()
     {
         var costumes = Server.GetTable(Loaders.Costumes);
-        var festive = costumes.All.Where(costume => costume.Id != costume.RequiredHeroId).ToList();
-        var seen = new HashSet<int>();
-        for (var week = 0; week < festive.Count; week++)
+        var specialCostumes = costumes.All.Where(costume => costume.Id != costume.RequiredHeroId).ToList();
+        var lentCostumes = new HashSet<int>();
+        for (var week = 0; week < specialCostumes.Count; week++)
         {
-            var run = Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
-            Assert.Equal(run.HeroId, costumes[run.SkinId]!.RequiredHeroId);
-            seen.Add(run.SkinId);
+            var season = Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
+            Assert.Equal(season.HeroId, costumes[season.SkinId]!.RequiredHeroId);
+            lentCostumes.Add(season.SkinId);
             Clock.Pass(TimeSpan.FromDays(7));
         }
-        Assert.Equal(festive.Count, seen.Count);
+        Assert.Equal(specialCostumes.Count, lentCostumes.Count);
     }
 
     [Fact]
@@ -109,9 +109,9 @@ public sealed class SeasonEndTests : PlayerOnServer
         Clock.Set("2026-08-02", "23:59");
         Assert.Equal(LogicCode.SUCCESS, Begin());
         Clock.Set("2026-08-03", "00:01");
-        var won = Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE,
+        var result = Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE,
             new OutboundBuilder().PutJson(new CompleteTrialBoss { Difficulty = 1, BattleTime = 70, CompletedTasks = [1, 4] }));
-        Assert.Contains(won.FullReward.Rewards, earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal, Value: 90 });
+        Assert.Contains(result.FullReward.Rewards, earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal, Value: 90 });
         // The time counts for the ranking as well, but no new battle can begin.
         Assert.Contains(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_boss_trial");
         Assert.Equal(LogicCode.EVENT_OVER, Begin());
@@ -124,15 +124,15 @@ public sealed class SeasonEndTests : PlayerOnServer
     {
         Change(account => Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 3, 1)]));
         var map = Data<PlayerInventory>(PlayerDataType.INVENTORY).ItemMapExpeditions[0];
-        Assert.Equal(LogicCode.SUCCESS, SetOut());
+        Assert.Equal(LogicCode.SUCCESS, StartExpedition());
         Clock.Set(Monday, "00:01");
-        var won = Ask<FullRewardInbound>(
+        var result = Ask<FullRewardInbound>(
             OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE,
             new OutboundBuilder().PutJson(new CompletePlayEventExpeditionMessage { ItemMapUid = map.UId, Rarity = map.Id, ListHero = [0] }));
-        Assert.NotEmpty(won.FullReward.Rewards);
-        Assert.Equal(LogicCode.EVENT_OVER, SetOut());
+        Assert.NotEmpty(result.FullReward.Rewards);
+        Assert.Equal(LogicCode.EVENT_OVER, StartExpedition());
 
-        LogicCode SetOut() =>
+        LogicCode StartExpedition() =>
             Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new OutboundBuilder().PutInt(map.UId).PutShort(map.Id)).LogicCode;
     }
 

@@ -21,8 +21,8 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [End(wave: 7, score: 900, seconds: 600), End(wave: 90, score: 900, seconds: 60), End(wave: 7, score: 900_000, seconds: 60)]);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND], [End(wave: 7, score: 2100, seconds: 60), End(wave: 7, score: 2100, seconds: 60)]);
-        var own = Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
-        Assert.Equal((2100, 7, tickets - 1), (own.HighestScoreInSeason, own.HighestWave, Held(MoneyType.SurvivalTicket)));
+        var survival = Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
+        Assert.Equal((2100, 7, tickets - 1), (survival.HighestScoreInSeason, survival.HighestWave, Held(MoneyType.SurvivalTicket)));
         // The score is also granted as survival experience.
         Assert.Equal(2100, Held(MoneyType.SurvivalExp));
         // During the next run, the clock is set back.
@@ -61,8 +61,8 @@ public sealed class SurvivalRunTests : PlayerOnServer
         End(wave: 7, score: 2100, seconds: 60);
         Clock.Pass(TimeSpan.FromDays(14));
         Ask(OpCode.SURVIVAL_RESET_TALENT);
-        var own = Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
-        Assert.Equal((0, 2100), (own.HighestScoreInSeason, own.HighestScoreLifeTime));
+        var survival = Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
+        Assert.Equal((0, 2100), (survival.HighestScoreInSeason, survival.HighestScoreLifeTime));
         Change(account => Assert.Contains(account.Get<PlayerMailbox>().PlayerMails,
             mail => mail.Subject == "mail_survival" && mail.ResourcesRewards.Count > 0));
     }
@@ -72,19 +72,19 @@ public sealed class SurvivalRunTests : PlayerOnServer
     public void OthersRiseWithTheSeason()
     {
         Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
-        Assert.Equal(-1, Place());
+        Assert.Equal(-1, GetRank());
         Change(account => account.Get<PlayerSurvival>().SetHighest(20_000, 22));
         Clock.Pass(TimeSpan.FromDays(1));
-        var places = new List<int>();
+        var ranks = new List<int>();
         for (var day = 0; day < 10; day += 3)
         {
-            places.Add(Place());
+            ranks.Add(GetRank());
             Clock.Pass(TimeSpan.FromDays(3));
         }
-        Assert.Equal(places.Order(), places);
-        Assert.True(places[0] > 1 && places[^1] > places[0], string.Join(' ', places));
+        Assert.Equal(ranks.Order(), ranks);
+        Assert.True(ranks[0] > 1 && ranks[^1] > ranks[0], string.Join(' ', ranks));
 
-        int Place() => Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
+        int GetRank() => Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
             new OutboundBuilder().PutLong(1L << (int)RankingType.RANKING_SURVIVAL)).Data[RankingType.RANKING_SURVIVAL].Rank;
     }
 
@@ -93,28 +93,28 @@ public sealed class SurvivalRunTests : PlayerOnServer
     public void EachWaveOfTheLadderCountsAndNoTryDoesHarm()
     {
         Change(account => account.Info.Money[MoneyType.Survival2Ticket] = 50);
-        var places = new List<(int Place, int Wave, long Time)>();
-        Climb(1, 3);
-        Climb(1, 7);
-        Climb(6, 6);
-        Climb(6, 6);
-        Assert.True(places[0].Place > places[1].Place);
-        Assert.Equal([(3, 60), (7, 140), (7, 140), (7, 140)], places.ConvertAll(place => (place.Wave, place.Time)));
-        Assert.Single(places.Skip(1).Select(place => place.Place).Distinct());
+        var results = new List<(int Rank, int Wave, long Time)>();
+        PlayWaves(1, 3);
+        PlayWaves(1, 7);
+        PlayWaves(6, 6);
+        PlayWaves(6, 6);
+        Assert.True(results[0].Rank > results[1].Rank);
+        Assert.Equal([(3, 60), (7, 140), (7, 140), (7, 140)], results.ConvertAll(result => (result.Wave, result.Time)));
+        Assert.Single(results.Skip(1).Select(result => result.Rank).Distinct());
 
         // Wins all waves up to the last one given, and loses the next.
-        void Climb(int from, int to)
+        void PlayWaves(int firstWave, int lastWave)
         {
-            for (var wave = from; wave <= to + 1; wave++)
+            for (var wave = firstWave; wave <= lastWave + 1; wave++)
             {
-                Assert.Equal(LogicCode.SUCCESS, Wave(wave == from ? OpCode.SURVIVAL_RANDOM_PLAY : OpCode.SURVIVAL_RANDOM_CONTINUE, wave));
-                if (wave <= to) Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(wave)));
+                Assert.Equal(LogicCode.SUCCESS, Wave(wave == firstWave ? OpCode.SURVIVAL_RANDOM_PLAY : OpCode.SURVIVAL_RANDOM_CONTINUE, wave));
+                if (wave <= lastWave) Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(wave)));
             }
             Ask(OpCode.SURVIVAL_RANDOM_LOSE);
-            var board = (RankingBoard<Survival2RankingInbound>)Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
+            var ranking = (RankingBoard<Survival2RankingInbound>)Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
                 new OutboundBuilder().PutLong(1L << (int)RankingType.RANKING_SURVIVAL2)).Data[RankingType.RANKING_SURVIVAL2];
             var best = Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).BestResult;
-            places.Add((board.Rank, best.Wave, best.Time));
+            results.Add((ranking.Rank, best.Wave, best.Time));
         }
     }
 
@@ -124,12 +124,12 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Change(account => account.Info.Money[MoneyType.Gem] = 1000);
         Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS], [Wave(OpCode.SURVIVAL_RANDOM_PLAY, 3), Wave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
         Clock.Pass(TimeSpan.FromSeconds(30));
-        var won = Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(1));
-        Assert.Equal((LogicCode.SUCCESS, 3), (won.LogicCode, won.BuffCardList.Count));
-        var (paid, free) = (won.BuffCardList[^1], won.BuffCardList[0]);
+        var result = Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(1));
+        Assert.Equal((LogicCode.SUCCESS, 3), (result.LogicCode, result.BuffCardList.Count));
+        var (paidCard, freeCard) = (result.BuffCardList[^1], result.BuffCardList[0]);
         // The last card isn't free, and only one card can be taken.
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
-            [Pick(paid, isPaid: false), Pick(paid, isPaid: true), Pick(paid, isPaid: true), Pick(free, isPaid: false)]);
+            [PickCard(paidCard, isPaid: false), PickCard(paidCard, isPaid: true), PickCard(paidCard, isPaid: true), PickCard(freeCard, isPaid: false)]);
         Assert.True(Held(MoneyType.Gem) is < 1000 and > 900);
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS],
             [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2), Ask(OpCode.SURVIVAL_RANDOM_LOSE)]);
@@ -138,7 +138,7 @@ public sealed class SurvivalRunTests : PlayerOnServer
             [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2)]);
         Assert.Equal((1, 1f), (Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).StartWave, Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).HealthPercent));
 
-        LogicCode Pick(int card, bool isPaid) => Ask(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new OutboundBuilder().PutShort(card).PutBool(isPaid).PutShort(1));
+        LogicCode PickCard(int card, bool isPaid) => Ask(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new OutboundBuilder().PutShort(card).PutBool(isPaid).PutShort(1));
     }
 
     private LogicCode Wave(OpCode request, int wave) => Ask(request, new OutboundBuilder().PutShort(wave));

@@ -32,15 +32,15 @@ public sealed class SurvivalScreenTests : RealClient
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoLeavesARunReadsAtHomeWhatItWasWorth(bool hasStumbled)
+    public void WhoLeavesARunReadsAtHomeWhatItWasWorth(bool hasServerError)
     {
         using var server = Serve();
-        using var line = new Line(server.Port);
+        using var connection = new Line(server.Port);
         var (run, score) = FightFarOn(server);
-        line.IsStalled = hasStumbled;
+        connection.IsStalled = hasServerError;
         run.BackMenu();
-        if (hasStumbled) Refuse(OpCode.SURVIVAL_SAVE, LogicCode.SERVER_ERROR);
-        line.IsStalled = false;
+        if (hasServerError) Refuse(OpCode.SURVIVAL_SAVE, LogicCode.SERVER_ERROR);
+        connection.IsStalled = false;
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalBattleResult);
         Assert.Null(DataAccountPlayer.PlayerSurvival!.UnfinishedRun);
         server.Accounts.Change(() =>
@@ -52,15 +52,15 @@ public sealed class SurvivalScreenTests : RealClient
     [Fact]
     public void WhoClosesTheWindowInARunIsPaidAsIfHeHadLeftIt()
     {
-        var (player, score) = (0L, 0);
+        var (playerId, score) = (0L, 0);
         using (var server = Serve())
         {
             (_, score) = FightFarOn(server);
-            player = NetworkController.ConnectionHandler!.PlayerId;
+            playerId = NetworkController.ConnectionHandler!.PlayerId;
             World.Stop();
         }
-        using var next = Serve();
-        next.Accounts.Change(() => Assert.Equal(score, next.Accounts.Open(player)!.Get<PlayerSurvival>().UnfinishedRun?.Score));
+        using var restarted = Serve();
+        restarted.Accounts.Change(() => Assert.Equal(score, restarted.Accounts.Open(playerId)!.Get<PlayerSurvival>().UnfinishedRun?.Score));
     }
 
     [Fact]

@@ -11,10 +11,10 @@ public sealed class TowerScreenTests : RealClient
     {
         using var server = Serve();
         Begin();
-        var player = NetworkController.ConnectionHandler!.PlayerId;
+        var playerId = NetworkController.ConnectionHandler!.PlayerId;
         server.Accounts.Change(() =>
         {
-            var account = server.Accounts.Open(player)!;
+            var account = server.Accounts.Open(playerId)!;
             Gates.Open(server, account);
             account.Get<PlayerTower>().SetCompletedFloor(3, (int)DifficultLevel.Normal);
             (account.Info.Money[MoneyType.Stamina], account.Heroes.GetPlayerHero(0)!.Level) = (10, 60);
@@ -24,44 +24,44 @@ public sealed class TowerScreenTests : RealClient
 
         var screen = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.TowerScreen)!.Object;
         var (floors, panel) = (screen.GetInChildren<FloorSelection>()!, screen.GetInChildren<FloorSelectionInformation>()!);
-        Assert.Equal((4, true), (floors.CurrentFloorSnapped, CanClimb(4)));
-        Assert.Equal((false, false, false), (CanClimb(3), CanClimb(5), CanClimb(50)));
-        Assert.True(CanClimb(4));
+        Assert.Equal((4, true), (floors.CurrentFloorSnapped, CanStart(4)));
+        Assert.Equal((false, false, false), (CanStart(3), CanStart(5), CanStart(50)));
+        Assert.True(CanStart(4));
         // A taller window keeps the selected floor, and the lowest floor can still be selected.
         ((NullGraphics)World.Painter.Graphics).Size = new(960, 1080);
         Game.Step(2);
         Assert.Equal(4, floors.CurrentFloorSnapped);
-        Assert.Equal((false, 1), (CanClimb(1), floors.CurrentFloorSnapped));
+        Assert.Equal((false, 1), (CanStart(1), floors.CurrentFloorSnapped));
         // As after a reconnect.
         Fetch(PlayerDataType.TOWER);
         Assert.Equal(1, floors.CurrentFloorSnapped);
-        Assert.True(CanClimb(4));
+        Assert.True(CanStart(4));
         panel.OnClickStart();
         panel.OnClickStart();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerTowerMode { IsFinishGame: false });
-        Assert.Equal((4, 5), (ManagerTowerMode.FloorId, server.Accounts.Open(player)!.Info.Money[MoneyType.Stamina]));
+        Assert.Equal((4, 5), (ManagerTowerMode.FloorId, server.Accounts.Open(playerId)!.Info.Money[MoneyType.Stamina]));
         Assert.Equal(5, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
 
         // After the end of the season, a retry would only abort the current attempt.
-        Assert.True(CanBeginAnew());
+        Assert.True(CanRetry());
         GameManager.SetServerTime(DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.TOWER)!.EndTime + 1);
-        Assert.False(CanBeginAnew());
+        Assert.False(CanRetry());
 
-        bool CanClimb(int floor)
+        bool CanStart(int floor)
         {
             floors.MoveToFloor(floor, seconds: 0);
             Game.Step(2);
             return panel.Object.Child("startBtn")!.Get<Button>()!.Interactable;
         }
 
-        bool CanBeginAnew()
+        bool CanRetry()
         {
             ManagerModeBase.Instance!.PauseGame();
             var pause = MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!;
-            var canBeginAnew = pause.Object.Child("ways/buttons/retryButton")!.ActiveSelf;
+            var canRetry = pause.Object.Child("ways/buttons/retryButton")!.ActiveSelf;
             pause.Close();
             Game.StepUntil(() => !GameApp.IsGamePause);
-            return canBeginAnew;
+            return canRetry;
         }
     }
 }

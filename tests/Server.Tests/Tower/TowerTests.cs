@@ -37,11 +37,11 @@ public sealed class TowerTests : PlayerOnServer
     {
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Begin(1), End(OpCode.TOWER_WIN), Double(1)]);
         Change(account => account.Get<PlayerTower>().SetCompletedFloor(4, Normal));
-        var stones = Held(MoneyType.AwakenStone);
+        var previousStones = Held(MoneyType.AwakenStone);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Begin(5), End(OpCode.TOWER_WIN), Double(4)]);
-        var earned = Held(MoneyType.AwakenStone) - stones;
+        var earned = Held(MoneyType.AwakenStone) - previousStones;
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Double(5), Double(5)]);
-        Assert.Equal(stones + 2 * earned, Held(MoneyType.AwakenStone));
+        Assert.Equal(previousStones + 2 * earned, Held(MoneyType.AwakenStone));
     }
 
     /// <summary>The tower changes every month. A floor started before that is still rewarded, but doesn't count as progress in the new one.</summary>
@@ -52,17 +52,17 @@ public sealed class TowerTests : PlayerOnServer
         Change(account => account.Get<PlayerTower>().SetCompletedFloor(30, Normal));
         Assert.Equal(LogicCode.SUCCESS, Begin(31));
         Clock.Set("2026-02-01");
-        var stones = Held(MoneyType.AwakenStone);
+        var previousStones = Held(MoneyType.AwakenStone);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND, LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS],
             [End(OpCode.TOWER_WIN), End(OpCode.TOWER_WIN), Begin(32), Begin(1)]);
-        Assert.True(Held(MoneyType.AwakenStone) > stones);
+        Assert.True(Held(MoneyType.AwakenStone) > previousStones);
     }
 
     private long Held(MoneyType money)
     {
-        var held = 0L;
-        Change(account => held = account.Info.GetMoney(money));
-        return held;
+        var balance = 0L;
+        Change(account => balance = account.Info.GetMoney(money));
+        return balance;
     }
 
     private LogicCode Begin(int floor, int difficulty = Normal, int hero = 0) =>
