@@ -64,7 +64,7 @@ public sealed class AwayTests : IDisposable
         Come("2026-11-10", () => Assert.Equal(["event_arena_card: 30 Gem", "event_arena_quest: 2 PVPTicket, 3 KeyBasic"], DescribeMails()));
 
         IEnumerable<string> DescribeMails() => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest")
-            .Select(mail => $"{mail.Subject}: {string.Join(", ", mail.ResourcesRewards.Select(gift => $"{reward.Value} {(MoneyType)reward.Id}"))}").Order();
+            .Select(mail => $"{mail.Subject}: {string.Join(", ", mail.ResourcesRewards.Select(reward => $"{reward.Value} {(MoneyType)reward.Id}"))}").Order();
     }
 
     /// <summary>The player leaves after one day of growth, and gets the same rewards as by returning on the last day.</summary>

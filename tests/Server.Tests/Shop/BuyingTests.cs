@@ -68,7 +68,7 @@ public sealed partial class BuyingTests : PlayerOfEvents
                 var condition = (Mood)(purchases++ % 4);
                 paidCurrencies.Clear();
                 Buy(prices[index], condition);
-                if (paidCurrencies.Distinct().Count() < paidCurrencies.Count) Faults.Add($"{name}, {condition}: paid {string.Join(" and ", paid)}");
+                if (paidCurrencies.Distinct().Count() < paidCurrencies.Count) Faults.Add($"{name}, {condition}: paid {string.Join(" and ", paidCurrencies)}");
                 Compare($"{name}, {condition}", open);
             }
         }
