@@ -29,7 +29,7 @@ public sealed class ArenaTests : IDisposable
         var opponents = Find(_client);
         Assert.Equal(3, opponents.Count);
         Assert.All(opponents, opponent => Assert.InRange(opponent.Elo, 850, 1150));
-        // Beginners get opponents with a single hero, like themselves.
+        // Beginners fight against single heroes.
         Assert.All(opponents, opponent => Assert.NotEmpty(Assert.Single(opponent.Heroes!).Equipment));
         Assert.Equal(4, Money(MoneyType.PVPTicket));
 
@@ -138,7 +138,7 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(1, notificationCount);
     }
 
-    /// <summary>Lists players near the own rating at every rank, and fits into one message.</summary>
+    /// <summary>At every rank, the ranking lists players with a similar rating, and fits into one message.</summary>
     [Theory]
     [InlineData("2026-07-06", 0, 1250, 2000, 2300, 2700)]
     [InlineData("2026-07-12", 0, 1250, 2000, 2300, 2700, 3600)]
@@ -163,7 +163,7 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(3, Find(_client).Count);
     }
 
-    /// <summary>With more players than the ranking has rows.</summary>
+    /// <summary>Tests a ranking with more players than rows.</summary>
     [Fact]
     public void AmongManyOneMeetsHisEqualsAndKnowsHisPlace()
     {

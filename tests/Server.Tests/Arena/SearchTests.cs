@@ -9,7 +9,7 @@ public sealed class SearchTests : PlayerInHub
 
     private static MainMenuUGUIBase Search => Panels.GetPanelPopup(FindOpponentScreen)!;
 
-    /// <summary>Even if a popup covers the search when the response arrives.</summary>
+    /// <summary>A popup covers the search screen when the response arrives.</summary>
     [Fact]
     public void ARefusedSearchIsOverBeforeThePlayerReadsWhy()
     {

@@ -52,7 +52,7 @@ public sealed class BossTrialTests : PlayerOnServer
         });
     }
 
-    /// <summary>Also after the clock was years ahead, when a later season was already rewarded.</summary>
+    /// <summary>The season is rewarded even if a later one was rewarded before, while the clock was years ahead.</summary>
     [Fact]
     public void ASeasonThatIsOverIsPaidOnce()
     {

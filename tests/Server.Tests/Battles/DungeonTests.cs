@@ -66,7 +66,7 @@ public sealed class DungeonTests : PlayerOnServer
         Assert.Equal((1, 10), (Tickets, Crystals));
     }
 
-    /// <summary>In addition to tickets that the player already has.</summary>
+    /// <summary>The tickets are added to those that the player already has.</summary>
     [Fact]
     public void WhoHasTicketsToSkipGetsMore()
     {

@@ -71,7 +71,7 @@ public sealed class BattleReportTests : RealClient
     {
         using var server = Serve();
         Fight(server);
-        // Ends the battle on the server, which then doesn't know it, as after restoring a backup.
+        // Ends the battle on the server in advance. Then the server doesn't know it any more, as after restoring a backup.
         var isOver = false;
         CampaignHandler.LoseCampaign(new BattleResultMessage { StageId = Stage, ListHero = [0] }, () => isOver = true, refused: () => { });
         Game.StepUntil(() => isOver);

@@ -21,9 +21,9 @@ public sealed class CampaignTests : PlayerOnServer
         var gold = Account.GetMoney(MoneyType.Gold);
         // A hero listed twice would gain experience twice.
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 5, heroes: [0, 0]));
-        var reward = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE, Result(First, stars: 5)).FullReward.Rewards;
-        Assert.Equal(gold + reward.Find(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold })!.Value, Account.GetMoney(MoneyType.Gold));
-        Assert.Contains(reward, earned => earned is { Type: TypeResources.HeroExp, Id: 0 });
+        var rewards = Ask<FullRewardInbound>(OpCode.CAMPAIGN_STAGE_COMPLETE, Result(First, stars: 5)).FullReward.Rewards;
+        Assert.Equal(gold + rewards.Find(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gold })!.Value, Account.GetMoney(MoneyType.Gold));
+        Assert.Contains(rewards, reward => reward is { Type: TypeResources.HeroExp, Id: 0 });
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(OpCode.CAMPAIGN_STAGE_COMPLETE, First, stars: 7));
         // No battle is running.
         Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(OpCode.CAMPAIGN_STAGE_LOSE, stage: 0, stars: 0));
@@ -52,8 +52,8 @@ public sealed class CampaignTests : PlayerOnServer
         Assert.Equal(baseValues.Select(value => value + (long)MathF.Round(0.25f * value)), WinAgain());
 
         List<long> WinAgain() => Win(First).FullReward.Rewards
-            .FindAll(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold } or { Type: TypeResources.HeroExp })
-            .ConvertAll(earned => earned.Value);
+            .FindAll(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gold } or { Type: TypeResources.HeroExp })
+            .ConvertAll(reward => reward.Value);
     }
 
     /// <summary>The VIP bonus is computed from the sum of first-clear and repeat rewards.</summary>
@@ -70,7 +70,7 @@ public sealed class CampaignTests : PlayerOnServer
             Assert.Equal((stage, expectedGold), (stage, GetGold(Win(stage).FullReward.Rewards)));
         }
 
-        static long GetGold(List<Resource> rewards) => Assert.Single(rewards, earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.Gold }).Value;
+        static long GetGold(List<Resource> rewards) => Assert.Single(rewards, reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.Gold }).Value;
     }
 
     /// <summary>Skipping a stage needs all stars and costs a skip ticket and stamina. Ads pay for three battles a day.</summary>

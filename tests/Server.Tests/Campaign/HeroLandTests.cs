@@ -110,7 +110,7 @@ public sealed class HeroLandTests : RealClient
         void Change(Action<Account> change) => server.Accounts.Change(() => change(server.Accounts.Open(player)!));
     }
 
-    /// <summary>Even if the map had to scroll to reach its last stage.</summary>
+    /// <summary>The map has to scroll to reach its last stage.</summary>
     [Fact]
     public void ArrowKeysLeadFromTheLastStageToTheNextMap()
     {

@@ -7,7 +7,7 @@ public sealed class StagePanelTests : RealClient
 {
     private const int Stage = 110102;
 
-    /// <summary>Exactly enough stamina suffices, a double click pays once, and with one point too little the shop opens.</summary>
+    /// <summary>Exactly enough stamina starts one battle, even after a double click. With one point too little, the shop opens.</summary>
     [Theory]
     [InlineData(1, 0, 0)]
     [InlineData(2, 0, 1)]

@@ -27,7 +27,7 @@ public sealed class ForgeScreenTests : RealClient
         base.Dispose();
     }
 
-    /// <summary>Materials beyond the maximum level aren't accepted.</summary>
+    /// <summary>Materials that would exceed the maximum level aren't accepted.</summary>
     [Theory]
     [InlineData(0, 0, 0, 1, 0, 1)]
     [InlineData(0, 100, 0, 1, 1, 2)]
@@ -184,7 +184,7 @@ public sealed class ForgeScreenTests : RealClient
         Assert.Equal((2, Gold - 500 * 4), OnServer(account => (account.FindGear(Piece)!.Level, account.Info.GetMoney(MoneyType.Gold))));
     }
 
-    /// <summary>After the player has confirmed the total price.</summary>
+    /// <summary>The player has to confirm the total price first.</summary>
     [Fact]
     public void SeveralRunesAreTakenOutAtOnce()
     {

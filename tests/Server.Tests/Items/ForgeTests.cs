@@ -44,7 +44,7 @@ public sealed class ForgeTests : PlayerOnServer
         });
     }
 
-    /// <summary>By selling, enhancing, fusing or awakening.</summary>
+    /// <summary>Covers selling, enhancing, fusing and awakening.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

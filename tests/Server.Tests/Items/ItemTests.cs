@@ -89,9 +89,9 @@ public sealed class ItemTests : PlayerOnServer
     [Fact]
     public void AGiftOfChoiceHoldsNothingButItsOwn()
     {
-        var gift = Server.RuleBook.Find(TypeResources.ItemSelect, 1)!;
+        var selectionGift = Server.RuleBook.Find(TypeResources.ItemSelect, 1)!;
         ChangeBag(inventory => inventory.Change(TypeResources.ItemSelect, 1, 1));
-        var offered = gift.Rewards[0];
+        var offered = selectionGift.Rewards[0];
         Assert.NotEqual(LogicCode.SUCCESS, Select(new Resource(TypeResources.Money, (int)MoneyType.Gem, 1_000_000)));
         Assert.NotEqual(LogicCode.SUCCESS, Select(new Resource(offered.Type, offered.Id, offered.Value + 5)));
         Assert.NotEqual(LogicCode.SUCCESS, Select(offered, offered));
@@ -163,7 +163,6 @@ public sealed class ItemTests : PlayerOnServer
         LogicCode Equip(EquipmentType slot, int uid) => Ask(OpCode.HERO_ITEM_EQUIP, new OutboundBuilder().PutByte(heroId).PutByte(1).PutByte((int)slot).PutInt(uid));
     }
 
-    /// <summary>Neither the equipped costume nor the default costume can be sold.</summary>
     [Theory]
     [InlineData(101, LogicCode.SUCCESS)]
     [InlineData(100, LogicCode.INVALID_INPUT_DATA)]

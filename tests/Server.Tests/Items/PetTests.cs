@@ -50,7 +50,7 @@ public sealed class PetTests : PlayerOnServer
         Change(account => Assert.Equal((9000, 1, 1), (account.Info.GetMoney(MoneyType.Gold), account.Pets.AllPets.Count, account.Heroes.Heroes[0].Pets.Count)));
     }
 
-    /// <summary>Pets can still be swapped.</summary>
+    /// <summary>With a full collection, equipped pets can still be swapped.</summary>
     [Fact]
     public void AFullHomeIsFull()
     {

@@ -22,7 +22,7 @@ public sealed class AwayTests : IDisposable
         _folder.Dispose();
     }
 
-    /// <summary>Even if the next run began long ago, or none has begun.</summary>
+    /// <summary>The rewards are mailed even if the next run began long ago, or none has begun.</summary>
     [Theory]
     [InlineData("2026-10-25")]
     [InlineData("2027-01-10")]
@@ -111,18 +111,18 @@ public sealed class AwayTests : IDisposable
             .Sum(mail => mail.ResourcesRewards[0].Value);
     }
 
-    /// <summary>Even if the mailbox was still locked when the player left.</summary>
+    /// <summary>The mailbox was still locked when the player left.</summary>
     [Fact]
     public void ANewcomersGiftsWaitForHim() => Come("2028-09-20", () =>
         Assert.Equal(["mail_rest", "mail_welcome"], _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.HasAttachment).Select(mail => mail.Subject).Order()));
 
-    private void Come(string day, Action act)
+    private void Come(string day, Action action)
     {
         _clock.Set(day);
         _server.Accounts.Change(() =>
         {
             _server.BeginDay(_account);
-            act();
+            action();
         });
     }
 }

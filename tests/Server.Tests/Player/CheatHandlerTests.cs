@@ -44,7 +44,7 @@ public sealed class CheatHandlerTests : RealClient
         Assert.Null(DataAccountPlayer.ServerFeatureManager.GetStateFeature(FeatureType.CHEAT));
     }
 
-    /// <summary>With a filled account, so that the choices aren't empty.</summary>
+    /// <summary>Uses a filled account, so that the choices for the commands' parameters aren't empty.</summary>
     [Fact]
     public void EveryPageOfTheBoardOpens()
     {
@@ -64,7 +64,7 @@ public sealed class CheatHandlerTests : RealClient
         Assert.Empty(Game.Complaints);
     }
 
-    /// <summary>With default parameters, and on any date. If the server checks the mode's results, it has to accept the victory.</summary>
+    /// <summary>Uses the default parameters, on any date. If the server checks results of the mode, it has to accept the victory.</summary>
     [Fact]
     public void EveryBattleOfTheBoardBeginsAndCanBeWon()
     {

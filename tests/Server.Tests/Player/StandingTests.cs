@@ -107,15 +107,15 @@ public sealed class StandingTests : IDisposable
         return records;
     }
 
-    /// <summary>Starts a day for the player and performs an action on it.</summary>
-    private void Begin(string date, Action<Account> act)
+    /// <summary>Begins the given day for the account, then changes the account.</summary>
+    private void Begin(string date, Action<Account> change)
     {
         _clock.Set(date);
         _server.Accounts.Change(() =>
         {
             var account = _server.Accounts.Open(_id)!;
             _server.BeginDay(account);
-            act(account);
+            change(account);
         });
     }
 

@@ -65,10 +65,10 @@ public sealed class TavernTests : PlayerOnServer
 
     private bool Claim() => Ask<FullRewardInbound>(OpCode.EVENT_TAVERN_QUEST_CLAIM, new OutboundBuilder().PutInt(1)).FullReward.Rewards.Count > 0;
 
-    private long? Win(string day, int times)
+    private long? Win(string day, int victories)
     {
         Clock.Set(day);
-        Change(account => Server.CountAction(account, QuestType.CAMPAIGN_WIN, times));
+        Change(account => Server.CountAction(account, QuestType.CAMPAIGN_WIN, victories));
         return Board()?.QuestProgress[1].Progress;
     }
 

@@ -150,13 +150,13 @@ public sealed class EventPackTests : PlayerInHub
 
     private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
 
-    private PurchaseFamily Open(LiveEvent live)
+    private PurchaseFamily Open(LiveEvent liveEvent)
     {
-        Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0));
+        Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0));
         Fetch();
-        GameEventHandler.GetPlayerEventData(live.Type);
-        Game.StepUntil(() => live.Progress is not null);
-        return live.Shop!;
+        GameEventHandler.GetPlayerEventData(liveEvent.Type);
+        Game.StepUntil(() => liveEvent.Progress is not null);
+        return liveEvent.Shop!;
     }
 
     private void Buy(PurchaseFamily family, PurchasePack pack)

@@ -117,7 +117,10 @@ public sealed class OfferScreenTests : PlayerInHub
         Game.StepUntil(() => !screen.IsOpened);
     }
 
-    /// <summary>Also after buying the last pack, after closing the pack offer at once, and after going to the new hero's page.</summary>
+    /// <summary>
+    /// The costume is also offered after buying the last pack, after closing the pack offer at once, and after going to
+    /// the new hero's page.
+    /// </summary>
     [Theory]
     [InlineData(true, false, false)]
     [InlineData(false, true, false)]
@@ -164,7 +167,7 @@ public sealed class OfferScreenTests : PlayerInHub
         Game.StepUntil(() => Go(MainMenuPanelType.HeroWeaponOffer));
     }
 
-    /// <summary>Including points earned since the last request.</summary>
+    /// <summary>The points include those earned since the last request.</summary>
     [Fact]
     public void ATreeTellsHowManyPointsItGrowsFrom()
     {

@@ -62,7 +62,7 @@ public sealed class OfferTests : PlayerOnServer
             new[] { 0, 0, 1 }.Select(index => Pay(PurchaseFamily.FirstPurchase, packs[index])));
     }
 
-    /// <summary>Only if the weapon would have won the battle, and not within a week after the last weapon offer.</summary>
+    /// <summary>A weapon is only offered if it would have won the battle, and not within a week after the last weapon offer.</summary>
     [Theory]
     [InlineData(3, 0, true)]
     [InlineData(95, 0, false)]

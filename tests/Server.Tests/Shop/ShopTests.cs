@@ -238,7 +238,7 @@ public sealed class ShopTests : PlayerOnServer
                 .Where(mail => mail.Subject == card.PackName)
                 .SelectMany(mail => mail.ResourcesRewards)
                 .Where(reward => reward.Id == card.RewardDaily[0].Id);
-            // Two for the days of purchase, and three for the other days.
+            // Rewards for the two days of purchase, and for three more days.
             Assert.Equal(5 * card.RewardDaily[0].Value, dailyRewards.Sum(reward => reward.Value));
             Assert.Equal(2 * card.Duration / TimeHelper.SecondsInDay - 4, account.Get<PlayerShop>().SubscriptionDurations[card.Id]);
         });
@@ -258,7 +258,7 @@ public sealed class ShopTests : PlayerOnServer
             {
                 Server.BeginDay(account);
                 var mailed = account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == card.PackName).SelectMany(mail => mail.ResourcesRewards);
-                Assert.Equal((day, rewardCount * card.RewardDaily[0].Value), (day, mailed.Sum(gift => gift.Value)));
+                Assert.Equal((day, rewardCount * card.RewardDaily[0].Value), (day, mailed.Sum(reward => reward.Value)));
             });
         }
     }

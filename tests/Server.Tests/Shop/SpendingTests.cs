@@ -33,7 +33,7 @@ public sealed class SpendingTests : PlayerInHub
         Assert.Equal(0, DataAccountPlayer.Account.Info.GetMoney(price.MoneyType));
     }
 
-    /// <summary>The price is shown beside the button for another draw.</summary>
+    /// <summary>Further draws need no confirmation, since their price is shown beside the button.</summary>
     [Fact]
     public void WhoDrawsAgainAndAgainForGemsIsAskedOnce()
     {

@@ -92,7 +92,7 @@ public sealed class GuildTests : IDisposable
         _world.StepUntil(() => notificationCount == 1);
     }
 
-    /// <summary>Including an application that is recorded in the guild, but not in the player's account.</summary>
+    /// <summary>Also withdraws an application that is recorded in the guild, but not in the player's account.</summary>
     [Fact]
     public void WhoJoinsOneGuildAsksNoOtherAnyMore()
     {
@@ -275,7 +275,7 @@ public sealed class GuildTests : IDisposable
     private LogicCode Found(TestClient player, string name) =>
         Ask(player, OpCode.GUILD_CREATE, new OutboundBuilder().PutString(name).PutInt(2).PutBool(true).PutBool(false));
 
-    private LogicCode Join(TestClient player, int guild) => Ask(player, OpCode.GUILD_REQUEST_JOIN, new OutboundBuilder().PutInt(guild));
+    private LogicCode Join(TestClient player, int guildId) => Ask(player, OpCode.GUILD_REQUEST_JOIN, new OutboundBuilder().PutInt(guildId));
 
     private LogicCode Play(TestClient player, int stage) => Ask(player, OpCode.GUILD_WAR_STAGE_PLAY, new OutboundBuilder().PutInt(stage));
 

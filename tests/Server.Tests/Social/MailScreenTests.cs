@@ -27,7 +27,7 @@ public sealed class MailScreenTests : PlayerInHub
         Assert.Equal(clientStates, DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State));
     }
 
-    /// <summary>Subscription cards send mails every day.</summary>
+    /// <summary>Subscription cards send mails every day, so mailboxes fill up.</summary>
     [Fact]
     public void NothingIsLostThatLiesInAFullMailbox() => Change(account =>
     {

@@ -17,7 +17,7 @@ public sealed class SurvivalRunTests : PlayerOnServer
         var tickets = Held(MoneyType.SurvivalTicket);
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_PLAY));
         Clock.Pass(TimeSpan.FromMinutes(1));
-        // A duration beyond the elapsed time, a wave that can't be reached in it, and a score that these waves can't give.
+        // Implausible: a duration beyond the elapsed time, a wave that can't be reached in it, and a score that these waves can't give.
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [End(wave: 7, score: 900, seconds: 600), End(wave: 90, score: 900, seconds: 60), End(wave: 7, score: 900_000, seconds: 60)]);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND], [End(wave: 7, score: 2100, seconds: 60), End(wave: 7, score: 2100, seconds: 60)]);
@@ -52,7 +52,7 @@ public sealed class SurvivalRunTests : PlayerOnServer
         Assert.Null(Data<PlayerSurvival>(PlayerDataType.SURVIVAL).UnfinishedRun);
     }
 
-    /// <summary>The reward arrives by mail.</summary>
+    /// <summary>The reward for the rank arrives by mail.</summary>
     [Fact]
     public void ASeasonPaysItsPlaceAndIsForgotten()
     {

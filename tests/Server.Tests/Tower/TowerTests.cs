@@ -39,9 +39,9 @@ public sealed class TowerTests : PlayerOnServer
         Change(account => account.Get<PlayerTower>().SetCompletedFloor(4, Normal));
         var previousStones = Held(MoneyType.AwakenStone);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Begin(5), End(OpCode.TOWER_WIN), Double(4)]);
-        var earned = Held(MoneyType.AwakenStone) - previousStones;
+        var reward = Held(MoneyType.AwakenStone) - previousStones;
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Double(5), Double(5)]);
-        Assert.Equal(previousStones + 2 * earned, Held(MoneyType.AwakenStone));
+        Assert.Equal(previousStones + 2 * reward, Held(MoneyType.AwakenStone));
     }
 
     /// <summary>The tower changes every month. A floor started before that is still rewarded, but doesn't count as progress in the new one.</summary>
