@@ -211,7 +211,7 @@ public sealed class ArenaTests : IDisposable
             .Data[RankingType.ARENA_SERVER_RANKING].GetHeroes(best.Id);
     }
 
-    /// <summary>Applies to bots as well: the ranking shows their new rating after the battle.</summary>
+    /// <summary>The Elo of bots changes as well: the ranking shows the new value after the battle.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -262,7 +262,7 @@ public sealed class ArenaTests : IDisposable
         Change(account => Assert.Contains(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
     }
 
-    /// <summary>Otherwise new accounts could be created to attack one player: their first victories count double.</summary>
+    /// <summary>Limits the damage by new accounts, which are free, and whose first victories count double.</summary>
     [Fact]
     public void WhoIsAwayCantBeBeatenDown()
     {

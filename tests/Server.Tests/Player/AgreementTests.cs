@@ -32,7 +32,7 @@ public sealed class AgreementTests : RealClient
         _page.PlayAnHour();
         Game.StepUntil(() => _agreement.Content != "");
         Assert.Equal(Agreed, _agreement.Content);
-        // The simulated hour did include purchases.
+        // Makes sure that the simulated hour included purchases.
         Assert.True(DataAccountPlayer.PlayerShop!.CurrencyDailyBought.Count > 1);
 
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.Stamina, 2));

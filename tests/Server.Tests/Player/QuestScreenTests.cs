@@ -51,7 +51,7 @@ public sealed class QuestScreenTests : PlayerInHub
         void Earn(long amount) => Change(account => Server.CountAction(account, QuestType.EARN_MONEY, amount, goldQuest.TargetId));
     }
 
-    /// <summary>The server sends the same notification for both.</summary>
+    /// <summary>The server sends the same notification for achievements of the forge and of the arena.</summary>
     [Fact]
     public void AnAchievementOfTheForgeCallsNobodyToTheArena()
     {
@@ -97,7 +97,7 @@ public sealed class QuestScreenTests : PlayerInHub
         }
     }
 
-    /// <summary>Their tab disappears, and another one is selected.</summary>
+    /// <summary>The tab with the trial's quests disappears, and another one is selected.</summary>
     [Fact]
     public void TheQuestsOfATrialLeaveThePassWithIt()
     {

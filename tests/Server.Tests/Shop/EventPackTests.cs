@@ -85,7 +85,7 @@ public sealed class EventPackTests : PlayerInHub
         Change(account => Assert.Contains(pack.SelectableItems[1].Id, account.Bag.ListCostume));
     }
 
-    /// <summary>Anything chosen after the end would be refused.</summary>
+    /// <summary>The server would refuse choices made after the end of the event.</summary>
     [Fact]
     public void WhatIsOpenOverAnEventClosesWithIt()
     {

@@ -6,7 +6,7 @@ public sealed class OfferTests : PlayerOnServer
     private const int Boss = 110110;
 
     /// <summary>Starts each offer for an account, at the given time in seconds.</summary>
-    private static readonly Dictionary<string, (PurchaseFamily Family, Action<Account, long> Begin)> Offers = new()
+    private static readonly Dictionary<string, (PurchaseFamily Family, Action<Account, long> Start)> Offers = new()
     {
         ["special offer"] = (PurchaseFamily.SpecialOffers, (account, now) => account.Get<PlayerSpecialOffer>().OpeningTimes[1] = now),
         ["sale of one"] = (PurchaseFamily.FlashSales, (account, now) => account.Get<PlayerFlashSale>().StartTimes[1] = now),

@@ -5,7 +5,7 @@ public sealed class SpendingTests : PlayerInHub
 {
     private const int Golden = 2, Shadow = 3;
 
-    private static readonly Dictionary<string, (Money Price, Action Press)> Ways = new()
+    private static readonly Dictionary<string, (Money Price, Action Buy)> Ways = new()
     {
         ["a draw for a key"] = (new Money(MoneyType.KeyPremium, 1), () => Draw(isSingle: true)),
         ["ten for keys"] = (new Money(MoneyType.KeyPremium, 10), () => Draw(isSingle: false)),
