@@ -1,7 +1,7 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>Confirmation of large expenses, for players who press golden buttons just to have a look.</summary>
-public sealed class SpendingTests : PlayerInHub
+public sealed class SpendingConfirmationTests : PlayerInHub
 {
     private const int Golden = 2, Shadow = 3;
 

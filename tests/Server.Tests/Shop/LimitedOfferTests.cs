@@ -1,7 +1,7 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>Limited-time offers: their start, their end, and the delivery of paid packs.</summary>
-public sealed class OfferTests : PlayerOnServer
+public sealed class LimitedOfferTests : PlayerOnServer
 {
     private const int Boss = 110110;
 
@@ -21,7 +21,7 @@ public sealed class OfferTests : PlayerOnServer
 
     private int _transactions;
 
-    public OfferTests() => Change(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
+    public LimitedOfferTests() => Change(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
 
     public static TheoryData<string> All => [.. Offers.Keys];
 
