@@ -22,7 +22,7 @@ public class ActionButtonTests
         Assert.Empty(world.Complaints);
     }
 
-    /// <summary>For those who have no hero to look at: it counts by itself, and can be told of more or less.</summary>
+    /// <summary>The cooldown runs without a hero, and can be extended or shortened.</summary>
     [Fact]
     public void AButtonCountsByItself()
     {

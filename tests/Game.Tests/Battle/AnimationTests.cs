@@ -1,13 +1,13 @@
 namespace Eightfold.Tests;
 
-/// <summary>What the animations of a skeleton set off.</summary>
+/// <summary>Skeleton animations in a battle, and what they trigger.</summary>
 public sealed class AnimationTests : IDisposable
 {
     private readonly GameWorld _world = new();
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Also after its skeleton got other data and after it lay in the pool.</summary>
+    /// <summary>Also after the skeleton's data was replaced, and after a stay in the pool.</summary>
     [Fact]
     public void AnEventIsHeardOnceItsSkeletonIsReady()
     {
@@ -43,7 +43,7 @@ public sealed class AnimationTests : IDisposable
         }
     }
 
-    /// <summary>Once, and again when it is told to. What its skeleton can't play it doesn't try.</summary>
+    /// <summary>Once, and again on request. An animation that the skeleton doesn't have is ignored.</summary>
     [Theory]
     [InlineData("run")]
     [InlineData("none_of_his")]
@@ -60,7 +60,7 @@ public sealed class AnimationTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>Control comes with the end of the appearance: who has none must not wait for it.</summary>
+    /// <summary>The player gets control when the spawn animation ends, so a missing animation must not delay this.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("none_of_his")]
@@ -75,7 +75,7 @@ public sealed class AnimationTests : IDisposable
         Assert.False(hero.PlayerState.IsShowPlayer);
     }
 
-    /// <summary>He may appear into a scene in which nobody can act yet.</summary>
+    /// <summary>A hero may spawn while the scene doesn't let any unit act yet.</summary>
     [Fact]
     public void WhoHasAppearedStandsAtEaseAlsoWhileHeIsHeld()
     {
@@ -89,7 +89,7 @@ public sealed class AnimationTests : IDisposable
         Assert.True(spine.IsAnimIdle);
     }
 
-    /// <summary>In another costume, and as another figure.</summary>
+    /// <summary>Loading another costume or hero must not register the listeners again.</summary>
     [Fact]
     public void AnAnimationIsHeardOnceHoweverOftenAHeroIsLoaded()
     {
@@ -103,7 +103,6 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal(1, appearances);
     }
 
-    /// <summary>It ends by itself, and the player's own pause goes on.</summary>
     [Fact]
     public void AHitPauseEndsNoOtherPause()
     {
@@ -143,7 +142,7 @@ public sealed class AnimationTests : IDisposable
         Assert.True(spine.IsKnockDown);
     }
 
-    /// <summary>Backwards or straight up, as its template says.</summary>
+    /// <summary>Backwards in a curve, or straight up.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -158,7 +157,7 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal(isCurve, hero.Position2D.X < place.X);
     }
 
-    /// <summary>What was hidden for one animation is there in the next.</summary>
+    /// <summary>Attack animations only do so on request.</summary>
     [Fact]
     public void AUnitIsWholeAgainWhenItBeginsAnew()
     {
@@ -184,7 +183,7 @@ public sealed class AnimationTests : IDisposable
     {
         var hero = HeroBattle.Begin("##########", column: 5).Hero;
         _world.StepUntil(() => hero.SpineController.IsAnimIdle);
-        // Nobody tells him what to do meanwhile.
+        // Stunned, so that neither input nor AI moves the hero.
         hero.Statuses.Request("test", UnitStatus.Stunned);
         return (hero, hero.SpineController);
     }

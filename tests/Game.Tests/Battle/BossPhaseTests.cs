@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>What makes the fight with a boss another one: thresholds, falls, forms, doubles, and those who come out of others.</summary>
+/// <summary>Boss phases: health thresholds, collapses, changes of form, clones and minions.</summary>
 public sealed class BossPhaseTests : HeroFight
 {
     private const int Enough = 1500;
@@ -18,7 +18,7 @@ public sealed class BossPhaseTests : HeroFight
         BattleSignals.KillEnemy.Listen(_hero, _died.Add);
     }
 
-    /// <summary>Khazrun loses two pieces of his mask at once, and falls once.</summary>
+    /// <summary>Khazrun loses two pieces of his mask at once, but collapses once.</summary>
     [Fact]
     public void OneBlowOverTwoThresholdsIsOneFall()
     {
@@ -50,7 +50,6 @@ public sealed class BossPhaseTests : HeroFight
         Assert.Equal(falls, boss.CurrentSkill is Collapse);
     }
 
-    /// <summary>Khazrun doesn't waste his time on a call that nobody would follow.</summary>
     [Fact]
     public void NobodyIsCalledWhoIsThereAlready()
     {
@@ -66,7 +65,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.True(call.CanCast());
     }
 
-    /// <summary>Somebody is there at every moment between the two lives of Thanatos, and only the true one has a second.</summary>
+    /// <summary>At least one enemy is alive at any time between the two phases. Clones have no second phase.</summary>
     [Fact]
     public void ThanatosWakesOnce()
     {
@@ -88,7 +87,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.True(again.IsBoss && !again.IsClone && again.HasSuccessor);
     }
 
-    /// <summary>Empty, he feels nothing. Whoever kills his shade has hurt him; else he breathes it in again, and is fed.</summary>
+    /// <summary>Thanatos is invulnerable while his shade exists. Killing the shade hurts him; otherwise he absorbs it and heals.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -108,7 +107,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.InRange(boss.Stat.Health.Percent, isKilled ? 0.39f : 0.51f, isKilled ? 0.41f : 0.8f);
     }
 
-    /// <summary>Whoever breaks a gate has earned some time without one, however long it has stood.</summary>
+    /// <summary>Destroying a gate always gives the player some time without one.</summary>
     [Fact]
     public void AGateIsMissedOnlySinceItIsBroken()
     {
@@ -126,7 +125,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.True(call.CanCast());
     }
 
-    /// <summary>What he would only do with less health than he has left when he turns into another one is seen of that one, or of nobody.</summary>
+    /// <summary>A skill for less health than the boss has at the phase change would never be used, unless the next phase has it too.</summary>
     [Theory]
     [InlineData(EnemyIdEnum.Boss4)]
     [InlineData(EnemyIdEnum.BossTowerThanatos)]
@@ -149,7 +148,7 @@ public sealed class BossPhaseTests : HeroFight
         }
     }
 
-    /// <summary>Those who came out of his gate fall with him, be the gate broken or not.</summary>
+    /// <summary>Whether or not the gate still stands.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -167,7 +166,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.True(_came[1].State.IsDead);
     }
 
-    /// <summary>Whatever he is about, with his death all of it is over: whom he holds is free, and his next life begins like any other.</summary>
+    /// <summary>A grabbed hero is released, and the boss's next life starts in the default state.</summary>
     [Theory]
     [MemberData(nameof(Bosses))]
     public void DeathEndsAllThatABossCanDo(EnemyIdEnum kind)
@@ -195,7 +194,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>His arm is longer than the way to the wall.</summary>
+    /// <summary>The boss's arm is longer than the distance to the wall.</summary>
     [Fact]
     public void NobodyIsCarriedThroughAWall()
     {
@@ -213,7 +212,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.False(_hero.IsStunned());
     }
 
-    /// <summary>What Numea has taken on in her second life she has in none after it.</summary>
+    /// <summary>Bosses are pooled: form and stats of the second phase must not carry over.</summary>
     [Theory]
     [InlineData(EnemyIdEnum.BossTowerMagic, 5)]
     [InlineData(EnemyIdEnum.BossTowerPhysic, 6)]
@@ -234,7 +233,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.Equal(strength, Strength(again));
     }
 
-    /// <summary>One rhythm to learn: from the light to the blow it is always as long, whoever he has become and however near one stands.</summary>
+    /// <summary>In every phase and at any distance, so that players can learn the timing.</summary>
     [Theory]
     [InlineData(EnemyIdEnum.Boss5, 1, "")]
     [InlineData(EnemyIdEnum.BossTowerPhysic, 1, "_phase2")]
@@ -270,7 +269,7 @@ public sealed class BossPhaseTests : HeroFight
         }
     }
 
-    /// <summary>Whoever gets out of the way of his sickle has to do it three times.</summary>
+    /// <summary>A player who dodges the sickle has to do so three times.</summary>
     [Fact]
     public void ThanatosTriesThreeTimes()
     {
@@ -282,7 +281,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.Equal(3, reaps);
     }
 
-    /// <summary>Two in one place look like one, wherever the hero stands.</summary>
+    /// <summary>Overlapping, the two would look like one. Also holds when the hero stands at a wall.</summary>
     [Theory]
     [InlineData(2, false)]
     [InlineData(2, true)]
@@ -301,7 +300,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.True(MathF.Abs(boss.Position2D.X - _came[0].Position2D.X) > 2);
     }
 
-    /// <summary>Numea's moths come from above to both of her sides, pair after pair, and more of them on harder sides.</summary>
+    /// <summary>Above the boss, on both sides. Higher difficulties have more pairs.</summary>
     [Theory]
     [InlineData(DifficultLevel.Normal, 8)]
     [InlineData(DifficultLevel.Nightmare, 12)]
@@ -330,7 +329,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.Equal((pairs, pairs, 2), (left, right, most));
     }
 
-    /// <summary>What was meant for the one who leaves the field is for the one who comes in, be it on its way already.</summary>
+    /// <summary>Even if the attack was already under way when the player switched heroes.</summary>
     [Theory]
     [InlineData(EnemyIdEnum.Boss4, 1, 20)]
     [InlineData(EnemyIdEnum.BossTowerMagic, 3, 140)]

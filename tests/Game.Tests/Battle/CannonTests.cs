@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>A cannon that somebody has left loaded.</summary>
+/// <summary>The abandoned cannon, which fires once when a hero hits it.</summary>
 public sealed class CannonTests : IDisposable
 {
     private readonly GameWorld _world = new();
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Once, the way he looks, and he isn't hurt by it.</summary>
+    /// <summary>Without hurting the hero.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -8,7 +8,7 @@ public sealed class ControlLayoutTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>What is dropped half outside goes back, what isn't saved is forgotten, and what is saved is there in the next battle.</summary>
+    /// <summary>Buttons dropped outside the screen return, unsaved changes are discarded, and saved ones apply to the next battle.</summary>
     [Fact]
     public void ButtonsStayWhereTheyWerePut()
     {
@@ -39,7 +39,7 @@ public sealed class ControlLayoutTests : IDisposable
             var rect = (UiTransform)controls.Object.Child(control)!.Transform;
             var from = Canvas.ToScreen(rect.ConvertTo((UiTransform)controls.Transform, rect.Area.Center));
             var to = Canvas.ToScreen(rect.ConvertTo((UiTransform)controls.Transform, rect.Area.Center) + way);
-            // What it takes to be a drag is no part of it.
+            // The first 12 pixels only start the drag and don't move the button.
             var more = Vector2.Normalize(to - from) * 12 * Vector2.Distance(from, to) / way.Length();
             _world.Input.PressAt(from.X, from.Y);
             _world.Step();

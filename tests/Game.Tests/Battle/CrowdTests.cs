@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>Many who come for one hero from the same side.</summary>
+/// <summary>Groups of enemies that attack a hero from the same side.</summary>
 public sealed class CrowdTests
 {
     private const int Fights = 12, Frames = 1500;
 
-    /// <summary>Of the time: they pass each other now and then.</summary>
+    /// <summary>Maximum fraction of frames in which enemies overlap. Above 0, because they pass each other.</summary>
     private const float Most = 0.05f;
 
-    /// <summary>They take turns and don't stand idle, and yet one sees nearly always how many there are.</summary>
+    /// <summary>The enemies must also keep attacking, and take turns.</summary>
     [Theory]
     [InlineData("walker walker walker walker", false)]
     [InlineData("walker sword walker sword walker", false)]
@@ -60,7 +60,7 @@ public sealed class CrowdTests
         Assert.All(crowd, enemy => Assert.True(enemy.Position2D.Y > 0));
     }
 
-    /// <summary>A third of one of them is behind another one.</summary>
+    /// <summary>Whether any two enemies overlap by more than a third of their width.</summary>
     private static bool HideEachOther(EnemyController[] crowd)
     {
         for (var i = 0; i < crowd.Length; i++)

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>Every kind of enemy with all that it can do, as an elite, which can do most.</summary>
+/// <summary>All skills of every kind of enemy. The enemies are elites, since those have the most skills.</summary>
 public sealed class EnemyKindTests : HeroFight
 {
-    /// <summary>Frames in which whoever was thrown is on his feet again.</summary>
+    /// <summary>Enough for a hero to get up after a knockdown.</summary>
     private const int Recovery = 400;
 
     private int _hits;
@@ -15,14 +15,17 @@ public sealed class EnemyKindTests : HeroFight
         : base(string.Join('\n', [.. Enumerable.Repeat("#..............................................#", 8), new string('#', 48)]), column: 20)
     {
         BattleSignals.PlayerTakeHit.Listen(_hero, _ => (_hits, _lastHit) = (_hits + 1, World.Time.Now));
-        // Bosses are made for somebody who has grown.
+        // Bosses would kill a hero of level 1.
         _hero.Object.Add<Healer>(healer => healer.Hero = _hero);
     }
 
     public static TheoryData<EnemyIdEnum> Kinds => [.. Enum.GetValues<EnemyIdEnum>().Where(kind =>
         File.Exists(Path.Combine(TestWorld.ContentFolder, "enemy", $"{kind.ToString().ToLowerInvariant()}.xml")))];
 
-    /// <summary>Whatever it does reaches who stands where it is used. However it ends, the hero is free, upright and on the ground afterwards.</summary>
+    /// <summary>
+    /// Each skill has to hit a hero at its usual range. However it ends, the hero must be free, upright and on the
+    /// ground afterwards.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Kinds))]
     public void NothingIsLeftOfWhatItDoes(EnemyIdEnum kind)
@@ -46,7 +49,7 @@ public sealed class EnemyKindTests : HeroFight
                     else enemy.HitReaction.KnockBack(HitWeight.Heavy, isLeft: false);
                 }
                 _world.Step(Recovery);
-                // He reels each time that a pool burns him, and some last longer.
+                // Damaging areas on the ground may outlast the skill, and make the hero flinch.
                 _world.StepUntil(() => World.Time.Now - _lastHit > 1);
                 if (enemy.CurrentSkill is not null) faults.Add($"{skill} {end}: it goes on");
                 if (end == End.PlayedOut && info.Damages.Count > 0 && _hits == 0) faults.Add($"{skill}: hurts nobody");
@@ -58,7 +61,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Empty(faults);
     }
 
-    /// <summary>A blow whose event never comes hurts nobody, and a shot from a hand that isn't drawn leaves the feet.</summary>
+    /// <summary>Without its animation event, an attack has no effect. Without its skeleton part, a projectile starts at the feet.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
     public void WhatItsSkillsNameIsDrawn(EnemyIdEnum kind)
@@ -68,7 +71,7 @@ public sealed class EnemyKindTests : HeroFight
         var named = from skill in enemy.Skills
                     from step in skill.Steps
                     from cue in step.Actions
-                    // Some happens only in their second form.
+                    // Some events exist only in the animations of the second phase.
                     let events = figure.Data!.Events(step.Animation).Concat(figure.Data.Events($"{step.Animation}_phase2")).Select(happening => happening.Name)
                     let part = cue switch { Shot shot => shot.SkeletonPart, Grab grip => grip.SkeletonPart, Hazard hazard => hazard.SkeletonPart,
                         AimLine trace => trace.SkeletonPart, _ => "" }
@@ -80,7 +83,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Empty(named.Where(one => one.Isnt.Length > 0).Select(one => $"{one.What} {string.Join(", ", one.Isnt)}"));
     }
 
-    /// <summary>Whoever is held, stunned or thrown gets free, whatever puts an end to it: he stands on the ground, upright, and feels blows.</summary>
+    /// <summary>However the enemy's skill is interrupted, the hero has to end up free, upright, on the ground and vulnerable.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
     public void WhoeverIsHeldGetsFree(EnemyIdEnum kind)
@@ -106,7 +109,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Empty(faults);
     }
 
-    /// <summary>Who turns at a wall stays out of it: in there no ground would carry him.</summary>
+    /// <summary>Inside a wall, no ground would support the enemy.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
     public void NobodyTurnsIntoAWall(EnemyIdEnum kind)
@@ -121,7 +124,7 @@ public sealed class EnemyKindTests : HeroFight
         }
     }
 
-    /// <summary>Whoever becomes another one, is more than one or calls others is one step to the victory, and each death is told once.</summary>
+    /// <summary>Further phases, clones and minions don't count separately. Each death is reported once.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
     public void EachCountsOnce(EnemyIdEnum kind)
@@ -146,7 +149,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Single(deaths, death => death.Counts);
     }
 
-    /// <summary>Whoever comes out of the pool for the tenth time is as he was, and each of his deaths was told once.</summary>
+    /// <summary>Each death is also reported only once.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
     public void TenLivesAreAlike(EnemyIdEnum kind)
@@ -166,14 +169,13 @@ public sealed class EnemyKindTests : HeroFight
             if (life % 2 == 0 && enemy.Skills is [var skill, ..]) enemy.Cast(skill);
             _world.Step(20);
             enemy.OnDead(default);
-            // One is taken away before its end has been seen.
+            // One enemy is removed during its death animation.
             _world.Step(life == 9 ? 5 : 70);
             enemy.DeSpawnSceneObject();
             Assert.Equal(life, deaths.Count(dead => dead == enemy));
         }
     }
 
-    /// <summary>Who stands before it achieves nothing, who stands behind it does.</summary>
     [Theory]
     [InlineData(EnemyIdEnum.ArmoredSoul)]
     [InlineData(EnemyIdEnum.Sword)]
@@ -189,7 +191,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.True(enemy.Stat.Health.Percent < 1);
     }
 
-    /// <summary>Who strikes on and on breaks it, and then has time.</summary>
+    /// <summary>The enemy is stunned and vulnerable afterwards.</summary>
     [Fact]
     public void AGuardGivesWay()
     {
@@ -206,7 +208,6 @@ public sealed class EnemyKindTests : HeroFight
         Assert.True(enemy.Stat.Health.Percent < before);
     }
 
-    /// <summary>An elite answers each blow that it has stopped, unless that has dazed it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -224,7 +225,7 @@ public sealed class EnemyKindTests : HeroFight
             ? Math.Clamp(row.MaxRange * 0.7f, row.MinRange + 0.2f, 6)
             : 2;
 
-    /// <summary>Whoever hears the bell is stronger while it rings, and for a while after that.</summary>
+    /// <summary>The bonus lasts for some seconds after the bell has stopped.</summary>
     [Fact]
     public void ABellSpursOthersOn()
     {
@@ -238,7 +239,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Equal(strength, other.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
     }
 
-    /// <summary>However often he calls, there are never more than his row says.</summary>
+    /// <summary>The number of living minions never exceeds the value in the skill table.</summary>
     [Fact]
     public void ABossReplacesOnlyWhomHeHasLost()
     {
@@ -259,7 +260,7 @@ public sealed class EnemyKindTests : HeroFight
         }
     }
 
-    /// <summary>What is left of Oremus strikes harder than he did.</summary>
+    /// <summary>Oremus turns into his second form when he dies.</summary>
     [Fact]
     public void ASecondFormIsStronger()
     {
@@ -270,7 +271,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Equal(1.15f * strength, other!.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
     }
 
-    /// <summary>Struck on and on, he stands his ground and pounds it, until one keeps away from him.</summary>
+    /// <summary>The second mode unlocks an attack at close range, and ends when the hero moves away.</summary>
     [Fact]
     public void WhoIsStruckTooOftenStandsHisGround()
     {
@@ -291,7 +292,6 @@ public sealed class EnemyKindTests : HeroFight
         Assert.False(pounding.CanCast());
     }
 
-    /// <summary>What it throws has to gather around it first, each time anew.</summary>
     [Fact]
     public void AFreezerThrowsWhenAllIsThere()
     {
@@ -305,7 +305,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Equal((false, 3), (ring.IsFull, _hits));
     }
 
-    /// <summary>She is gone before a second blow, even where a wall is close behind her.</summary>
+    /// <summary>Even with a wall close behind her.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(23)]
@@ -323,7 +323,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.InRange(MathF.Abs(witch.Position2D.X - place), 3, 8.5f);
     }
 
-    /// <summary>Near a wall one is safe from the leap of a Crawler, and farther from it before one that is larger.</summary>
+    /// <summary>Elites are larger and need more space.</summary>
     [Theory]
     [InlineData(false, 6, false)]
     [InlineData(false, 8, true)]
@@ -339,7 +339,6 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Equal(leaps, crawler.GetSkill(1)!.CanCast());
     }
 
-    /// <summary>Its silk wraps whoever steps into it once, and then lies there no more.</summary>
     [Fact]
     public void AWebCatchesOnce()
     {
@@ -356,7 +355,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Equal(0, _hits);
     }
 
-    /// <summary>With half her health gone she breaks off whatever she is about, and has another face, once.</summary>
+    /// <summary>The change happens once, below half her health.</summary>
     [Fact]
     public void LadyMiddayDoesntFinishHerDance()
     {
@@ -371,7 +370,6 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Equal(("_wild", false), (lady.SpineController.FormSuffix, change.CanCast()));
     }
 
-    /// <summary>What stands in ice doesn't stir, whatever it loses meanwhile; that comes afterwards.</summary>
     [Fact]
     public void LadyMiddayChangesWhenTheIceIsGone()
     {
@@ -387,7 +385,6 @@ public sealed class EnemyKindTests : HeroFight
         _world.StepUntil(() => lady.SpineController.FormSuffix == "_wild");
     }
 
-    /// <summary>A Banshee drops to the ground where she is, and screams there.</summary>
     [Fact]
     public void ABansheeFallsStraight()
     {
@@ -399,7 +396,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Equal(place, banshee.Position2D.X, 0.3f);
     }
 
-    /// <summary>The tentacle of a Bishop comes out where the hero looks: whoever turns round has it behind him.</summary>
+    /// <summary>The player can avoid it by turning round.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -430,7 +427,7 @@ public sealed class EnemyKindTests : HeroFight
         return signs.Where(sign => sign.IsWrong).Select(sign => sign.What);
     }
 
-    /// <summary>From where the hero stands.</summary>
+    /// <summary>Hits an enemy from the hero's position.</summary>
     private void Strike(EnemyController enemy, List<EffectData>? brings = null)
     {
         var blow = Make(EnemyIdEnum.Walker, 8).GetDamage(0);
@@ -450,7 +447,7 @@ public sealed class EnemyKindTests : HeroFight
             case Rescue.Gone: enemy.DeSpawnSceneObject(); break;
             case Rescue.HeroDead or Rescue.HeroRevived:
                 _hero.OnDead(Vector3.UnitX);
-                // A battle stands still from then on until he is there again.
+                // In a battle, everything else stops until the hero is revived.
                 _world.Step(rescue == Rescue.HeroDead ? 60 : 24);
                 _hero.Revive();
                 break;
@@ -466,11 +463,11 @@ public sealed class EnemyKindTests : HeroFight
         _world.Step(30);
     }
 
-    /// <summary>Out of the pool, on its feet, looking at the hero.</summary>
+    /// <summary>Spawns an enemy from the pool that stands on the ground and faces the hero.</summary>
     private EnemyController Make(EnemyIdEnum kind, float distance)
     {
         var enemy = SmartPool.Instance.Spawn<EnemyController>(kind.Template(), _hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity);
-        // One that only rides through can do least.
+        // As an elite, Ostrane only has the skill of riding through the arena.
         enemy.InitStatLevel(1, isSpecial: kind != EnemyIdEnum.Ostrane);
         enemy.OnSpawn();
         enemy.SetShowTime(false);
@@ -507,7 +504,7 @@ public sealed class EnemyKindTests : HeroFight
         protected override void OnEveryFrame() => Hero.RecoveryFullHP();
     }
 
-    /// <summary>It moves, and has no mind.</summary>
+    /// <summary>Updates the enemy's movement, but not its AI.</summary>
     private sealed class Driver : SceneComponent
     {
         public EnemyController Enemy { get; set; } = null!;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>An enemy who has his place, and a hero who comes and goes.</summary>
+/// <summary>Enemy AI: patrols, pursuit, keeping distance and taking turns.</summary>
 public sealed class EnemyMindTests : IDisposable
 {
     private const float Cell = HeroBattle.Cell;
@@ -15,7 +15,7 @@ public sealed class EnemyMindTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>To and fro, never further, with a rest at each end, and not into the wall on its right.</summary>
+    /// <summary>The enemy rests at both ends of its patrol, and turns before the wall on its right.</summary>
     [Fact]
     public void AnEnemyKeepsWatchUntilItSeesSomebody()
     {
@@ -37,14 +37,14 @@ public sealed class EnemyMindTests : IDisposable
         Assert.InRange(least, home - 3, home - 2);
         Assert.InRange(most, home, 21 * Cell - 0.5f);
         Assert.InRange(bumps, 0, 20);
-        // There is a wall between them.
+        // A wall blocks the enemy's view.
         Assert.False(_enemy.IsUnitInSight(EnemyAICondition.Type.Enemy));
         _hero.SetPosition(new Vector3(home - 9, _hero.Position2D.Y, 0));
         _world.Step(300);
         Assert.True(_enemy.IsUnitInAttackRange(EnemyAICondition.Type.Enemy), $"{Distance} away");
     }
 
-    /// <summary>Waves say to which side whoever comes looks: mostly to where the hero comes from.</summary>
+    /// <summary>Waves define the direction that new enemies face, usually towards the hero.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -56,7 +56,6 @@ public sealed class EnemyMindTests : IDisposable
         Assert.Equal(isLeft, _enemy.Movement.MoveInput.X < 0);
     }
 
-    /// <summary>It goes on after who has run away, for a while.</summary>
     [Fact]
     public void AnEnemyGivesUpLater()
     {
@@ -70,7 +69,7 @@ public sealed class EnemyMindTests : IDisposable
         Assert.InRange(_enemy.Position2D.X, 4, 12);
     }
 
-    /// <summary>Who holds a place doesn't leave it, whoever stands beyond.</summary>
+    /// <summary>Even though the hero is in sight.</summary>
     [Fact]
     public void AGuardKeepsToItsPost()
     {
@@ -104,7 +103,7 @@ public sealed class EnemyMindTests : IDisposable
         Assert.Equal(("idle", Vector2.Zero), (_enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), _enemy.Movement.LastMoved));
     }
 
-    /// <summary>Nobody can be walked up to who is on a platform right above.</summary>
+    /// <summary>The enemy can't reach a hero on the platform above it, and must not keep turning round.</summary>
     [Fact]
     public void AnEnemyBelowAHeroStandsStill()
     {
@@ -127,7 +126,7 @@ public sealed class EnemyMindTests : IDisposable
         Assert.False(_enemy.State.IsAttack);
     }
 
-    /// <summary>A Hell Dog runs from who comes close, out of a corner past him, and turns and spits only then.</summary>
+    /// <summary>In a corner, the Hell Dog runs past the hero instead. It turns and shoots only at a distance.</summary>
     [Theory]
     [InlineData(8, true)]
     [InlineData(16, false)]
@@ -144,7 +143,7 @@ public sealed class EnemyMindTests : IDisposable
         Assert.InRange(MathF.Abs(Distance), 3.5f, 5);
     }
 
-    /// <summary>It comes down through the ledge that hides him: nobody is shot at from where he can't look.</summary>
+    /// <summary>Enemies must not shoot from where the player can't see them.</summary>
     [Fact]
     public void AFlyerComesDownToWhoStandsBelow()
     {
@@ -161,7 +160,7 @@ public sealed class EnemyMindTests : IDisposable
         Assert.InRange(flyer.Position2D.Y - _hero.Position2D.Y, 1, 3);
     }
 
-    /// <summary>Under a bridge nothing would catch her.</summary>
+    /// <summary>If she passed through the bridge, she would fall off the map.</summary>
     [Fact]
     public void ABansheeComesDownOnABridge()
     {
@@ -172,7 +171,7 @@ public sealed class EnemyMindTests : IDisposable
         Assert.InRange(banshee.Position2D.Y, Cell, 2 * Cell);
     }
 
-    /// <summary>Whom he can't shoot from there he steps back from.</summary>
+    /// <summary>If the hero is too close for a shot, the enemy steps back first.</summary>
     [Theory]
     [InlineData("bishop")]
     [InlineData("helldog")]
@@ -183,7 +182,6 @@ public sealed class EnemyMindTests : IDisposable
         _world.StepUntil(() => shooter.CurrentSkill is not null);
     }
 
-    /// <summary>He stands there until his turn comes: the others pass him, and a blade glances off.</summary>
     [Fact]
     public void WhoSleepsIsInNobodysWay()
     {
@@ -201,7 +199,7 @@ public sealed class EnemyMindTests : IDisposable
         Assert.InRange(hits, 3, 30);
     }
 
-    /// <summary>They stand behind each other, and none shuffles its feet.</summary>
+    /// <summary>They queue at a distance, without constantly switching between walking and standing.</summary>
     [Fact]
     public void WhoHasToWaitStandsStill()
     {
@@ -219,11 +217,11 @@ public sealed class EnemyMindTests : IDisposable
             longest = Math.Max(longest, together);
         }
         Assert.InRange(changes, 4, 60);
-        // Whose turn it is passes the others, but nobody stays where another one is.
+        // The next attacker may pass the others, but no two enemies may stay in the same position.
         Assert.InRange(longest, 0, 240);
     }
 
-    /// <summary>However many there are, few strike at a time, and the hero can tell their blows from each other.</summary>
+    /// <summary>Attacks also start at sufficiently different times for the player to tell them apart.</summary>
     [Fact]
     public void ACrowdTakesTurns()
     {
@@ -248,7 +246,7 @@ public sealed class EnemyMindTests : IDisposable
             $"only {struck.Count} of them have struck: {string.Join(", ", crowd.Select(enemy => $"{enemy.AIStateName} at {enemy.Position2D.X - _hero.Position2D.X:0.0}"))}");
     }
 
-    /// <summary>A mind that can't be walked through isn't read; the message says where.</summary>
+    /// <summary>Such a table isn't used at all.</summary>
     [Theory]
     [InlineData("one,,IsGround,two,\ntwo,,IsGround,,one", "test(2): \"one\" is part of a cycle of states")]
     [InlineData("one,,IsGround,two,", "test(2): there is no state \"two\"")]
@@ -274,7 +272,7 @@ public sealed class EnemyMindTests : IDisposable
         Assert.Equal(expected, _enemy.IsHpCondition(asked));
     }
 
-    /// <summary>Vorazul never turns round. One dash in the moment in which he begins, and he sees nobody.</summary>
+    /// <summary>Enemies can't see a dashing hero. Vorazul must not turn to search for him.</summary>
     [Fact]
     public void WhoIsRootedGoesAndLooksForNobody()
     {
@@ -292,11 +290,10 @@ public sealed class EnemyMindTests : IDisposable
         Begin(new string('#', 40), enemy: 30, hero: 4);
         var gate = Bring(16, "bosstowerthanatosgate");
         _world.Step(300);
-        // Those whom it lets through push it a little.
+        // The minions that it summons push it a little.
         Assert.InRange(gate.Position2D.X, 13, 19);
     }
 
-    /// <summary>Who walks doesn't mind how high up somebody is; who flies has that way to go, too.</summary>
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]

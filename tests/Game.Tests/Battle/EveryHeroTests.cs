@@ -1,6 +1,6 @@
 namespace Eightfold.Tests;
 
-/// <summary>Each hero has all that he needs to be played.</summary>
+/// <summary>Basic movement and attacks of every hero.</summary>
 public sealed class EveryHeroTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -19,9 +19,9 @@ public sealed class EveryHeroTests : IDisposable
         _world.StepUntil(() => hero.State.IsControlled);
 
         var played = new HashSet<string>();
-        // Chance may have picked another combo.
+        // The combo is chosen at random. Animations of the second one end in _2.
         hero.SkeletonAnimation.Started.Add(entry => played.Add(entry.Name.Replace("_2", "")));
-        // Held or pressed, one after the other.
+        // Key, frames to hold it, frames to wait.
         foreach (var (key, held, pause) in new[] { (Key.D, 20, 4), (Key.Space, 12, 8), (Key.Space, 12, 70), (Key.X, 2, 70), (Key.Z, 90, 60), (Key.Space, 12, 0),
             (Key.Z, 2, 90) }) _world.Press(key, held, then: pause);
         Assert.Superset(new HashSet<string>(["run", "jump_start", "double_jump", "dash", "attack_a", "attack_b", "air_attack_a", "idle"]), played);
@@ -30,7 +30,7 @@ public sealed class EveryHeroTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>Nothing that a hero does, and nothing that cuts it short, leaves him stuck.</summary>
+    /// <summary>Regular hits interrupt some of the hero's actions.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -43,7 +43,7 @@ public sealed class EveryHeroTests : IDisposable
     public void WhateverIsPressedHeCanRunAgain(int id)
     {
         const int Width = 40;
-        // Nobody leaps over these walls.
+        // Too high to jump over.
         var walls = string.Concat(Enumerable.Repeat("#" + new string('.', Width) + "#\n", 10));
         var hero = HeroBattle.Begin(walls + new string('#', Width + 2), column: Width / 2).Hero;
         var record = new PlayerHero(id) { Level = 60 };

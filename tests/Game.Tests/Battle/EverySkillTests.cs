@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>Every active skill of every hero, however it ends.</summary>
+/// <summary>Every active skill of every hero.</summary>
 public sealed class EverySkillTests : IDisposable
 {
     private const int Width = 40;
@@ -16,7 +16,7 @@ public sealed class EverySkillTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Nothing of it is left: no blade, no push, no hold, no slow time. Nobody flies out of the map.</summary>
+    /// <summary>No hitbox, force, status or slow motion remains active, and the hero doesn't leave the map.</summary>
     [Theory, MemberData(nameof(Cuts))]
     public void NothingIsLeftOfASkill(int id, string cut)
     {
@@ -51,7 +51,7 @@ public sealed class EverySkillTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>However short a moment a frame is.</summary>
+    /// <summary>Slow motion stands in for a display with 144 frames per second.</summary>
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
     public void SkillsHitAsOftenWhenTimeIsSlow(int id)
     {
@@ -68,7 +68,7 @@ public sealed class EverySkillTests : IDisposable
             var enemy = Meet(place + new Vector3(1.6f, 0, 0));
             hits = 0;
             World.Time.Scale.Request("rate", rate);
-            // Some bombs fly another way each time.
+            // Repeated, because some bombs fly in random directions.
             for (var use = 0; use < 3; use++)
             {
                 hero.Transform.Teleport(place);
@@ -84,7 +84,7 @@ public sealed class EverySkillTests : IDisposable
         }
     }
 
-    /// <summary>As much as its text says, to somebody who is where it is meant for; never more.</summary>
+    /// <summary>Measured at several distances. At the best one, the damage has to match the skill's description.</summary>
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
     public void SkillsDoWhatTheyPromise(int id)
     {
@@ -92,7 +92,7 @@ public sealed class EverySkillTests : IDisposable
         var (place, dealt) = (hero.Transform.Position, 0f);
         hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll,
             (_, damage) => dealt += damage!.Attacker.DamageSourceType == DamageSource.Skill ? damage.Total : 0);
-        // Whole points take something off small hits.
+        // High damage makes the rounding to whole points negligible.
         foreach (var stat in (BaseStat[])[hero.Stat.PhysicalDamage, hero.Stat.MagicDamage]) stat.Init(stat.Value * 100);
         foreach (var skill in hero.PlayerActionController.SkillActives)
         {
@@ -126,7 +126,7 @@ public sealed class EverySkillTests : IDisposable
         }
     }
 
-    /// <summary>Nothing hurts who is in a skill. Also whose skills come back as soon as they ever do is open to others now and then.</summary>
+    /// <summary>Heroes are invulnerable during skills. Even with the shortest cooldowns, they have to be vulnerable part of the time.</summary>
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
     public void NobodyIsSafeAllTheTime(int id)
     {
@@ -144,7 +144,7 @@ public sealed class EverySkillTests : IDisposable
         Assert.InRange((float)safe / frames, 0.3f, 0.85f);
     }
 
-    /// <summary>It is spent with the first contact of a step, and bursts once.</summary>
+    /// <summary>The bullet must also return to the pool only once.</summary>
     [Fact]
     public void ABulletThatMeetsTwoAtOnceEndsOnce()
     {
@@ -161,7 +161,7 @@ public sealed class EverySkillTests : IDisposable
         Assert.NotSame(SmartPool.Instance.Spawn(bullet, place, Quaternion.Identity), SmartPool.Instance.Spawn(bullet, place, Quaternion.Identity));
     }
 
-    /// <summary>It keeps off what Ruziro's charge does, but not what that brings: he stops there, and runs the dazed one through.</summary>
+    /// <summary>The guard blocks the damage of Ruziro's charge but not its stun, so his next strike hits.</summary>
     [Fact]
     public void AGuardDoesntLetAChargePass()
     {
@@ -175,7 +175,7 @@ public sealed class EverySkillTests : IDisposable
         Assert.True(hero.Position2D.X < enemy.Position2D.X);
     }
 
-    /// <summary>Somebody who takes a lot and stands still.</summary>
+    /// <summary>Spawns an immobile enemy with a lot of health.</summary>
     private static EnemyController Meet(Vector3 place, string kind = "walker")
     {
         var enemy = World.Assets.Template("enemy/" + kind)!.Create(place, Quaternion.Identity).Get<EnemyController>()!;
@@ -219,7 +219,7 @@ public sealed class EverySkillTests : IDisposable
         }
     }
 
-    /// <summary>He stands in a room out of which no leap leads.</summary>
+    /// <summary>Creates a hero in a room with walls that are too high to jump over.</summary>
     private PlayerController Enter(int id, int column, int skillLevel = 1)
     {
         World.Assets.Template("effects/battle")!.Create();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>Thrown units: how they fly, bounce off walls and come down.</summary>
+/// <summary>Flight, bounces and landing of thrown units, and the position of corpses.</summary>
 public sealed class FallTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -22,7 +22,6 @@ public sealed class FallTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Whatever threw him: in the end he stands, and does again what he is told.</summary>
     [Theory]
     [InlineData("effect_type KnockCurve value 0.2 duration 0.2")]
     [InlineData("effect_type KnockBack value 0.4 duration 0.5")]
@@ -30,7 +29,7 @@ public sealed class FallTests : IDisposable
     [InlineData("effect_type KnockUp value 0.2 duration 0.2")]
     public void WhoIsThrownGetsUpAgain(string effect)
     {
-        // The wall is behind him.
+        // Faces away from the wall.
         _hero.SetPlayerFlip(true);
         _hero.EffectManager.AddEffect(Effects.Read(effect), Guid.NewGuid());
         _world.Step(2);
@@ -42,7 +41,7 @@ public sealed class FallTests : IDisposable
         Assert.True(_hero.PlayerState.IsDash);
     }
 
-    /// <summary>He comes back from it, slower, and lies when he is down.</summary>
+    /// <summary>The hero turns, loses speed and ends up lying on the ground.</summary>
     [Fact]
     public void AWallThrowsHimBack()
     {
@@ -68,7 +67,7 @@ public sealed class FallTests : IDisposable
         Assert.False(_hero.State.IsGrounded);
     }
 
-    /// <summary>About his middle; where a wall is too near, he stays as he is.</summary>
+    /// <summary>Rotates around the body's centre. Close to a wall, the hero stays upright.</summary>
     [Theory]
     [InlineData(4.5f, true)]
     [InlineData(6.7f, false)]
@@ -90,7 +89,7 @@ public sealed class FallTests : IDisposable
         static bool Near((float X, float Y) a, (float X, float Y) b) => MathF.Abs(a.X - b.X) + MathF.Abs(a.Y - b.Y) < 0.001f;
     }
 
-    /// <summary>On all that his figure covers, not just what is below his feet; and he stands upright again.</summary>
+    /// <summary>The angle depends on the ground below the whole body, not only below the feet. Revival resets it.</summary>
     [Theory]
     [InlineData(4, 0.707f)]
     [InlineData(2.6f, 0.35f)]

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>What hurts by itself on a map, what is shot there, and what only looks dangerous.</summary>
+/// <summary>Traps and projectiles on maps, and harmless lightning in the background.</summary>
 public sealed class HazardTests : HeroFight
 {
-    /// <summary>As he steps in, and again each second that he stays. Who comes back at once is hurt at once.</summary>
+    /// <summary>The first hit comes on entering, even if the hero has only just left.</summary>
     [Theory]
     [InlineData(0.5f, 1)]
     [InlineData(2.5f, 3)]
@@ -23,7 +23,7 @@ public sealed class HazardTests : HeroFight
         Assert.Equal(expected + 1, hits);
     }
 
-    /// <summary>Its shadow comes first: who steps aside isn't hurt.</summary>
+    /// <summary>The trap's shadow appears first and gives the player time to move away.</summary>
     [Theory]
     [InlineData("icicle", EffectId.StatChanger)]
     [InlineData("coal", EffectId.Burn)]
@@ -60,7 +60,7 @@ public sealed class HazardTests : HeroFight
         Assert.Equal((expected, expected > 0), (flights, highest > 4));
     }
 
-    /// <summary>Thrown out of his entrance, a hero would never be his player's; thrown out of a skill, he would have lost that.</summary>
+    /// <summary>Interrupting the spawn animation would leave the hero without control; interrupting a skill would waste it.</summary>
     [Fact]
     public void AWhirlCutsNothingShort()
     {
@@ -75,7 +75,7 @@ public sealed class HazardTests : HeroFight
         Assert.True(_hero.State.IsSkill);
     }
 
-    /// <summary>What a shot does to somebody is said by who shoots, and is over in its time.</summary>
+    /// <summary>The attacker's data defines the effects, not the projectile.</summary>
     [Theory]
     [InlineData("effect_type Stun duration 0.8", 0, true)]
     [InlineData("effect_type StatChanger duration 0.8 stat_id MoveSpeed calculation PercentAdd value -0.5", 0.5f, false)]
@@ -87,14 +87,14 @@ public sealed class HazardTests : HeroFight
         shot.SetDamage(new DamageAttacker { ListEffect = [Effects.Read(effect)] });
         shot.Fly(_hero.Middle);
         _world.StepUntil(() => _hero.EffectManager.Effects.Count > 0);
-        // The blow itself is felt for a moment.
+        // Waits until the hero has recovered from the hit itself.
         _world.Step(25);
         Assert.Equal((speed * (1 - slower), isStunned), (_hero.Stat.MoveSpeed.Value, _hero.IsStunned()));
         _world.Step(30);
         Assert.Equal((speed, false), (_hero.Stat.MoveSpeed.Value, _hero.IsStunned()));
     }
 
-    /// <summary>It strikes whom it has reached, also when the pool has lent it before.</summary>
+    /// <summary>Also when the blast is reused from the pool.</summary>
     [Fact]
     public void ABlastThatSpreadsStrikesTheNearFirst()
     {
@@ -113,7 +113,7 @@ public sealed class HazardTests : HeroFight
         Assert.All(delays[1..], delay => Assert.InRange(delay, 6, 12));
     }
 
-    /// <summary>The second flash comes before the first has faded.</summary>
+    /// <summary>The second flash starts before the first has faded.</summary>
     [Theory]
     [InlineData(0, 0.5f)]
     [InlineData(1, 0.65f)]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>What a hero does with what the player wants.</summary>
+/// <summary>Actions of a hero in response to the player's input.</summary>
 public sealed class HeroActionTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -17,7 +17,6 @@ public sealed class HeroActionTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>He turns on his heel, brakes, and comes down feet first.</summary>
     [Fact]
     public void HisBodyFollowsHisWay()
     {
@@ -30,7 +29,10 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(["run", "run_turn", "run", "run_end", "idle", "jump_start", "jump_loop", "jump_fall", "jump_end", "idle"], _played);
     }
 
-    /// <summary>Who counts his breaths comes back to himself; the others pass the time until there is something to do.</summary>
+    /// <summary>
+    /// With a number of idle cycles, the hero alternates between both animations. Otherwise, the second one continues
+    /// until the next action.
+    /// </summary>
     [Theory]
     [InlineData(0, "idle", "idle2")]
     [InlineData(2, "idle", "idle2", "idle", "idle2")]
@@ -39,14 +41,14 @@ public sealed class HeroActionTests : IDisposable
         Appear();
         (_hero.TimeIdle2, _hero.CountMaxIdle) = (1, breaths);
         _world.Step(60 * 20);
-        // The first time belongs to his appearance.
+        // The first idle animation belongs to the spawn.
         Assert.Equal(does, _played.Skip(1).Take(4));
         _world.Input.Hold(Key.D);
         _world.Step(5);
         Assert.Equal("run", _played[^1]);
     }
 
-    /// <summary>Who comes in for another hero strikes at once, also with a skill that he hasn't learned; both count in the record of the battle.</summary>
+    /// <summary>Each use counts in the battle's statistics.</summary>
     [Fact]
     public void WhoIsSwitchedInComesWithASkill()
     {
@@ -74,7 +76,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(blow, _played[^1]);
     }
 
-    /// <summary>Whoever stops him again does so from then on.</summary>
+    /// <summary>A second stop restarts the duration.</summary>
     [Fact]
     public void WhoIsStoppedHeedsNobodyForAWhile()
     {
@@ -91,7 +93,6 @@ public sealed class HeroActionTests : IDisposable
         Assert.True(_hero.State.IsAttack);
     }
 
-    /// <summary>Only there, and only over the player's own.</summary>
     [Theory]
     [InlineData(false, false, false)]
     [InlineData(true, false, true)]
@@ -104,7 +105,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(isMarked, _hero.PlayerTag!.IsActive);
     }
 
-    /// <summary>Whoever lets her crouch has her strike from there, until she moves.</summary>
+    /// <summary>Moving ends the crouch.</summary>
     [Fact]
     public void RezidusGunsWorkFromACrouchToo()
     {
@@ -125,7 +126,6 @@ public sealed class HeroActionTests : IDisposable
         Assert.StartsWith("attack_a", _played[^1]);
     }
 
-    /// <summary>Whatever lies in the player's hands.</summary>
     [Theory]
     [InlineData("attack_a", Key.Z, Key.J, Key.PadWest)]
     [InlineData("jump_start", Key.Space, Key.PadSouth)]
@@ -144,8 +144,8 @@ public sealed class HeroActionTests : IDisposable
     }
 
     /// <summary>
-    /// One press for each blow, early or late, is enough; one after a pause begins anew. The end of a blow that another
-    /// replaces doesn't end that one.
+    /// One press during each attack is enough to continue; after a pause the combo restarts. The end of a replaced
+    /// attack must not end the new one.
     /// </summary>
     [Fact]
     public void BlowsFlowOn()
@@ -161,7 +161,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.False(_hero.State.IsAttack);
     }
 
-    /// <summary>For a quarter of a second after a blow the next one goes on from it.</summary>
+    /// <summary>The limit is a quarter of a second.</summary>
     [Theory]
     [InlineData(0.2f, "attack_b")]
     [InlineData(0.3f, "attack_a")]
@@ -175,7 +175,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(next, _hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack));
     }
 
-    /// <summary>In the air there is no haste. Leaving the ground, be it over an edge, ends a blow and begins anew.</summary>
+    /// <summary>Leaving the ground, even over an edge, ends the current attack.</summary>
     [Fact]
     public void EachFlightHasAComboOfItsOwn()
     {
@@ -194,7 +194,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal("air_attack_a", _played[^1]);
     }
 
-    /// <summary>A low step doesn't stop a blade, and who was thrown back is soon free again.</summary>
+    /// <summary>Low obstacles don't block. A blocked hero is stunned only briefly.</summary>
     [Theory]
     [InlineData(4, 1, true)]
     [InlineData(4, 3.8f, true)]
@@ -231,7 +231,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Contains("attack_a", _played);
     }
 
-    /// <summary>It drops where he dies; what a blow tears off flies the way of it.</summary>
+    /// <summary>A dropped weapon falls straight down. A part severed by a hit flies in the hit's direction.</summary>
     [Fact]
     public void ADyingHeroDropsHisWeaponUntilHeIsRevived()
     {
@@ -278,7 +278,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.True(skill.IsReady);
     }
 
-    /// <summary>The dash begins again as soon as it can, and a skill that is pressed meanwhile isn't lost.</summary>
+    /// <summary>The dash repeats after its cooldown. A skill pressed in the meantime is still used.</summary>
     [Fact]
     public void AHeldButtonGoesOnAskingForItsDeed()
     {
@@ -297,7 +297,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(2, _played.Count(name => name == "dash"));
     }
 
-    /// <summary>Not while he is thrown, and some skills forbid it although he may walk.</summary>
+    /// <summary>Being thrown prevents turning, and so do some skills that still allow walking.</summary>
     [Theory]
     [InlineData(true, false, true)]
     [InlineData(false, false, false)]
@@ -316,7 +316,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(turns, _hero.State.IsFacingLeft);
     }
 
-    /// <summary>What isn't among the skills with a button gets none. A battle writes nothing into the record: it is the account's own.</summary>
+    /// <summary>Ids that aren't active skills are ignored. The data belongs to the account, so a battle must not change it.</summary>
     [Fact]
     public void AHeroLearnsFromHisRecord()
     {
@@ -326,7 +326,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal([(4, 0), (10, 1)], _hero.PlayerActionController.SkillActives.Select(skill => (skill.Skill.Id, skill.Level)));
     }
 
-    /// <summary>With some skills he fires and walks; and who has struck his last in the air can strike again when he has landed.</summary>
+    /// <summary>Landing during a skill also allows air attacks again.</summary>
     [Fact]
     public void ASkillCanLeaveAHeroHisLegs()
     {
@@ -340,7 +340,6 @@ public sealed class HeroActionTests : IDisposable
         Assert.True(_hero.Position2D.X > place + 1);
     }
 
-    /// <summary>Who comes down in the middle of a skill can run and jump after it.</summary>
     [Fact]
     public void ALandingCountsDuringASkillToo()
     {
@@ -369,7 +368,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(1, dash.TimeCoolDown);
     }
 
-    /// <summary>He takes a little of the speed along; the smoke follows for a second.</summary>
+    /// <summary>The jump keeps some of the speed, and the smoke trail continues for a second.</summary>
     [Fact]
     public void AJumpEndsADash()
     {
@@ -388,7 +387,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.False(smoke.IsPlaying);
     }
 
-    /// <summary>The jump takes the rest of the dash along. Whatever stops it there stops him, too, also while his player still wants ahead.</summary>
+    /// <summary>A jump during a dash keeps its speed. An interruption has to stop the hero even if the player still holds the movement key.</summary>
     [Theory]
     [InlineData(EffectId.None)]
     [InlineData(EffectId.Stun)]
@@ -409,7 +408,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(Vector2.Zero, _hero.Movement.MoveInput);
     }
 
-    /// <summary>Only as long as he turns over.</summary>
+    /// <summary>Only during the somersault.</summary>
     [Fact]
     public void ASecondJumpDrawsLight()
     {
@@ -423,7 +422,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.False(light.IsPlaying);
     }
 
-    /// <summary>Who is taken off the field in the middle of a dash can be struck when he is back.</summary>
+    /// <summary>As when the player switches heroes during a dash.</summary>
     [Fact]
     public void ADashThatIsCutShortLeavesHimWhole()
     {
@@ -436,7 +435,6 @@ public sealed class HeroActionTests : IDisposable
         Assert.False(_hero.PlayerActionController.Dash.Object.GetInChildren<ParticleEmitter>()!.IsPlaying);
     }
 
-    /// <summary>Neither out of a dash nor while he strikes out of it.</summary>
     [Fact]
     public void NobodyHurtsWhoStrikesOutOfADash()
     {
@@ -447,14 +445,13 @@ public sealed class HeroActionTests : IDisposable
         _world.Input.Hold(Key.Z);
         _world.Step(8);
         Assert.Equal((true, false), (_hero.State.IsDashAttack, _hero.CanTakeHits));
-        // What he stands in then meets him anew.
+        // The collider is enabled again a little later, so that damaging areas around the hero register a new contact.
         _world.StepUntil(() => !_hero.State.IsDashAttack);
         Assert.False(_hero.LinksHelper.AnimationCollider!.Enabled);
         _world.Step(2);
         Assert.True(_hero.LinksHelper.AnimationCollider!.Enabled);
     }
 
-    /// <summary>Whatever his player holds meanwhile.</summary>
     [Fact]
     public void ABlowOutOfADashGoesItsOwnWay()
     {
@@ -489,7 +486,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal((1, false), (told, _hero.Object.IsActive));
     }
 
-    /// <summary>On either side of its middle, wherever it stands on the screen.</summary>
+    /// <summary>Independent of the joystick's position on the screen.</summary>
     [Theory]
     [InlineData(132, true)]
     [InlineData(252, false)]
@@ -497,7 +494,7 @@ public sealed class HeroActionTests : IDisposable
     {
         Appear();
         World.Assets.Template("scenes/training/controls")!.Create();
-        // The stick comes with the first finger.
+        // The joystick appears with the first touch.
         _world.Input.PressAt(960, 540, pointer: 1);
         _world.Step(2);
         _world.Input.Lift(1);
@@ -540,13 +537,13 @@ public sealed class HeroActionTests : IDisposable
         combo.AddCombo();
         _world.Step(355);
         Assert.Equal([1, 2], told);
-        // Also while another hero has taken his place.
+        // Also while the hero is switched out.
         _hero.Object.ActiveSelf = false;
         _world.Step(10);
         Assert.Equal([1, 2, 0], told);
     }
 
-    /// <summary>In each frame, however long it has to be waited for: sums of frames are never exact.</summary>
+    /// <summary>Checks many durations in each frame, because sums of frame times are inexact.</summary>
     [Fact]
     public void NothingIsLeftToWaitForOnlyWhenItIsOver()
     {
@@ -559,7 +556,7 @@ public sealed class HeroActionTests : IDisposable
         }
     }
 
-    /// <summary>Each notice is heard once, also after the skeleton got other data.</summary>
+    /// <summary>Replacing the skeleton's data must not register the listeners twice.</summary>
     [Fact]
     public void AHeroOfAnotherRecordIsHeardOnce()
     {

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>A hero in play on a small map of its own, driven as a battle does it.</summary>
+/// <summary>A hero on a small test map, updated each frame as in a battle.</summary>
 internal sealed class HeroBattle : SceneComponent
 {
-    /// <summary>The edge of a cell of the map.</summary>
+    /// <summary>Edge length of a map cell.</summary>
     public const float Cell = 1.28f;
 
     public PlayerController Hero { get; set; } = null!;
 
-    /// <param name="map">Its ground is one cell high.</param>
-    /// <param name="x">Where its left edge lies.</param>
-    /// <param name="column">The cell in which the hero appears.</param>
-    /// <param name="controller">Who the hero is.</param>
+    /// <param name="map">Rows of # for ground, = for platforms and . for empty cells. The hero spawns on the lowest row.</param>
+    /// <param name="x">Position of the map's left edge.</param>
+    /// <param name="column">Map column in which the hero spawns.</param>
+    /// <param name="controller">Class of the hero's controller component.</param>
     public static HeroBattle Begin(string map, float x = 0, int column = 1, string controller = "PlayerController")
     {
         Template.FromText($"""
@@ -28,7 +28,7 @@ internal sealed class HeroBattle : SceneComponent
         return new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = hero);
     }
 
-    /// <summary>A hero who appears, by his player or by an AI.</summary>
+    /// <summary>Spawns a hero, controlled by the player or by an AI.</summary>
     public static PlayerController Make(Vector3 place, string controller = "PlayerController", IPlayerAIController? ai = null)
     {
         var hero = Template.FromText($"<use template=\"Player/controller/hero\"><{controller} /></use>")
@@ -40,7 +40,7 @@ internal sealed class HeroBattle : SceneComponent
         return hero;
     }
 
-    /// <summary>An enemy who is after him, and acts at once.</summary>
+    /// <summary>Spawns an enemy that targets the hero and acts at once, without an entrance.</summary>
     public static EnemyController Bring(PlayerController hero, string kind, Vector3 place, bool isElite = false)
     {
         var enemy = EnemyController.Spawn(World.Assets.Template("enemy/" + kind)!, place, level: 1, isElite);
@@ -50,7 +50,7 @@ internal sealed class HeroBattle : SceneComponent
         return enemy;
     }
 
-    /// <summary>So much of a blow, whoever deals it.</summary>
+    /// <summary>Fixed amount of damage, independent of the attacker's stats.</summary>
     public static ModifierDamage Loss(float amount, DamageType type = DamageType.PureDamage) =>
         new() { DamageType = type, CalculationType = CalculationType.Raw, StatValue = amount };
 

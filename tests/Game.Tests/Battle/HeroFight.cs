@@ -1,12 +1,12 @@
 namespace Eightfold.Tests;
 
-/// <summary>A hero who has come into a world of his own, to be struck at.</summary>
+/// <summary>Base class of tests with a hero who is ready to fight on a small map.</summary>
 public abstract class HeroFight : IDisposable
 {
     protected readonly GameWorld _world = new();
     protected readonly PlayerController _hero;
 
-    /// <param name="column">The cell of the map in which he stands.</param>
+    /// <param name="column">Map column in which the hero spawns.</param>
     protected HeroFight(string map = "####################", int column = 1)
     {
         World.Assets.Template("effects/battle")!.Create();

@@ -6,7 +6,7 @@ public sealed class HeroLookTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>A hero's record is loaded again whenever it changed: what he wore before goes.</summary>
+    /// <summary>The data is reloaded after each change, so previous effects and sounds have to disappear.</summary>
     [Fact]
     public void AHeroShowsWhatHeWears()
     {
@@ -48,7 +48,7 @@ public sealed class HeroLookTests : IDisposable
         Assert.Equal(skin, HeroAppearance.GetSkin(record));
     }
 
-    /// <summary>The crown that was paid for hides the one for adverts; nobody has to wear any.</summary>
+    /// <summary>The crown for purchases takes priority over the one for ads. Players can hide both.</summary>
     [Theory]
     [InlineData(0, true, 0, true, null)]
     [InlineData(4, true, 9, true, "vip/crown_1")]

@@ -73,7 +73,7 @@ public sealed class HeroMovementTests : IDisposable
         Assert.Equal(Ground, Height, 0.005f);
     }
 
-    /// <summary>Twice in one flight, and again after it; the second also when it is pressed early.</summary>
+    /// <summary>A short press gives a low jump. A third press in the air has no effect.</summary>
     [Fact]
     public void AHeroJumpsTwiceAndAShortPressIsALowJump()
     {
@@ -114,7 +114,7 @@ public sealed class HeroMovementTests : IDisposable
         Assert.Equal(isHard, _hero.Movement.IsHardLanding);
     }
 
-    /// <summary>Low over the ground he still flies, and what pushes him goes on.</summary>
+    /// <summary>Forces continue to act on a flying hero, even close to the ground.</summary>
     [Fact]
     public void TheGroundDoesntCatchWhoHovers()
     {
@@ -127,7 +127,7 @@ public sealed class HeroMovementTests : IDisposable
         Assert.Equal((false, true), (_hero.State.IsGrounded, _hero.Movement.HaveForce(ForceType.X)));
     }
 
-    /// <summary>He knows how long he rises, also when nothing would ever pull him down.</summary>
+    /// <summary>Without gravity, the prediction stops at five seconds.</summary>
     [Fact]
     public void AHeroKnowsWhenHeIsAtTheTop()
     {
@@ -143,7 +143,7 @@ public sealed class HeroMovementTests : IDisposable
         Assert.Equal(5, _hero.Movement.PredictSecondsToTop(), 0.1f);
     }
 
-    /// <summary>Buried however deep, he is lifted out of it, or as far as that is worth a search.</summary>
+    /// <summary>The search for free space above is limited.</summary>
     [Theory]
     [InlineData(2, 2)]
     [InlineData(40, 21)]
@@ -155,7 +155,7 @@ public sealed class HeroMovementTests : IDisposable
         Assert.InRange(Height, Math.Min(depth * Cell, most), Math.Min(depth * Cell + 0.11f, most + Cell));
     }
 
-    /// <summary>It pushes a last time with the end of its curve, and tells that it ended once.</summary>
+    /// <summary>The curve's last value still applies, and the end is reported once.</summary>
     [Fact]
     public void AForceEndsWithTheEndOfItsCurve()
     {
@@ -174,7 +174,7 @@ public sealed class HeroMovementTests : IDisposable
         Assert.False(_hero.Movement.HaveForce(ForceType.X));
     }
 
-    /// <summary>Sixty heroes who run to and fro.</summary>
+    /// <summary>Sixty heroes run back and forth.</summary>
     [Fact]
     public void ACrowdLeavesNothingToCollect()
     {
@@ -184,7 +184,7 @@ public sealed class HeroMovementTests : IDisposable
         Assert.Equal(0, Garbage.Of(() => _world.Step(60)));
     }
 
-    /// <summary>Half a minute of presses, on three displays.</summary>
+    /// <summary>Half a minute of input at three frame rates.</summary>
     [Fact]
     public void TheSameInputLeadsTheSameWayOnEveryDisplay()
     {
@@ -262,7 +262,7 @@ public sealed class HeroMovementTests : IDisposable
         protected override void OnLateFrame() => Record();
     }
 
-    /// <summary>Presses that look like play, the same each time, by the frame in which they are read.</summary>
+    /// <summary>Random key presses, the same in each run. They change once per read, so once per fixed step.</summary>
     private sealed class Recording : IInputSource
     {
         private static readonly Key[] Keys = [Key.A, Key.D, Key.D, Key.Space, Key.X, Key.Z, Key.S];

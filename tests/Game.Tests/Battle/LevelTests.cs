@@ -1,6 +1,6 @@
 namespace Eightfold.Tests;
 
-/// <summary>What units can count with: levels that have an end, and amounts of things.</summary>
+/// <summary>Levels with bounds, and amounts of resources.</summary>
 public sealed class LevelTests
 {
     [Theory]

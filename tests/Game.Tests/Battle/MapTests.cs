@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>A hero runs and jumps through every map of the campaign.</summary>
+/// <summary>Running on every campaign map, lifts and wind.</summary>
 public sealed class MapTests : IDisposable
 {
     private const float LiftHeight = 5 * HeroBattle.Cell;
@@ -15,12 +15,12 @@ public sealed class MapTests : IDisposable
     public static TheoryData<string> Maps =>
         [.. Directory.GetFiles(Path.Combine(TestWorld.ContentFolder, "campaign", "map")).Select(file => Path.GetFileNameWithoutExtension(file)!)];
 
-    /// <summary>There and back, from wall to wall: what is seen of each frame is as long as of the one before, uphill and downhill. No wind blows.</summary>
+    /// <summary>From one end to the other and back, without wind. The drawn position has to move equally far in each frame, on slopes too.</summary>
     [Theory, MemberData(nameof(Maps))]
     public void AHeroRunsEvenlyThroughEveryMap(string name)
     {
         var map = Begin(name);
-        // Where a lift goes nobody runs.
+        // Maps with a lift can't be crossed by running.
         if (map.Object.GetInChildren<ElevatorMove>() is not null) return;
         map.StopRoutines();
         var stride = _hero.Stat.MoveSpeed.Value / 60 * (float)(Clock.FrameLength / Clock.StepLength);
@@ -76,18 +76,18 @@ public sealed class MapTests : IDisposable
             if (map.MapSpeed == 0) calms++;
             else gusts++;
         }
-        // Six seconds of it after two to four without.
+        // Six seconds of wind follow two to four seconds without.
         Assert.InRange(gusts / (float)calms, 1.4f, 3.2f);
     }
 
-    /// <summary>A place as who draws the map finds it.</summary>
+    /// <summary>Describes a position by its line and character in the map's text, for error messages.</summary>
     public static string Tell(ManagerMapPVE map, Vector2 place)
     {
         var (x, y) = map.Object.GetInChildren<Tilemap>()!.CellAt(place);
         return $"letter {x + 1} of line {y + 1} from below";
     }
 
-    /// <summary>As it is in the end: all doors open, the lift up.</summary>
+    /// <summary>Creates a map with all doors open and the lift at the top.</summary>
     public static ManagerMapPVE Make(string name)
     {
         var map = World.Assets.Template("campaign/map/" + name)!.Create().Get<ManagerMapPVE>()!;

@@ -1,12 +1,12 @@
 namespace Eightfold.Tests;
 
-/// <summary>How the tables of minds are walked.</summary>
+/// <summary>Evaluation of AI tables.</summary>
 public sealed class MindTests
 {
     [Theory]
-    // Where a question leads on, the next one is asked too.
+    // After a condition has led to another state, the next condition is still evaluated.
     [InlineData("first,A,Yes,second,\n,,No,,third\nsecond,B,,,\nthird,C,,,", "A B C")]
-    // Where it leads nowhere, none is, but the state above goes on.
+    // A condition that leads nowhere ends its own state, but not the state before it.
     [InlineData("first,A,Yes,second,\n,,Yes,third,\nsecond,B,Yes,,\n,,Yes,fourth,\nthird,C,,,\nfourth,D,,,", "A B C")]
     [InlineData("first,,No & Yes,,second\nsecond,,No | Yes,third,\nthird,A 3,,,", "A3")]
     public void EachQuestionLeadsOn(string table, string done) => Assert.Equal(done, Walk(table));

@@ -1,6 +1,6 @@
 namespace Eightfold.Tests;
 
-/// <summary>Whoever looks left does the same as whoever looks right, the other way round.</summary>
+/// <summary>Attacks to the left have to mirror those to the right.</summary>
 public sealed class MirrorTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -19,11 +19,11 @@ public sealed class MirrorTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>How far he goes, and how far ahead and behind him anything hurts.</summary>
+    /// <summary>Compares the distance that the hero moves, and how far hitboxes reach in front and behind.</summary>
     [Theory, MemberData(nameof(Deeds))]
     public void BothSidesAreAlike(int id, Key key)
     {
-        // Something may come a step later.
+        // Tolerance, because an event may come one step later.
         const float Step = 0.7f;
         const int Middle = 60;
         World.Assets.Template("effects/battle")!.Create();

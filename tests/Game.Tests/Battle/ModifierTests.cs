@@ -6,7 +6,7 @@ public sealed class ModifierTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>By kind and id, and back again; −1 is for all of a kind.</summary>
+    /// <summary>Receivers match by type and id; −1 stands for all ids. Removing the modifier restores the previous values.</summary>
     [Theory]
     [InlineData(AffectType.Player, -1, "unit")]
     [InlineData(AffectType.Player, 3, "")]
@@ -41,7 +41,6 @@ public sealed class ModifierTests : IDisposable
     public void SharesAreReadAsPercent(CalculationType calculation, string expected) =>
         Assert.Equal(expected, new ModifierStat(StatType.Health, calculation, 1).ToStringValue(0.126f));
 
-    /// <summary>Whole amounts lose what is behind the point, factors keep it.</summary>
     [Theory]
     [InlineData(CalculationType.Raw, 12.9f, 12)]
     [InlineData(CalculationType.PercentMultiplier, 0.35f, 0.35f)]
@@ -53,7 +52,7 @@ public sealed class ModifierTests : IDisposable
         Assert.Equal(drawn, new ModifierStat(option, rolled).Value);
     }
 
-    /// <summary>A part of a line is of its kind, until luck makes it another.</summary>
+    /// <summary>A part has the original's damage type, unless a random conversion changes it.</summary>
     [Fact]
     public void ALineOfDamageCanBeSplitAndTurned()
     {
@@ -72,7 +71,7 @@ public sealed class ModifierTests : IDisposable
         Assert.InRange(turned, 70, 130);
     }
 
-    /// <summary>Some effects begin with every third event, or only once; some when health has fallen far enough.</summary>
+    /// <summary>Triggers can require a number of events, or a health threshold.</summary>
     [Theory]
     [InlineData(StackType.RESET_TIME_KEEP_VALUE, CharacterEventType.OnDealHitAttack, 3, "3 6 9")]
     [InlineData(StackType.ONE_TIME, CharacterEventType.OnDealHitAttack, 3, "3")]
@@ -98,7 +97,7 @@ public sealed class ModifierTests : IDisposable
         Assert.Equal(expected, string.Join(' ', at));
     }
 
-    /// <summary>Other effects wait. Who takes modifiers twice would have each of them twice.</summary>
+    /// <summary>Registering a receiver twice is reported, because it would get each modifier twice.</summary>
     [Fact]
     public void WhatNoEventStartsIsThereAtOnce()
     {
@@ -110,7 +109,7 @@ public sealed class ModifierTests : IDisposable
         Assert.Equal((1, 0), (hero.EffectManager.Count(EffectId.Immunity), hero.EffectManager.Count(EffectId.BlockHealing)));
     }
 
-    /// <summary>A whole amount and a fifth of the other one's strength; what goes by nobody's stat adds nothing.</summary>
+    /// <summary>A flat amount plus a fifth of the opponent's damage. Modifiers without a stat owner add nothing.</summary>
     [Fact]
     public void LinesGoByWhoseStatTheySay()
     {
@@ -136,7 +135,7 @@ public sealed class ModifierTests : IDisposable
         Assert.NotNull(talent.GetAttributeLevel(3));
     }
 
-    /// <summary>Options wake up with the piece. Their stats are the hero's own by then; their damage comes into the fight.</summary>
+    /// <summary>Every five levels of an item unlock one of its bonuses.</summary>
     [Theory]
     [InlineData(4, 0)]
     [InlineData(9, 1)]
@@ -156,7 +155,6 @@ public sealed class ModifierTests : IDisposable
         Assert.Equal((health + 20 * awake, awake), (hero.Stat.Health.Max, hero.ModifierReceiver!.ReceiverInfo.ListModifierDamage.Count));
     }
 
-    /// <summary>What he wears counts once in each life.</summary>
     [Fact]
     public void ARevivedHeroIsNoStronger()
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>Who goes with a hero, and what that is good for.</summary>
+/// <summary>Pets in battle: their skills and bonuses, and how they follow the hero.</summary>
 public sealed class PetTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -20,7 +20,7 @@ public sealed class PetTests : IDisposable
         _world.Dispose();
     }
 
-    /// <summary>Each in its own way, and all without their hero's help.</summary>
+    /// <summary>Hits by pets don't count towards the hero's combo.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -44,9 +44,7 @@ public sealed class PetTests : IDisposable
         Assert.Equal(1, _hero.Stat.Health.Percent);
     }
 
-    /// <summary>
-    /// Neither bear nor fox runs to and fro below somebody who flies too high for them, or stands on a ledge, and no hedgehog wastes its quills there.
-    /// </summary>
+    /// <summary>The enemy flies too high, or stands on a platform. Pets must not run back and forth below it, or fire in vain.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(0, false)]
@@ -68,7 +66,7 @@ public sealed class PetTests : IDisposable
         Assert.InRange(Behind, 1, 2);
     }
 
-    /// <summary>Also beside somebody whom it needn't follow.</summary>
+    /// <summary>Also when the target is so close that the pet doesn't have to move.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(11)]
@@ -86,7 +84,7 @@ public sealed class PetTests : IDisposable
         Assert.InRange(frozen, 0, 10);
     }
 
-    /// <summary>In a duel one hero leaves the field to the other one, and lives.</summary>
+    /// <summary>In duels, heroes can leave the field alive.</summary>
     [Fact]
     public void ASpiritGoesAfterWhoIsStillThere()
     {
@@ -107,7 +105,7 @@ public sealed class PetTests : IDisposable
         }
     }
 
-    /// <summary>It waits from when it has changed, not from when it is itself again.</summary>
+    /// <summary>The cooldown starts with the transformation, not with its end.</summary>
     [Fact]
     public void AFoxIsSoonASpiritAgain()
     {
@@ -123,7 +121,6 @@ public sealed class PetTests : IDisposable
         Assert.InRange(changes[1] - changes[0], 16 * 60, 20 * 60);
     }
 
-    /// <summary>Whatever he strikes with.</summary>
     [Fact]
     public void AStagMakesItsHeroStronger()
     {
@@ -158,7 +155,7 @@ public sealed class PetTests : IDisposable
         Assert.Equal(Pet.PetStatController.StatCollection.GetValue(StatType.PhysicalDamage) / 2, _hero.Stat.PhysicalDamage.Value - before, 0.01f);
     }
 
-    /// <summary>With its own strength, and nobody else's pet can.</summary>
+    /// <summary>Healing that depends on the pet's stats has no effect if another unit causes it.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -177,7 +174,7 @@ public sealed class PetTests : IDisposable
         Assert.Equal(before + (isOwn ? Pet.PetStatController.StatCollection.GetValue(StatType.PhysicalDamage) : 0), _hero.Stat.Health.Value, 0.01f);
     }
 
-    /// <summary>It stands while he is near, runs after him when he isn't, and is fetched when it was left far behind.</summary>
+    /// <summary>If the pet falls too far behind, it is teleported to the hero.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -203,7 +200,7 @@ public sealed class PetTests : IDisposable
         void Move(float away) => _hero.SetPosition(new Vector3(Pet.PetBaseCharacterController.Position2D.X + away, _hero.Position2D.Y, 0));
     }
 
-    /// <summary>Behind a wall it waits until it is fetched.</summary>
+    /// <summary>After some seconds behind a wall.</summary>
     [Fact]
     public void APetThatCantFollowIsFetched()
     {
@@ -220,7 +217,7 @@ public sealed class PetTests : IDisposable
         Assert.InRange(Behind, 0, 2);
     }
 
-    /// <summary>At his back is a hole, or a slope begins.</summary>
+    /// <summary>Even if there is a pit or a slope right behind the hero.</summary>
     [Theory]
     [InlineData("#####...########")]
     [InlineData("#######\\.......\n################")]
@@ -234,7 +231,6 @@ public sealed class PetTests : IDisposable
         Assert.Equal((true, false), (Pet.PetBaseCharacterController.State.IsGrounded, Pet.PetBaseCharacterController.Movement.OverlapsGround));
     }
 
-    /// <summary>It may have a bottom.</summary>
     [Fact]
     public void APetInAHoleIsFetched()
     {
@@ -244,7 +240,7 @@ public sealed class PetTests : IDisposable
         Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y, 0, 3);
     }
 
-    /// <summary>It wants to get at a foe up there, who is near enough to wait for.</summary>
+    /// <summary>An enemy near the hero must not keep the pet waiting below.</summary>
     [Fact]
     public void APetInAShaftIsFetched()
     {
@@ -258,7 +254,7 @@ public sealed class PetTests : IDisposable
         Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y, 4.9f * HeroBattle.Cell, 7 * HeroBattle.Cell);
     }
 
-    /// <summary>Whoever stands up again in the air, where he was struck, falls from its side.</summary>
+    /// <summary>A hero who is revived in the air falls and leaves the pet high above.</summary>
     [Fact]
     public void APetOnWingsComesDownToItsHero()
     {
@@ -268,7 +264,7 @@ public sealed class PetTests : IDisposable
         Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y - _hero.Position2D.Y, 0, 6);
     }
 
-    /// <summary>A bite that has begun is ended first; a stampede isn't.</summary>
+    /// <summary>A bite is completed first, a stampede isn't.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(5, false)]
@@ -290,7 +286,7 @@ public sealed class PetTests : IDisposable
         Assert.Equal((true, PetActionState.FollowPlayer), (pet.Object.IsActive, pet.ActionState));
     }
 
-    /// <summary>A blessing, a guard and a spirit end with it, whenever that is.</summary>
+    /// <summary>Applies to buffs, shields and the spirit form.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
@@ -319,7 +315,7 @@ public sealed class PetTests : IDisposable
         return seen.Exists(effect => effect.Object.Name.StartsWith("grace"));
     }
 
-    /// <summary>Its gifts end with his life, and it is there for the next one.</summary>
+    /// <summary>The pet itself returns with the hero's revival.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(5)]
@@ -338,7 +334,7 @@ public sealed class PetTests : IDisposable
         Assert.Equal((strength, PetActionState.FollowPlayer), (_hero.Stat.PhysicalDamage.Value, Pet.ActionState));
     }
 
-    /// <summary>What it was born with wakes up every five levels, and makes itself stronger, not its hero.</summary>
+    /// <summary>Every five levels unlock one bonus. It strengthens the pet, not the hero.</summary>
     [Fact]
     public void APetHasWhatItWasBornWith()
     {
@@ -359,7 +355,7 @@ public sealed class PetTests : IDisposable
     {
         Begin(1);
         _world.Step(120);
-        // Each picture of it that is painted meanwhile leaves a little, once.
+        // Rasterising the pet's images allocates some memory once.
         _world.StepUntil(() => World.Assets.Atlas.IsComplete);
         Assert.Equal(0, Garbage.Of(() => _world.Step(60)));
     }
@@ -372,7 +368,7 @@ public sealed class PetTests : IDisposable
         _hero.ShowPetIfHave();
     }
 
-    /// <summary>Somebody who only stands there.</summary>
+    /// <summary>Spawns a passive enemy with a lot of health.</summary>
     private EnemyController Meet(float distance)
     {
         var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0),

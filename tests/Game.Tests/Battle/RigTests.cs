@@ -1,6 +1,6 @@
 namespace Eightfold.Tests;
 
-/// <summary>The game calls animations and their events by name: a unit's drawing has to know them.</summary>
+/// <summary>The code refers to animations and their events by name, so the skeletons have to contain them.</summary>
 public sealed class RigTests : IDisposable
 {
     private readonly GameWorld _world = new();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>What units feel of their surroundings.</summary>
+/// <summary>Detection of other units and the ground, and effects of the surroundings.</summary>
 public sealed class SensorTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -31,7 +31,6 @@ public sealed class SensorTests : IDisposable
         Assert.Null(sensor.CalculateNearestEnemyLiving(_hero.Position2D));
     }
 
-    /// <summary>Who walks into an enemy's grasp is caught; who dashes slips through.</summary>
     [Theory]
     [InlineData(Key.D, true)]
     [InlineData(Key.X, false)]
@@ -45,7 +44,7 @@ public sealed class SensorTests : IDisposable
         Assert.Equal(isCaught, grasp.IsTrigger);
     }
 
-    /// <summary>Once for each time that he comes into it, as large as the enemy is.</summary>
+    /// <summary>Once per contact, and scaled with the enemy.</summary>
     [Fact]
     public void APartOfAnEnemyShowsWhereItTouchesAHero()
     {
@@ -85,7 +84,7 @@ public sealed class SensorTests : IDisposable
         }
     }
 
-    /// <summary>Not on platforms, and nowhere where there is nothing.</summary>
+    /// <summary>Neither on platforms nor above pits.</summary>
     [Fact]
     public void WhatComesOutOfTheGroundNeedsSome()
     {
@@ -97,12 +96,12 @@ public sealed class SensorTests : IDisposable
             </object>
             """).Create().Get<SpawningRandomWallTrigger>()!;
         var places = nest.CreateRandomSpawnPoint();
-        // The ground ends at 25.6.
+        // The ground ends at x = 25.6.
         Assert.InRange(places.Count, 10, 30);
         Assert.All(places, place => Assert.Equal((true, true), (place.X is > 15 and < 25.6f, MathF.Abs(place.Y - HeroBattle.Cell) < 0.001f)));
     }
 
-    /// <summary>Who stands beside the bell at its last stroke is dazed, and no longer than that. Whom nothing can hurt doesn't hear it.</summary>
+    /// <summary>Only for a moment after the last stroke. Invulnerable heroes aren't stunned.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

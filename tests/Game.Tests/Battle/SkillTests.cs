@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>What heroes do beyond their combos, against somebody who only stands there.</summary>
+/// <summary>Skills and attacks of heroes against a passive enemy.</summary>
 public sealed class SkillTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -17,7 +17,7 @@ public sealed class SkillTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Every skill hurts, holds off all harm while it lasts, and gives the hero back.</summary>
+    /// <summary>The hero is invulnerable during the skill.</summary>
     [Theory]
     [InlineData(0, Key.Q)]
     [InlineData(0, Key.W)]
@@ -67,7 +67,7 @@ public sealed class SkillTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>Not for another one that is under way, too.</summary>
+    /// <summary>Even if another skill is active at the same time.</summary>
     [Fact]
     public void AHitCountsForTheSkillThatMadeIt()
     {
@@ -80,7 +80,6 @@ public sealed class SkillTests : IDisposable
         Assert.False(other.IsHitBySkill);
     }
 
-    /// <summary>Wherever it is interrupted, nothing of it goes on.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -105,7 +104,7 @@ public sealed class SkillTests : IDisposable
             }
     }
 
-    /// <summary>Each has a button, a key and a side of the gamepad, and developers can make one blow enough.</summary>
+    /// <summary>Also tests the cheat that kills enemies with one hit.</summary>
     [Fact]
     public void SkillsHaveTheirButtons()
     {
@@ -126,7 +125,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(strength, _hero.Stat.PhysicalDamage.Value, 0.01f);
     }
 
-    /// <summary>A rush that meets nobody is all there is; one that does has as many strikes as the skill has hits left.</summary>
+    /// <summary>The strikes follow only if the initial charge hits an enemy.</summary>
     [Theory]
     [InlineData(20, 0, 0)]
     [InlineData(1.6f, 0, 4)]
@@ -141,7 +140,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(strikes > 0, _played.Contains("skill_2_end"));
     }
 
-    /// <summary>Who goes on striking has all of it. What leads away follows its last cut.</summary>
+    /// <summary>Attack input lets the skill continue. A dash starts after the skill's final strike.</summary>
     [Theory]
     [InlineData(Key.Z, "skill_3_middle")]
     [InlineData(Key.X, "skill_3_middle skill_3_end dash")]
@@ -153,7 +152,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(expected, string.Join(' ', _played.SkipWhile(static name => name != "skill_3_middle").Take(3)));
     }
 
-    /// <summary>Who has learned to wander goes where she wants, and sings on at whom she saw.</summary>
+    /// <summary>The skill keeps hitting its original target.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
@@ -170,7 +169,7 @@ public sealed class SkillTests : IDisposable
         Assert.True(enemy.Stat.Health.Value < before);
     }
 
-    /// <summary>Only in the chain, and only for who has learned it.</summary>
+    /// <summary>Requires a passive skill.</summary>
     [Fact]
     public void AKillShortensTheWaitForTheChain()
     {
@@ -186,7 +185,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(left, skill.CalculateRemainTimeCooldown());
     }
 
-    /// <summary>All hits together do what the level says, with what the skill alone is given on top.</summary>
+    /// <summary>Damage modifiers for this skill are added, those for other skills aren't.</summary>
     [Fact]
     public void ASkillSharesItsDamageAmongItsHits()
     {
@@ -200,7 +199,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(2, skill.GetDamage(0).ListModifierDamage.Count);
     }
 
-    /// <summary>Also of hits with a number of their own.</summary>
+    /// <summary>Including hits with their own damage index.</summary>
     [Fact]
     public void APassiveMakesAllOfASkillStronger()
     {
@@ -208,13 +207,13 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(1.34f, _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill3)!.GetDamage(701).DamageFraction, 0.001f);
     }
 
-    /// <summary>What a passive adds to the hits of a skill is gone with them, and isn't there for others.</summary>
+    /// <summary>The bonus must neither accumulate nor apply to other skills.</summary>
     [Fact]
     public void APassiveFindsTheWeakSpots()
     {
         Become(1, (4, 1), (7, 1), (5, 2));
         var actions = _hero.PlayerActionController;
-        // The passive lets the skill use her own eye, and sharpens it.
+        // With the passive, the skill uses the hero's critical rate plus a bonus.
         var own = _hero.Stat.StatCollection.GetValue(StatType.CriticalRate);
         for (var hit = 0; hit < 3; hit++)
         {
@@ -223,7 +222,7 @@ public sealed class SkillTests : IDisposable
         }
     }
 
-    /// <summary>Of the rows that name a skill the first one counts; a passive without a level of its own comes with its skill.</summary>
+    /// <summary>The first row that contains a skill counts. A passive without a level of its own is unlocked with its active skill.</summary>
     [Theory]
     [InlineData(1, 3, -1)]
     [InlineData(2, 5, 3)]
@@ -241,7 +240,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal((level, rival), (rules.GetLevelUnlock(skill), rules.GetAlternativePassive(skill)));
     }
 
-    /// <summary>Its rows belong to the level that was named last; a skill that names none has one.</summary>
+    /// <summary>Rows without a level belong to the one above. A table without a level column has a single level.</summary>
     [Theory]
     [InlineData("level,cooldown\n1,10\n,\n2,20\n3,30", 3, "10 10 20 30 10")]
     [InlineData("cooldown\n5\n6", 1, "5 5 5 5 5")]
@@ -252,7 +251,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(cooldowns, string.Join(' ', Enumerable.Range(0, 5).Select(level => skill.GetDataLevel(level).GetStatValue(SkillStatType.Cooldown))));
     }
 
-    /// <summary>What is missing counts as one, and nobody divides by nothing.</summary>
+    /// <summary>The damage is divided by this number.</summary>
     [Theory]
     [InlineData("", 1)]
     [InlineData("0", 1)]
@@ -263,7 +262,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(expected, new DataSkillLevel(rows[0], rows).CountAttack);
     }
 
-    /// <summary>A level that isn't there reads the first; numbers in a text have a colour of their own.</summary>
+    /// <summary>A missing level is replaced by the first one.</summary>
     [Fact]
     public void ASkillTellsWhatItDoes()
     {
@@ -276,7 +275,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(("Damage", "<color=#FFD06A>836</color>% of attack"), (line.Title, line.GetDetail("#FFD06A")));
     }
 
-    /// <summary>Some skills have their numbers from the player's group of servers, or from the first one.</summary>
+    /// <summary>The values of some skills differ between server groups.</summary>
     [Fact]
     public void EveryGroupOfServersHasSkillsThatWork()
     {
@@ -286,7 +285,6 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(first, skill.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown));
     }
 
-    /// <summary>A bullet hits one, the nearest; a wall stops it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -301,7 +299,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal((isBehindWall, true), (near.Stat.Health.Percent == 1, far.Stat.Health.Percent == 1));
     }
 
-    /// <summary>Also one who is no higher than a dog, however fast she shoots.</summary>
+    /// <summary>Also at increased attack speed.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(4)]
@@ -318,7 +316,6 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(["attack_a", "attack_b", "attack_c", "attack_d"], hitting.Order());
     }
 
-    /// <summary>Each hit, or each blow taken, brings the next use nearer for who has learned that.</summary>
     [Theory]
     [InlineData(2, Key.Q, SkillActiveSlot.Skill1, 2)]
     [InlineData(3, Key.Q, SkillActiveSlot.Skill1, 3)]
@@ -337,7 +334,6 @@ public sealed class SkillTests : IDisposable
         }
     }
 
-    /// <summary>Who has learned it leaves marks with the hits of a skill, until the last one bursts.</summary>
     [Theory]
     [InlineData(2, Key.E, 7, 9, EffectId.NotExplosionMark, 1.5f)]
     [InlineData(4, Key.W, 4, 5, EffectId.ExplosionMark, 9)]
@@ -359,7 +355,7 @@ public sealed class SkillTests : IDisposable
         Assert.Contains(0, marks[marks.IndexOf(2)..]);
     }
 
-    /// <summary>Blows that he takes while it is ready change nothing.</summary>
+    /// <summary>Damage taken while the skill is ready has no effect.</summary>
     [Fact]
     public void PainBringsTheChargeNearer()
     {
@@ -372,7 +368,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(left - 1, skill.CalculateRemainTimeCooldown(), 0.001f);
     }
 
-    /// <summary>Of her skills only the flying cut works in a leap; at times it is ready again after a second.</summary>
+    /// <summary>The hero's other skills don't. With the passive, the cooldown is sometimes only a second.</summary>
     [Fact]
     public void ACutFliesFromTheAirToo()
     {
@@ -401,7 +397,7 @@ public sealed class SkillTests : IDisposable
         Assert.Contains(expected, _played);
     }
 
-    /// <summary>His vow makes him stronger by what he is then, once, and for a while.</summary>
+    /// <summary>The bonus is a fraction of the hero's damage at the time of use.</summary>
     [Fact]
     public void AVowMakesStrongerForAWhile()
     {
@@ -413,7 +409,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(attack, _hero.Stat.PhysicalDamage.Value, 0.01f);
     }
 
-    /// <summary>Only whoever dies of this skill heals him.</summary>
+    /// <summary>Kills by other skills don't.</summary>
     [Theory]
     [InlineData(Key.E, true)]
     [InlineData(Key.Q, false)]
@@ -429,12 +425,11 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(heals, _hero.Stat.Health.Percent > 0.5f);
     }
 
-    /// <summary>What breaks out of the ground is worth what it was when the skill began.</summary>
     [Fact]
     public void LancesKeepTheNumbersOfTheBeginning()
     {
         Become(3, (10, 1));
-        // Behind him, out of reach of his own blows.
+        // Behind the hero, where only the lances hit.
         var enemy = Meet(-3);
         var power = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill4)!.GetDamage(1001).ListModifierDamage.Single().StatValue;
         Assert.Equal(10, power);
@@ -466,7 +461,7 @@ public sealed class SkillTests : IDisposable
             for (var left = enemy.Stat.Health.Value; frames > 0; frames--)
             {
                 _world.Step();
-                // Some have a second combo, drawn by lot.
+                // Some heroes have a second combo, chosen at random.
                 if (enemy.Stat.Health.Value < left) hurting.Add(_hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack).Replace("_2", ""));
                 left = enemy.Stat.Health.Value;
             }
@@ -474,7 +469,7 @@ public sealed class SkillTests : IDisposable
         }
     }
 
-    /// <summary>Also when a blade is out for less than a fixed step.</summary>
+    /// <summary>Even if the hitbox is active for less than a fixed step.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
@@ -500,7 +495,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(0, missed);
     }
 
-    /// <summary>What he finds in battle brings his skills back sooner, too, down to his limit.</summary>
+    /// <summary>Applies to bonuses gained during a battle.</summary>
     [Theory]
     [InlineData(0.2f, 0.8f)]
     [InlineData(3, 0.65f)]
@@ -524,7 +519,7 @@ public sealed class SkillTests : IDisposable
         _played.Clear();
     }
 
-    /// <summary>Somebody who takes a lot and does nothing.</summary>
+    /// <summary>Spawns a passive enemy with a lot of health.</summary>
     private EnemyController Meet(float distance, string kind = "walker")
     {
         var enemy = World.Assets.Template("enemy/" + kind)!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0),

@@ -52,7 +52,7 @@ public sealed class StatTests : IDisposable
         Assert.Equal((200, 200), (health.Value, health.Max));
     }
 
-    /// <summary>One of a hundred may lack; who never had any has none to lose.</summary>
+    /// <summary>Up to 1 % may be missing. Units without endurance count as depleted.</summary>
     [Theory]
     [InlineData(100, 1, true, false)]
     [InlineData(100, 1.1f, false, false)]
@@ -66,7 +66,7 @@ public sealed class StatTests : IDisposable
         Assert.Equal((isFull, isBroken, max > 0), (endurance.IsFull, endurance.IsDepleted, endurance.HasEndurance));
     }
 
-    /// <summary>The rate counts for what levels add, not for the first.</summary>
+    /// <summary>The growth rate doesn't affect the stats of level 1.</summary>
     [Fact]
     public void EnemiesGrowByLevelAndRate()
     {
@@ -110,7 +110,7 @@ public sealed class StatTests : IDisposable
             data.GetStatEnemyConfig(isSpecial).GetListStat(10, 0, 1).First(stat => stat.Stat == StatType.Health).Value;
     }
 
-    /// <summary>Who has no such stat reads the usual value, and a modifier for it counts on top.</summary>
+    /// <summary>Modifiers for the stat are added to the default value.</summary>
     [Fact]
     public void AMissingStatIsTheUsualOne()
     {
@@ -125,7 +125,7 @@ public sealed class StatTests : IDisposable
         Assert.Equal((1.5f, 2f), (stats.GetValue(StatType.CriticalDamage), copy.GetValue(StatType.CriticalDamage)));
     }
 
-    /// <summary>Whoever listens hears of every step, also of one against the end.</summary>
+    /// <summary>Listeners are called for every attempted change, even at the limit.</summary>
     [Fact]
     public void LevelsEndAtTheirBounds()
     {

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>Strikes as their templates write them, played by an enemy.</summary>
+/// <summary>Attack steps and actions from templates, performed by an enemy.</summary>
 public sealed class StrikeTests : HeroFight
 {
-    /// <summary>At its right end a hole, and a bridge.</summary>
+    /// <summary>The map has a pit and a bridge at its right end.</summary>
     public StrikeTests() : base("#.............................\n#.............................\n####################....======", column: 10)
     {
     }
 
-    /// <summary>What follows a step depends on what came of it. A loop ends with its time, or with what ends it early.</summary>
+    /// <summary>A step can require that the previous one has hit or missed. A loop ends after its duration, or earlier by an interrupt.</summary>
     [Theory]
     [InlineData(1.5f, """<step animation="attack" /><step animation="hit_a" /><step animation="hit_b" chance="0" />""", "attack hit_a")]
     [InlineData(1.5f, """<step animation="attack" interrupts="Hit"><MeleeHit center="1 1" size="2 2" /></step><step animation="hit_a" hitCondition="Hit" /><step animation="hit_b" hitCondition="Miss" />""", "attack hit_a")]
@@ -32,7 +32,6 @@ public sealed class StrikeTests : HeroFight
         Assert.Equal((false, null), (enemy.State.IsSkill, enemy.CurrentSkill));
     }
 
-    /// <summary>Neither a blade nor a flame is left in the air by who is interrupted, and nothing goes on by itself.</summary>
     [Fact]
     public void AnInterruptionEndsAllThatBelongsToAStrike()
     {
@@ -54,7 +53,10 @@ public sealed class StrikeTests : HeroFight
         Assert.Null(enemy.CurrentSkill);
     }
 
-    /// <summary>At whom it is for, or at where he was; several spread out around that.</summary>
+    /// <summary>
+    /// Straight ahead, at the target, or at the target's position when the attack began. Several projectiles spread
+    /// around that direction.
+    /// </summary>
     [Theory]
     [InlineData("Ahead", 1, new[] { 0f })]
     [InlineData("Target", 1, new[] { 90f })]
@@ -76,7 +78,7 @@ public sealed class StrikeTests : HeroFight
         static float Degrees(Vector3 way) => MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
     }
 
-    /// <summary>Where it comes down it stays for a while, and hurts nobody any more.</summary>
+    /// <summary>The arrow no longer deals damage, and disappears after some seconds.</summary>
     [Fact]
     public void AnArrowSticksInTheGround()
     {
@@ -91,7 +93,7 @@ public sealed class StrikeTests : HeroFight
         Assert.False(arrow.Object.IsActive);
     }
 
-    /// <summary>Whoever has lost sight of it knows where not to stand, and afterwards nothing warns of it any more.</summary>
+    /// <summary>The mark disappears with the impact.</summary>
     [Fact]
     public void ACoalShowsWhereItComesDown()
     {
@@ -105,7 +107,7 @@ public sealed class StrikeTests : HeroFight
         Assert.False(mark.Object.IsActive);
     }
 
-    /// <summary>Until the light on its claw a blow can put it off its own, if it isn't a light one; afterwards only a heavy one does.</summary>
+    /// <summary>Before the attack's telegraph, normal hits interrupt it. Afterwards, only heavy ones do.</summary>
     [Theory]
     [InlineData(false, HitWeight.Light, false)]
     [InlineData(false, HitWeight.Normal, true)]
@@ -122,7 +124,7 @@ public sealed class StrikeTests : HeroFight
         Assert.Equal(isBroken, enemy.CurrentSkill is null);
     }
 
-    /// <summary>Carried by the hand until that lets go, also when its owner dies meanwhile.</summary>
+    /// <summary>Also if the enemy dies during the grab.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -144,7 +146,7 @@ public sealed class StrikeTests : HeroFight
         Assert.Equal((false, true), (_hero.IsStunned(), _hero.State.IsGrounded));
     }
 
-    /// <summary>Neither into a hole is anybody taken along, nor is he left below the planks on which he stood.</summary>
+    /// <summary>The hero must not be released above a pit, or below the bridge.</summary>
     [Theory]
     [InlineData(18.5f, 20.5f)]
     [InlineData(26, 27)]
@@ -164,7 +166,7 @@ public sealed class StrikeTests : HeroFight
         Assert.Equal(HeroBattle.Cell, _hero.Position2D.Y, 0.1f);
     }
 
-    /// <summary>A blow reaches through the barrier of an arena; out of it nobody is taken.</summary>
+    /// <summary>The attack itself passes through an arena's barrier.</summary>
     [Fact]
     public void NobodyIsTakenThroughABarrier()
     {
@@ -176,7 +178,7 @@ public sealed class StrikeTests : HeroFight
         Assert.InRange(_hero.Position2D.X, 0, barrier.Transform.Position.X);
     }
 
-    /// <summary>It closes as it hits, and opens when the animation says so, though that goes on.</summary>
+    /// <summary>The attack animation continues after the release.</summary>
     [Fact]
     public void AHandTakesWhomItHits()
     {
@@ -187,7 +189,6 @@ public sealed class StrikeTests : HeroFight
         Assert.NotNull(enemy.CurrentSkill);
     }
 
-    /// <summary>Nobody comes out of a wall, and there are never too many.</summary>
     [Fact]
     public void TheCalledComeWhereTheyCanStand()
     {
@@ -197,7 +198,7 @@ public sealed class StrikeTests : HeroFight
         for (var i = 0; i < 2; i++) enemy.GetSkill(1)!.Steps[0].Actions.OfType<SummonMinions>().Single().SpawnMinions(enemy, EnemyIdEnum.Walker, level: 4,
             count: 5);
         Assert.Equal(2, called.Count);
-        // One after the other.
+        // The others follow one by one.
         _world.Step(6);
         Assert.Equal(3, called.Count);
         _world.Step(60);
@@ -219,7 +220,7 @@ public sealed class StrikeTests : HeroFight
         return enemy;
     }
 
-    /// <summary>It moves, and has no mind.</summary>
+    /// <summary>Updates the enemy's movement, but not its AI.</summary>
     private sealed class Driver : SceneComponent
     {
         public EnemyController Enemy { get; set; } = null!;

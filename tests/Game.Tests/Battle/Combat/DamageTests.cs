@@ -1,6 +1,6 @@
 namespace Eightfold.Tests;
 
-/// <summary>What a hit comes to between two sets of stats.</summary>
+/// <summary>Damage of a hit, calculated from the stats of attacker and defender.</summary>
 public sealed class DamageTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -10,15 +10,15 @@ public sealed class DamageTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Chance moves a line by a tenth at most; what it comes to is cut to whole points.</summary>
+    /// <summary>Damage varies at random by up to 10 %, and is truncated to whole points.</summary>
     [Theory]
     [InlineData(100, 0.2f, 0, 500, 611)]
-    // Nobody is hurt more for his armour.
+    // Penetration above 100 % doesn't turn defence into extra damage.
     [InlineData(100, 1.8f, 0, 900, 1100)]
     [InlineData(0, 0, 0.25f, 675, 825)]
-    // More than all is kept off: it doesn't heal.
+    // A reduction above 100 % doesn't heal.
     [InlineData(0, 0, 1.5f, 0, 0)]
-    // A defence far below nothing doesn't make a hit endless.
+    // Strongly negative defence doesn't cause infinite damage.
     [InlineData(-100, 0, 0, 90000, 110000)]
     public void ADefenceTakesItsShare(float defence, float penetration, float reduction, int least, int most)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>What can be the matter with a unit, and that it ends.</summary>
+/// <summary>Status effects, and how they end.</summary>
 public sealed class EffectTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -12,7 +12,7 @@ public sealed class EffectTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>The same source, then another one.</summary>
+    /// <summary>Twice from the same source, then once from another one.</summary>
     [Theory]
     [InlineData(StackType.RESET_TIME_KEEP_VALUE, 1, 2)]
     [InlineData(StackType.RESET_TIME_STACK_VALUE, 2, 3)]
@@ -33,7 +33,7 @@ public sealed class EffectTests : IDisposable
         Assert.Empty(_hero.EffectManager.Effects);
     }
 
-    /// <summary>In a duel its hold lasts as long as the area.</summary>
+    /// <summary>In a duel, they last as long as the area exists.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -57,7 +57,7 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(before, Defense, 0.01f);
     }
 
-    /// <summary>A plain collider hurts once, however long somebody stands in it.</summary>
+    /// <summary>A plain damage collider hits a unit only once, however long the unit stays inside.</summary>
     [Theory]
     [InlineData("DamageController", 1)]
     [InlineData("DamageControllerTriggerOverTime tickTime=\"0.5\"", 4)]
@@ -88,7 +88,7 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(_hero.Stat.Health.Max - 10, _hero.Stat.Health.Value);
     }
 
-    /// <summary>Nobody lit it, so it is on nobody's side.</summary>
+    /// <summary>Areas without an attacker hurt enemies only if they are tagged as neutral.</summary>
     [Theory]
     [InlineData("NeutralAttack", false, true)]
     [InlineData("NeutralAttack", true, false)]
@@ -122,7 +122,7 @@ public sealed class EffectTests : IDisposable
             Effect((OptParamType.EffectType, (int)EffectId.Stun), (OptParamType.Duration, seconds)), Guid.NewGuid());
     }
 
-    /// <summary>A broken shield may take others with it; whoever is left still hears of the hit, and once.</summary>
+    /// <summary>A shield that breaks may end other effects during the iteration. Each effect must still be visited exactly once.</summary>
     [Fact]
     public void NoEffectMissesAHitBecauseOthersEnd()
     {
@@ -152,7 +152,7 @@ public sealed class EffectTests : IDisposable
         Assert.False(_hero.IsStunned());
     }
 
-    /// <summary>However often the cold comes, the hero holds one pose until it is over, and moves on as before.</summary>
+    /// <summary>The hero must move at normal speed afterwards, even if two freezes overlapped.</summary>
     [Fact]
     public void WhoIsFrozenHoldsStill()
     {

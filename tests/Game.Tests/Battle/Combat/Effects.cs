@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 internal static class Effects
 {
-    /// <summary>A status effect as sheets write it: "effect_type Poison duration 2".</summary>
+    /// <summary>Parses a status effect from names and values as in the data tables, such as "effect_type Poison duration 2".</summary>
     public static EffectData Read(string pairs)
     {
         var rows = pairs.Split(' ').Chunk(2).Select(pair => $"{pair[0]},{pair[1]}").Prepend("opt_type,Effect");

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>A hero and an enemy within reach of each other.</summary>
+/// <summary>Combat between a hero and an enemy at close range.</summary>
 public sealed class FightTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -23,7 +23,7 @@ public sealed class FightTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Not under the ground, but before it stands.</summary>
+    /// <summary>But not while it is still underground.</summary>
     [Fact]
     public void AnEnemyCanBeHitWhileItClimbsOut()
     {
@@ -36,7 +36,7 @@ public sealed class FightTests : IDisposable
         Assert.True(_enemy.Stat.Health.Percent < 1);
     }
 
-    /// <summary>Some wait on after it, and nothing hurts them yet.</summary>
+    /// <summary>Some enemies keep waiting after their entrance.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -47,7 +47,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal((false, setCanHurt), (_enemy.IsShowTime, _enemy.CanHurt));
     }
 
-    /// <summary>However long a blade stays in an enemy, it is one hit; the next blow is another.</summary>
+    /// <summary>Even if the hitbox touches the enemy for several frames.</summary>
     [Fact]
     public void EachBlowHitsOnce()
     {
@@ -62,7 +62,7 @@ public sealed class FightTests : IDisposable
         Assert.True(_enemy.Stat.Health.Value < left);
     }
 
-    /// <summary>Whatever he was striking with, and whatever stops him.</summary>
+    /// <summary>Tries each kind of attack with each kind of interruption.</summary>
     [Theory]
     [InlineData(Key.Z, Key.Z)]
     [InlineData(Key.X, Key.Z)]
@@ -88,7 +88,7 @@ public sealed class FightTests : IDisposable
             Press(first, 4);
             Press(second, 6);
             Assert.Contains(blades, blade => blade.IsActive);
-            // What holds a hero holds nobody who can't be hurt.
+            // Crowd control would have no effect on an invulnerable hero.
             _hero.Statuses.Clear();
             _hero.State.IsSkill = false;
             interrupt();
@@ -103,7 +103,7 @@ public sealed class FightTests : IDisposable
             new EffectData { Statics = { [OptParamType.EffectType] = (int)effect, [OptParamType.Duration] = 1 } }, new DamageAttacker { Unit = _enemy });
     }
 
-    /// <summary>Physical, magical and pure damage of one hit are taken one after the other.</summary>
+    /// <summary>Physical, magical and pure damage of a hit are applied one after the other.</summary>
     [Fact]
     public void NobodyDiesTwice()
     {
@@ -116,7 +116,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal((1, 1), (deaths, told));
     }
 
-    /// <summary>Anew with each hit, and as long as the game stands still for it. Death takes the colour away.</summary>
+    /// <summary>Each hit restarts the flash. It stops fading while the game is paused, and ends with the enemy's death.</summary>
     [Fact]
     public void WhoeverIsHurtGlowsRedForAMoment()
     {
@@ -139,7 +139,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(0, body.Dark.A);
     }
 
-    /// <summary>Only where somebody wants to see it, or fights against others; poison draws none.</summary>
+    /// <summary>The setting for blood doesn't apply in PvP. Damage over time never shows blood.</summary>
     [Theory]
     [InlineData(true, TypeMode.PVEMode, true, true)]
     [InlineData(false, TypeMode.PVEMode, true, false)]
@@ -160,7 +160,6 @@ public sealed class FightTests : IDisposable
         Assert.Equal(isBlow, _hero.IsLastDamageFromRight);
     }
 
-    /// <summary>However it dies, but only before who wants to see it.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -173,7 +172,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(isOn, effects.Exists(effect => effect.Object.Name.StartsWith("blood_burst")));
     }
 
-    /// <summary>A shot over who lies on the ground may still count, but no blood hangs in the air.</summary>
+    /// <summary>A projectile may hit above a unit that lies on the ground, but blood has to appear at the body.</summary>
     [Fact]
     public void AWoundIsWhereABodyIs()
     {
@@ -186,7 +185,7 @@ public sealed class FightTests : IDisposable
         Assert.True(shot.ContactPoint(_enemy).Y < _enemy.Transform.Position.Y + 1);
     }
 
-    /// <summary>Nothing holds an elite until its endurance is broken; then all of that has to come back first.</summary>
+    /// <summary>After that, endurance has to regenerate completely before the elite resists again.</summary>
     [Fact]
     public void EnduranceHoldsUntilItIsBroken()
     {
@@ -219,7 +218,7 @@ public sealed class FightTests : IDisposable
         }
     }
 
-    /// <summary>Parts of a point count too; what comes while a number still hangs in the air is added to it.</summary>
+    /// <summary>Fractions of a point count too. Healing is added to the previous number while that is still visible.</summary>
     [Fact]
     public void HealingIsCounted()
     {
@@ -260,7 +259,7 @@ public sealed class FightTests : IDisposable
         }
     }
 
-    /// <summary>A boss gets other stats for its next phase, and is still told once of each wound.</summary>
+    /// <summary>As at a boss's phase change. Each loss of health is still reported once.</summary>
     [Fact]
     public void OtherStatsForTheSameLife()
     {
@@ -271,7 +270,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal((1, 270f, 300f), (told, stat.Health.Value, stat.StatCollection.GetValue(StatType.MaxHealth)));
     }
 
-    /// <summary>A mark bursts in the middle of the blow that brought it: the blow goes on as it began.</summary>
+    /// <summary>A mark can explode while the hit that added it is still being processed.</summary>
     [Fact]
     public void AHitWithinAHitChangesNeither()
     {
@@ -289,7 +288,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(1, source.Hits);
     }
 
-    /// <summary>It may be enough: who counts how many fall in a row hears of one.</summary>
+    /// <summary>A second report would count as another kill.</summary>
     [Fact]
     public void WhoDiesOfAMarkDiesOnce()
     {
@@ -303,7 +302,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal((true, 1), (_enemy.State.IsDead, kills));
     }
 
-    /// <summary>What hits a part hurts the whole; what is left of a dead one fights for itself.</summary>
+    /// <summary>A part fights on with its own health after its parent's death.</summary>
     [Fact]
     public void APartIsHurtInPlaceOfTheWholeOnlyWhenThatIsDead()
     {
@@ -335,7 +334,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(2, pieces.Count);
     }
 
-    /// <summary>Only a level below 0 is that of the dead.</summary>
+    /// <summary>A level below 0 stands for the level of the dead enemy.</summary>
     [Theory]
     [InlineData(-1, 7)]
     [InlineData(0, 0)]
@@ -351,7 +350,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(_enemy.Transform.Position, enemy.Transform.Position);
     }
 
-    /// <summary>Such a hit weakens whom it meets, but nobody has been struck.</summary>
+    /// <summary>They apply status effects, but don't trigger hit events.</summary>
     [Fact]
     public void SomeHitsBringEffectsOnly()
     {
@@ -382,7 +381,7 @@ public sealed class FightTests : IDisposable
         }
     }
 
-    /// <summary>A plain blow is, even if it takes no health; what a skill does is heard as the skill.</summary>
+    /// <summary>Even if the attack deals no damage. Skills have their own sounds.</summary>
     [Theory]
     [InlineData(DamageSource.Attack, 0, true)]
     [InlineData(DamageSource.Skill, 10, false)]
@@ -398,7 +397,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(isHeard, sources.Exists(source => source.Clip == voice.Sounds["hit"].ChooseClip()));
     }
 
-    /// <summary>Skills, items and effects wait for these, on both sides and in this order.</summary>
+    /// <summary>Skills, items and status effects rely on these events and their order.</summary>
     [Theory]
     [InlineData(DamageSource.DashAttack, 10, "DealDamageAll DealHitDashAttack DealHitAttack DealHitAttackAndSkill DealDamageAttack DealDamageAttackAndSkill DealCritical",
         "TakeDamageAll TakeCritical")]
@@ -417,7 +416,7 @@ public sealed class FightTests : IDisposable
         _enemy.CharacterTriggerEvent.OnTriggerTakeDamage(hit);
         Assert.Equal((dealt, taken), (string.Join(' ', heroHeard), string.Join(' ', enemyHeard)));
 
-        // Twice, and yet it hears of each once.
+        // Registered twice, but called only once for each event.
         static void Listen(BaseCharacterController unit, List<string> heard)
         {
             var listener = (CharacterEventType type, BaseCharacterController? _, FinalDamage? _) => heard.Add(type.ToString()[2..]);
@@ -442,7 +441,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(["first", "second", "second"], heard);
     }
 
-    /// <summary>Whom its last life concerned hears nothing of the next; what belongs to itself goes on.</summary>
+    /// <summary>Listeners from the previous life are removed. The enemy's own status effects still receive events.</summary>
     [Fact]
     public void ANewLifeIsNobodysBusiness()
     {
@@ -460,7 +459,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal((0, 0), (heard, again.EffectManager.Effects.Count));
     }
 
-    /// <summary>The last mark bursts, and then the count begins anew. Even a lone one has to come twice.</summary>
+    /// <summary>The last mark of a stack triggers the explosion, then the count restarts. A stack size of 1 needs two marks.</summary>
     [Theory]
     [InlineData(3, StackType.RESET_TIME_STACK_VALUE, new float[] { 0, 0, 10, 10, 10, 20 })]
     [InlineData(1, StackType.RESET_TIME_STACK_VALUE, new float[] { 0, 10, 10, 20 })]
@@ -488,7 +487,7 @@ public sealed class FightTests : IDisposable
         Assert.False(border.IsActive);
     }
 
-    /// <summary>However many stand in one place, each can be read; who is left alone has his bar over his head again.</summary>
+    /// <summary>The remaining bars move back down when an enemy disappears.</summary>
     [Fact]
     public void HealthBarsDoNotCoverEachOther()
     {
@@ -506,7 +505,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(heights[0], bars[1].Position.Y, 0.01f);
     }
 
-    /// <summary>An elite has a bar of its own on the screen instead, which goes when it does.</summary>
+    /// <summary>The bar disappears with the elite's death.</summary>
     [Fact]
     public void AnEliteShowsItsHealthToAll()
     {
@@ -523,7 +522,7 @@ public sealed class FightTests : IDisposable
         Assert.False(board.ActiveSelf);
     }
 
-    /// <summary>In whatever order a blow meets them.</summary>
+    /// <summary>Applies to elites hit at the same time, in any order.</summary>
     [Theory]
     [InlineData(0.6f, 0.1f)]
     [InlineData(0.1f, 0.6f)]
@@ -570,7 +569,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(lines, _hero.PlayerActionController.Attack.GetDamage(0).ListModifierDamage.Count);
     }
 
-    /// <summary>A weapon whose blows make bleed, and a set that shields him once when he is nearly dead.</summary>
+    /// <summary>A weapon that causes bleeding, and a set that shields the hero once at low health.</summary>
     [Fact]
     public void GearFightsToo()
     {
@@ -589,7 +588,7 @@ public sealed class FightTests : IDisposable
         }
     }
 
-    /// <summary>A set whose thorns nothing has to set off.</summary>
+    /// <summary>This set reflects damage all the time, without a trigger.</summary>
     [Fact]
     public void GearWorksAgainAfterADeath()
     {
@@ -602,7 +601,7 @@ public sealed class FightTests : IDisposable
         Assert.True(_hero.EffectManager.HaveEffect(EffectId.Reflect));
     }
 
-    /// <summary>It flies off or drops out of his hand, sticks in the ground with no more than its tip, and is his again when he gets up.</summary>
+    /// <summary>The weapon is thrown or dropped, and only its tip enters the ground. Revival returns it to the hero.</summary>
     [Theory]
     [InlineData(4, 5)]
     [InlineData(0, 0)]
@@ -625,7 +624,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal((false, BodyKind.Dynamic), (blade.Object.IsActive, blade.Object.Get<RigidBody>()!.Kind));
     }
 
-    /// <summary>Only a dash, a skill, death and lost control protect him. He gets up the way he came to lie.</summary>
+    /// <summary>Only dashes, skills, death and loss of control protect the hero. The way of getting up matches the fall.</summary>
     [Theory]
     [InlineData(true, "fall_end", "stand_up_a")]
     [InlineData(false, "knock_down_b", "stand_up_b")]
@@ -641,7 +640,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal([lying, rising, "idle"], phases[^3..]);
     }
 
-    /// <summary>Whoever is beaten on and on gets up each time, and has a moment in which he can answer.</summary>
+    /// <summary>Hits every 6 frames must not keep the hero stunned for good.</summary>
     [Theory]
     [InlineData(HitWeight.Normal)]
     [InlineData(HitWeight.Heavy)]
@@ -663,13 +662,13 @@ public sealed class FightTests : IDisposable
             else (helpless, free) = (0, free + 1);
             longest = Math.Max(longest, helpless);
             _world.Step();
-            // Not over the edge of the map.
+            // Keeps the hero from being pushed off the map.
             _hero.Movement.Translate(new Vector2(place - _hero.Position2D.X, 0));
         }
         Assert.True(longest < 180 && shortest is > 45 and < 90, $"{longest} frames helpless, {shortest} free");
     }
 
-    /// <summary>In ice he flies without a reaction that would have to end before the next blow throws him.</summary>
+    /// <summary>A frozen hero has no hit reaction that would have to end before the next knockback.</summary>
     [Fact]
     public void BlowsDontCarryWhoIsFrozenIntoTheSky()
     {
@@ -686,7 +685,7 @@ public sealed class FightTests : IDisposable
         }
     }
 
-    /// <summary>Who is proof against being thrown is still shaken, unless he is proof against that too.</summary>
+    /// <summary>Units that are immune only to knockdowns still flinch.</summary>
     [Theory]
     [InlineData(UnitStatus.SoftCCImmune, HitWeight.Normal, false, false)]
     [InlineData(UnitStatus.SoftCCImmune, HitWeight.Heavy, true, true)]
@@ -705,7 +704,7 @@ public sealed class FightTests : IDisposable
         }
     }
 
-    /// <summary>Nobody is killed again before he stands.</summary>
+    /// <summary>The hero must not die again while getting up.</summary>
     [Fact]
     public void ARevivedHeroIsSparedForAMoment()
     {
@@ -721,7 +720,7 @@ public sealed class FightTests : IDisposable
         Assert.True(_hero.Stat.Health.Percent < 1);
     }
 
-    /// <summary>The screen flashes for each hit that reaches him; who dashes gets its effects, who is immortal not even those.</summary>
+    /// <summary>A dashing hero still gets the hit's status effects, an invulnerable one doesn't.</summary>
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
@@ -740,7 +739,7 @@ public sealed class FightTests : IDisposable
         Assert.False(_hero.IsStunned());
     }
 
-    /// <summary>Some stars are for who is seldom hit: a burning blow is one, however long it burns.</summary>
+    /// <summary>Stages give stars for taking few hits. A hit that sets the hero on fire counts once.</summary>
     [Fact]
     public void AWoundIsNoOtherHit()
     {
@@ -755,7 +754,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal((1, 4), (hits, losses));
     }
 
-    /// <summary>In an arena a hero may meet his like.</summary>
+    /// <summary>Both players may use the same hero, as in the arena.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -773,7 +772,6 @@ public sealed class FightTests : IDisposable
         Assert.Equal(!isOpponent, allies.Contains(_hero));
     }
 
-    /// <summary>Heroes have to find another way; enemies strike through.</summary>
     [Fact]
     public void AWallShieldsEnemies()
     {
@@ -813,7 +811,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(!leaves, _enemy.State.IsAttack);
     }
 
-    /// <summary>Even a light blow throws whom it kills, and nobody lies before he has come down.</summary>
+    /// <summary>Even if it is a light one. The death animation runs at normal speed only after the landing.</summary>
     [Fact]
     public void WhoeverIsKilledByABlowFlies()
     {
@@ -827,7 +825,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(1, _enemy.SkeletonAnimation.Current(SpineController.DieTrack)!.TimeScale);
     }
 
-    /// <summary>Whom no blow throws: its own speed carries it on, or it reels back.</summary>
+    /// <summary>A running enemy continues forwards, a standing one staggers back.</summary>
     [Theory]
     [InlineData(false, "die", -1)]
     [InlineData(true, "die2", 1)]
@@ -843,7 +841,6 @@ public sealed class FightTests : IDisposable
         Assert.Equal(way, MathF.Sign((_enemy.Position2D.X - place) * (_enemy.State.IsFacingLeft ? -1 : 1)));
     }
 
-    /// <summary>Nobody glides on through whoever has struck him.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -878,7 +875,7 @@ public sealed class FightTests : IDisposable
     {
         public EnemyController Enemy { get; set; } = null!;
 
-        /// <summary>Otherwise it stands there to be hit.</summary>
+        /// <summary>Whether the enemy attacks the hero instead of standing still.</summary>
         public bool Fights { get; set; }
 
         protected override void OnFixedStep() => Enemy.FixedUpdateCharacter();

@@ -1,6 +1,6 @@
 namespace Eightfold.Tests;
 
-/// <summary>What a hero's own numbers come to outside of battle.</summary>
+/// <summary>Stats and combat power of heroes and pets outside of battles.</summary>
 public sealed class HeroPowerTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -14,7 +14,7 @@ public sealed class HeroPowerTests : IDisposable
         [StatType.CriticalRate] = 0.1f, [StatType.CriticalDamage] = 1.5f,
     }), 0.01);
 
-    /// <summary>Shares count after what is added; another hero's bonus means nothing.</summary>
+    /// <summary>Flat amounts and percentages are summed separately. Bonuses for other heroes are ignored.</summary>
     [Fact]
     public void BonusesAreFolded()
     {
@@ -29,7 +29,6 @@ public sealed class HeroPowerTests : IDisposable
         Assert.Equal((20, 1.5f), UnitStatsDisplay.GetChangeStat(health, AffectType.Player, 3, bonuses));
     }
 
-    /// <summary>What a bonus would bring, before it is paid for.</summary>
     [Fact]
     public void OneMoreBonusChangesOneStat()
     {
@@ -42,7 +41,7 @@ public sealed class HeroPowerTests : IDisposable
         Assert.Equal((0, 0), (UnitStatsDisplay.GetHeroStat(heroId: 5).Count, UnitStatsDisplay.GetCombatPower(heroId: 5)));
     }
 
-    /// <summary>Each source by itself, then taken off again: what was known before must not stay.</summary>
+    /// <summary>Removing the source has to restore the previous value, so that no outdated stats stay cached.</summary>
     [Theory]
     [InlineData("level of the piece", StatType.PhysicalDamage, 46 + 30 + 1.2f * 10)]
     [InlineData("option that is awake", StatType.Health, 620 + 48)]
@@ -81,7 +80,7 @@ public sealed class HeroPowerTests : IDisposable
         Assert.Equal(plain, UnitStatsDisplay.GetHeroStat(hero)[stat]);
     }
 
-    /// <summary>With one kind of rune in all sockets each grade brings more of it, and only the last one leads to the hero's limit.</summary>
+    /// <summary>With the same rune in all sockets, only the highest grade may reach the hero's limit for the stat.</summary>
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
     public void NoGradeIsInVain(int heroId)
     {
@@ -120,7 +119,7 @@ public sealed class HeroPowerTests : IDisposable
         Assert.Equal(["+10% Health", "+10% Attack"], GameLoaders.ItemSets.Get()!.ActiveBonuses(5, 4).SelectMany(bonus => bonus.GetDescription()));
     }
 
-    /// <summary>Of its hero's strength a pet has a share; its speed is its own. Of what it was born with, one thing is awake.</summary>
+    /// <summary>A pet deals a fraction of the hero's damage, but has its own speed. At level 9, one of two innate bonuses is active.</summary>
     [Fact]
     public void APetGrowsWithItsHero()
     {

@@ -1,6 +1,6 @@
 namespace Eightfold.Tests;
 
-/// <summary>What hurts without being told what it does.</summary>
+/// <summary>Damage objects that take their damage from the unit or skill they belong to.</summary>
 public sealed class HitObjectTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -23,7 +23,7 @@ public sealed class HitObjectTests : IDisposable
         _world.Dispose();
     }
 
-    /// <summary>It asks the hero who is on the field for its side: that of the player, or the computer's in every battle that has one.</summary>
+    /// <summary>The damage comes from the hero who currently fights for the same side: the player's, or the AI's in battles that have one.</summary>
     [Theory]
     [InlineData("attackType=\"SkillActive\" skillActiveIndex=\"2\"", DamageSource.Skill)]
     [InlineData("attackType=\"SkillActive\" indexAttack=\"0\"", DamageSource.Skill)]
@@ -62,7 +62,7 @@ public sealed class HitObjectTests : IDisposable
         Assert.Same(hero, shot.GetDamage()!.Unit);
     }
 
-    /// <summary>What an enemy's skill puts into the scene asks the enemy, whoever else has had a say.</summary>
+    /// <summary>Even after other damage and another owner were assigned.</summary>
     [Fact]
     public void AnEffectOfASkillKnowsWhoseItIs()
     {
@@ -84,7 +84,7 @@ public sealed class HitObjectTests : IDisposable
         Assert.Same(enemy, fire.GetDamage()!.Unit);
     }
 
-    /// <summary>A blow is as strong as its enemy is then, an area as he was when it began.</summary>
+    /// <summary>Other hits use the enemy's current stats.</summary>
     [Theory]
     [InlineData("DamageController", 2)]
     [InlineData("DamagePersistentAOEController", 1)]
@@ -101,7 +101,7 @@ public sealed class HitObjectTests : IDisposable
         Assert.Equal(expected, hit.GetDamage()!.GetStat(StatType.PhysicalDamage));
     }
 
-    /// <summary>What belongs to the skill with which a hero comes in does what this skill does, learned or not.</summary>
+    /// <summary>Whether or not the hero has learned the skill.</summary>
     [Fact]
     public void WhoComesInSaysWhatHurtsBesideHim()
     {
@@ -112,7 +112,6 @@ public sealed class HitObjectTests : IDisposable
         Assert.Equal((hero, 4), (blow.GetDamage()!.Unit, ((BaseSkillActive)blow.Damage!).Skill.Id));
     }
 
-    /// <summary>A skill that holds a blade upright has to find it.</summary>
     [Fact]
     public void ABladeIsKnownByThePartThatCarriesIt()
     {
@@ -122,7 +121,6 @@ public sealed class HitObjectTests : IDisposable
         Assert.Null(boxes.GetHitbox("tail"));
     }
 
-    /// <summary>What a skill puts into the scene waits for the moment of the skill.</summary>
     [Fact]
     public void AThingOfASkillActsWhenItIsTold()
     {

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>A part of the dead that has a figure of its own.</summary>
+/// <summary>Severed parts of dead units, which have their own skeleton.</summary>
 public sealed class SplitPartTests : IDisposable
 {
     private readonly GameWorld _world = new();
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>The second push of a wall is a share of the first, the other way.</summary>
+    /// <summary>Each bounce applies a weaker impulse in the opposite direction.</summary>
     [Fact]
     public void ItSpringsBackFromAWallAndLiesWhereItComesDown()
     {
@@ -43,7 +43,10 @@ public sealed class SplitPartTests : IDisposable
         Assert.Equal(place, container.Transform.Position);
     }
 
-    /// <summary>Whoever is blown apart waits for his upper half, and both go together. The next life begins whole.</summary>
+    /// <summary>
+    /// The corpse stays until its severed upper half has landed, and both disappear together. The next life starts with
+    /// a complete body.
+    /// </summary>
     [Fact]
     public void TheDeadLieUntilAllOfThemHasBeenSeen()
     {
@@ -60,7 +63,7 @@ public sealed class SplitPartTests : IDisposable
         var upper = part.Figure!.Object.Get<Skeleton>()!;
         Assert.Equal((false, true), (unit.SkeletonAnimation.Part("head")!.Visible, unit.SkeletonAnimation.Part("hips")!.Visible));
         Assert.Equal((true, false), (upper.Part("head")!.Visible, upper.Part("hips")!.Visible));
-        // It comes down long after the rest.
+        // Makes the upper half land long after the rest.
         part.Transform.Position += new Vector3(0, 60, 0);
         _world.StepUntil(() => unit.IsMarkedAnimDieFinish);
         _world.StepUntil(() => !unit.IsPartFalling);

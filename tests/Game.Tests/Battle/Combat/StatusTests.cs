@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>What each kind of status effect does to somebody who stands among others of his side.</summary>
+/// <summary>Each kind of status effect, on an enemy with allies nearby.</summary>
 public sealed class StatusTests : IDisposable
 {
     private const float Health = 1000;
@@ -32,7 +32,7 @@ public sealed class StatusTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Poison comes anew in the middle of it: it lasts longer, but bites no sooner.</summary>
+    /// <summary>Poisoning the enemy again only extends the duration.</summary>
     [Fact]
     public void PoisonBitesOnceATick()
     {
@@ -48,7 +48,7 @@ public sealed class StatusTests : IDisposable
         Assert.Empty(Enemy.EffectManager.Effects);
     }
 
-    /// <summary>The last time falls together with its end.</summary>
+    /// <summary>The last tick coincides with the effect's end.</summary>
     [Theory]
     [InlineData("Poison duration 6 tick 1", -6)]
     [InlineData("Healing duration 8 tick 2", 4)]
@@ -60,13 +60,13 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(Health / 2 + 10 * times, Enemy.Stat.Health.Value, 0.01f);
     }
 
-    /// <summary>On a slow display and on a fast one, and nothing is left of it.</summary>
+    /// <summary>Afterwards, the enemy has to be in the same state as before.</summary>
     [Theory]
     [InlineData(30)]
     [InlineData(144)]
     public void EveryEffectLastsAsLongAsItSays(int hertz)
     {
-        // What throws ends with the fall, and what dispels or strikes at once.
+        // These effects are instant or wait for an event. Knockbacks, skipped below, end with the landing.
         EffectId[] others =
         [
             EffectId.Dispel, EffectId.PositiveDispel, EffectId.NegativeDispel, EffectId.Solve, EffectId.LightningStrike, EffectId.IdleBonusDamage
@@ -99,7 +99,6 @@ public sealed class StatusTests : IDisposable
         Assert.Empty(Enemy.EffectManager.Effects);
     }
 
-    /// <summary>However many toss it up at once.</summary>
     [Fact]
     public void NobodyIsTossedUpTwice()
     {
@@ -109,7 +108,7 @@ public sealed class StatusTests : IDisposable
         Assert.Empty(Enemy.EffectManager.Effects);
     }
 
-    /// <summary>Whatever holds or throws it comes in the middle of something else that does, in one order or another.</summary>
+    /// <summary>Applies stuns, grabs and knockbacks in random order while others are still active.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -129,7 +128,7 @@ public sealed class StatusTests : IDisposable
         var (before, start, random) = (State(), Enemy.Position2D.X, new Random(order));
         for (var i = 0; i < 40; i++)
         {
-            // It stays on the map.
+            // Alternates the direction, so that the enemy stays on the map.
             var striker = Enemy.Position2D.X > start ? _enemies[2] : (BaseCharacterController)_hero;
             Enemy.EffectManager.AddEffect(Effects.Read($"effect_type {kinds[random.Next(kinds.Length)]}"), Guid.NewGuid(),
                 new DamageAttacker { Unit = striker });
@@ -150,7 +149,7 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(0, Enemy.SkeletonAnimation.Dark.A);
     }
 
-    /// <summary>Two poisons of one look share it; another look has its own end.</summary>
+    /// <summary>Effects of the same kind share a visual, unless their data specifies different ones.</summary>
     [Fact]
     public void EachLookEndsWithTheLastThatHasIt()
     {
@@ -169,7 +168,7 @@ public sealed class StatusTests : IDisposable
         bool Of(int look) => Enemy.GetEffectObject(new VfxEffectDisplay(EffectId.Poison, look))!.ActiveSelf;
     }
 
-    /// <summary>What the bonus is stays written as it was: others have the same.</summary>
+    /// <summary>The bonus data is shared with other units, so it must not be modified.</summary>
     [Fact]
     public void WhoKeptStillStrikesHarderOnce()
     {
@@ -188,7 +187,7 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(EffectId.StatChanger, bonus.EffectId);
     }
 
-    /// <summary>The first to end takes only its own line away.</summary>
+    /// <summary>Each bonus removes only its own modifier when it ends.</summary>
     [Fact]
     public void BonusesThatStandAloneAddUp()
     {
@@ -204,7 +203,6 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(before, lines.Count);
     }
 
-    /// <summary>Who is hurt while he is away still gets his endurance back.</summary>
     [Fact]
     public void EnduranceUsedUpOffTheFieldComesBack()
     {
@@ -233,7 +231,7 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(healed, Enemy.Stat.Health.Value);
     }
 
-    /// <summary>Each guard meets the same blow: 30 pure, 50 magical and 40 physical damage.</summary>
+    /// <summary>Each shield receives 30 pure, 50 magical and 40 physical damage.</summary>
     [Theory]
     [InlineData("effect_type AbsorbDamage damage_type AllDamage value 100", 20, false)]
     [InlineData("effect_type AbsorbDamage damage_type MagicalDamage calculation PercentAdd value 0.5", 95, true)]
@@ -249,7 +247,7 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(isLeft, Enemy.EffectManager.Effects.Count == 1);
     }
 
-    /// <summary>A boss who guards himself lets down his guard step by step; chance has no say in it.</summary>
+    /// <summary>Bosses lower their health limit step by step. The chance to apply an effect doesn't matter for their own effects.</summary>
     [Theory]
     [InlineData(0.75f)]
     [InlineData(0.75f, 0.5f)]
@@ -264,7 +262,7 @@ public sealed class StatusTests : IDisposable
         Assert.Null(Enemy.EffectManager.GetOrCreateEffect(EffectId.Throw, Enemy.UnitGuid));
     }
 
-    /// <summary>Each blow takes a tenth of its health. Only what an event began can an event end.</summary>
+    /// <summary>Each hit takes a tenth of the health. Only effects that were started by an event can be ended by one.</summary>
     [Theory]
     [InlineData("trigger_start OnTakeDamageAll trigger_end OnTakeDamageAll trigger_value_end 2", 2)]
     [InlineData("trigger_start OnTakeDamageAll trigger_end OnHpBelow trigger_value_end 0.75", 3)]
@@ -291,7 +289,7 @@ public sealed class StatusTests : IDisposable
         Assert.Equal((Health - 100, before - 50), (Enemy.Stat.Health.Value, _hero.Stat.Health.Value));
     }
 
-    /// <summary>Stat changes are nobody's friend or foe: no dispel ends them.</summary>
+    /// <summary>Stat changes count as neither positive nor negative, so no dispel removes them.</summary>
     [Theory]
     [InlineData("Dispel", "StatChanger")]
     [InlineData("PositiveDispel", "Poison Stun StatChanger")]
@@ -305,7 +303,7 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(left.Contains("Stun"), Enemy.IsStunned());
     }
 
-    /// <summary>It jumps to those whom it hasn't struck, and comes back when there are no others; from the dead, too.</summary>
+    /// <summary>Prefers units that it hasn't hit yet, and returns if there are none. A death doesn't end the chain.</summary>
     [Theory]
     [InlineData(Health, false)]
     [InlineData(8, true)]
@@ -348,7 +346,6 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(before, Enemy.Stat.PhysicalDamage.Value, 0.01f);
     }
 
-    /// <summary>However it is thrown, it comes down, gets up and is free again.</summary>
     [Theory]
     [InlineData("KnockBack value 0.2 duration 0.4", 0, 1)]
     [InlineData("KnockCurve value 0.1 duration 0.25", 0.5f, 1)]
@@ -374,7 +371,6 @@ public sealed class StatusTests : IDisposable
         Assert.True(Enemy.Position2D.X - start.X >= way, $"it went {Enemy.Position2D.X - start.X}");
     }
 
-    /// <summary>Whichever way the blow went.</summary>
     [Theory]
     [InlineData(0, 1)]
     [InlineData(2, -1)]
@@ -388,7 +384,7 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(way, Math.Sign(thrown.Position2D.X - start));
     }
 
-    /// <summary>Blows on the way change neither how it looks nor when it ends.</summary>
+    /// <summary>Hits change neither the animation nor the duration.</summary>
     [Theory]
     [InlineData("Stun", "stunned")]
     [InlineData("Freeze", "hit_a")]
@@ -408,7 +404,7 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(1, Enemy.SkeletonAnimation.TimeScale);
     }
 
-    /// <summary>Ice keeps the pose in which it came, whatever comes later; when it melts, what still holds it is seen.</summary>
+    /// <summary>While frozen, the enemy keeps its pose. If a stun lasts longer, its animation follows.</summary>
     [Theory]
     [InlineData("Stun duration 2", "Freeze duration 1")]
     [InlineData("Freeze duration 1", "Stun duration 2")]
@@ -425,7 +421,7 @@ public sealed class StatusTests : IDisposable
         Assert.Equal("idle", Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
     }
 
-    /// <summary>Thrown up in it or before it, it comes down with the ice and rises again when that has melted.</summary>
+    /// <summary>The flyer falls even if it is being knocked up, and returns to its flight height after the freeze.</summary>
     [Theory]
     [InlineData("KnockUp value 0.12 duration 0.3", "Freeze duration 2")]
     [InlineData("Freeze duration 2", "KnockUp value 0.12 duration 0.3")]
@@ -447,7 +443,7 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(height, flyer.Position2D.Y, 0.3f);
     }
 
-    /// <summary>It flies as it stands, and the ice holds.</summary>
+    /// <summary>The enemy keeps its pose and stays frozen.</summary>
     [Fact]
     public void WhoIsFrozenCanBeKnocked()
     {
@@ -462,7 +458,6 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(("hit_a", true, true), (Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), Enemy.IsStunned(), Enemy.State.IsGrounded));
     }
 
-    /// <summary>In a grip nobody else can hurt it, and it is let go in the end.</summary>
     [Fact]
     public void AGripIsOneUnitsOwn()
     {
@@ -475,7 +470,6 @@ public sealed class StatusTests : IDisposable
         Assert.False(_hero.IsStunned());
     }
 
-    /// <summary>Of two grips the first one's end lets nobody fall.</summary>
     [Fact]
     public void WhoIsHeldTwiceIsFreeWhenBothLetGo()
     {
@@ -496,7 +490,7 @@ public sealed class StatusTests : IDisposable
             new DamageAttacker { Unit = enemy, SourceDamageController = Reach(enemy) });
     }
 
-    /// <summary>Somebody else may want the same; what an object wants ends with it.</summary>
+    /// <summary>Several owners can request the same status. Requests of a scene object end when it is deactivated.</summary>
     [Fact]
     public void WhatHoldsAUnitIsGivenBack()
     {
@@ -521,7 +515,7 @@ public sealed class StatusTests : IDisposable
 
     private void Strike(float damage) => Enemy.TakeDamage.Execute(new DamageAttacker { Unit = _hero, ListModifierDamage = [HeroBattle.Loss(damage)] });
 
-    /// <summary>What holds, moves and strengthens it, and how it looks.</summary>
+    /// <summary>Snapshot of everything that status effects may change.</summary>
     private string State() => string.Join(' ', Enum.GetValues<UnitStatus>().Where(hold => Enemy.Statuses.Has(hold)).Select(hold => $"{hold}"))
         + $"{Enemy.Stat.PhysicalDamage.Value} {Enemy.Stat.MoveSpeed.Value} {Enemy.Stat.Health.Value} {Enemy.CanHurt} {Enemy.SkeletonAnimation.TimeScale} {Enemy.SkeletonAnimation.Color}"
         + $" {Enemy.ModifierReceiver!.ReceiverInfo.ListModifierDamage.Count} {Enemy.EffectManager.Effects.Count}"

@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>A fight that could go on for ever: nobody dies, and nobody stops.</summary>
+/// <summary>Checks that an endless fight allocates no memory.</summary>
 public sealed class SteadyFightTests : IDisposable
 {
     private readonly GameWorld _world = new();
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Blows, numbers, blood, poison, weakness and stolen life, from both sides.</summary>
+    /// <summary>Covers hits, damage numbers, blood, poison, debuffs and life steal.</summary>
     [Fact]
     public void AFightLeavesNothingToCollect()
     {
         var brawl = new SceneObject("brawl").Add<Brawl>();
         _world.Step(3600);
         Assert.True(brawl.Hits > 60, $"only {brawl.Hits} hits");
-        // Now and then a list still reaches its size: what counts is the usual half second.
+        // Lists may still grow occasionally, so the median of half-second intervals counts.
         var garbage = new long[41];
         for (var i = 0; i < garbage.Length; i++)
         {

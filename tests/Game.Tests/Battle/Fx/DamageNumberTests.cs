@@ -8,7 +8,7 @@ public sealed class DamageNumberTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Nor do two of them read as one, nor do they hide the health of who was hit.</summary>
+    /// <summary>Neighbouring numbers must not read as one, or cover the enemy's health bar.</summary>
     [Fact]
     public void NumbersOfOnePlaceDontHideEachOther()
     {
@@ -33,7 +33,7 @@ public sealed class DamageNumberTests : IDisposable
             || MathF.Abs(number.Place.Y - bar.Transform.Position.Y) > number.Size.Y / 2, $"{number} hides the health at {bar.Transform.Position}"));
     }
 
-    /// <summary>What sixty lose at once stays readable, and none of it is lost.</summary>
+    /// <summary>Sixty hits give a readable count of numbers with the same total.</summary>
     [Fact]
     public void InACrowdNumbersAddUp()
     {
@@ -45,7 +45,7 @@ public sealed class DamageNumberTests : IDisposable
         Assert.Equal(600, numbers.Sum(number => int.Parse(number.Content)));
     }
 
-    /// <summary>Also when who is struck flies along its upper edge, or above it, or comes in at its side.</summary>
+    /// <summary>Even for hits at the edge of the view, or above it.</summary>
     [Theory]
     [InlineData(0, 3)]
     [InlineData(0, 7)]
@@ -63,7 +63,7 @@ public sealed class DamageNumberTests : IDisposable
         List<DamageNumber> numbers = [];
         World.Scenes.FindAll(numbers);
         Assert.Equal(6, numbers.Count);
-        // Its middle alone wouldn't be read.
+        // The centre has to be inside with a margin, or too little of the text would be visible.
         var room = camera.View.Grow(-0.15f);
         Assert.All(numbers, number => Assert.True(room.Contains(new Vector2(number.Transform.Position.X, number.Transform.Position.Y)),
             $"{number.Transform.Position} lies outside of {room}"));

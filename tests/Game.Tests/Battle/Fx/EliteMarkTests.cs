@@ -4,7 +4,6 @@ namespace Eightfold.Tests;
 
 public sealed class EliteMarkTests
 {
-    /// <summary>However close they stand, each name can be read.</summary>
     [Fact]
     public void NamesDontCoverEachOther()
     {

@@ -6,7 +6,7 @@ public sealed class ScatterTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>However often the effect comes back, its blades don't wander off.</summary>
+    /// <summary>The effect is reused, so each activation has to start from the original positions.</summary>
     [Fact]
     public void BladesFallElsewhereEachTimeAndNeverFarAside()
     {

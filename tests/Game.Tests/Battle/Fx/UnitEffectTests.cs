@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>What is seen on somebody beside his strikes.</summary>
+/// <summary>Visual effects attached to units.</summary>
 public sealed class UnitEffectTests : HeroFight
 {
-    /// <summary>At its frame, for those whom it is for, and at the part of the figure that it belongs to.</summary>
+    /// <summary>Only on units that match its elite filter, and at the specified skeleton part.</summary>
     [Theory]
     [InlineData(EliteFilter.Both, false, true)]
     [InlineData(EliteFilter.Normal, false, true)]
@@ -36,7 +36,7 @@ public sealed class UnitEffectTests : HeroFight
         SceneObject? Shown() => enemy.Object.GetInChildren<Effect>()?.Object;
     }
 
-    /// <summary>Marks are those of whoever sets them, and can be read whichever way their bearer looks.</summary>
+    /// <summary>Each hero's marks have their own icon. Their order stays the same when the enemy turns round.</summary>
     [Fact]
     public void MarksAreThoseOfTheirHero()
     {

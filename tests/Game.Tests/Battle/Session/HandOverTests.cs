@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public sealed class HandOverTests
 {
-    /// <summary>A stage without a map of its own takes that of the nearest difficulty below, also when another map was asked for by name.</summary>
+    /// <summary>If the stage's own map or the requested one is missing, the next lower difficulty that has a map is used.</summary>
     [Theory]
     [InlineData(DifficultLevel.Nightmare, "", "Map_91_1_Hard")]
     [InlineData(DifficultLevel.Normal, "", "Map_91_1_Normal")]
@@ -19,7 +19,6 @@ public sealed class HandOverTests
         Assert.Equal(expected, record.Map?.Create().Name);
     }
 
-    /// <summary>What was begun is what is fought and reported, in the second world too.</summary>
     [Theory]
     [InlineData(110101)]
     [InlineData(210403)]
