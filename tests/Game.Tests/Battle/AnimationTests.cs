@@ -25,18 +25,18 @@ public sealed class AnimationTests : IDisposable
         skeleton.Data = World.Assets.Get<SkeletonData>("rezidu");
         for (var life = 0; life < 2; life++)
         {
-            Assert.False(IsHeard("loud"));
+            Assert.False(PlaysSound("loud"));
             _world.Step(3);
-            Assert.False(IsHeard("silent"));
-            Assert.True(IsHeard("loud"));
+            Assert.False(PlaysSound("silent"));
+            Assert.True(PlaysSound("loud"));
             effect.ActiveSelf = false;
             _world.Step(120);
-            Assert.False(IsHeard("loud"));
+            Assert.False(PlaysSound("loud"));
             effect.ActiveSelf = true;
         }
         Assert.Empty(_world.Complaints);
 
-        bool IsHeard(string name)
+        bool PlaysSound(string name)
         {
             skeleton.EventReached.Notify(new SkeletonEvent(skeleton.Set(0, "idle"), name));
             return sources.Exists(source => source.IsPlaying);

@@ -75,12 +75,12 @@ public sealed class EnemyKindTests : HeroFight
                     let events = figure.Data!.Events(step.Animation).Concat(figure.Data.Events($"{step.Animation}_phase2")).Select(happening => happening.Name)
                     let part = cue switch { Shot shot => shot.SkeletonPart, Grab grip => grip.SkeletonPart, Hazard hazard => hazard.SkeletonPart,
                         AimLine trace => trace.SkeletonPart, _ => "" }
-                    select (What: $"{step.Animation}: {cue.GetType().Name}", Isnt: (string[])
+                    select (Action: $"{step.Animation}: {cue.GetType().Name}", Missing: (string[])
                     [
                         .. new[] { cue.StartEvent }.Where(moment => moment is not ("" or "hit" or OffscreenCharge.PassStartEvent) && !events.Contains(moment)),
                         .. new[] { part }.Where(name => name != "" && figure.Part(name) is null),
                     ]);
-        Assert.Empty(named.Where(one => one.Isnt.Length > 0).Select(one => $"{one.What} {string.Join(", ", one.Isnt)}"));
+        Assert.Empty(named.Where(one => one.Missing.Length > 0).Select(one => $"{one.Action} {string.Join(", ", one.Missing)}"));
     }
 
     /// <summary>However the enemy's skill is interrupted, the hero has to end up free, upright, on the ground and vulnerable.</summary>
@@ -196,7 +196,7 @@ public sealed class EnemyKindTests : HeroFight
     public void AGuardGivesWay()
     {
         var enemy = Make(EnemyIdEnum.ArmoredSoul, 2);
-        for (var blow = 1; blow <= 5; blow++)
+        for (var hitNumber = 1; hitNumber <= 5; hitNumber++)
         {
             Assert.False(enemy.IsStunned());
             Strike(enemy);
@@ -229,14 +229,14 @@ public sealed class EnemyKindTests : HeroFight
     [Fact]
     public void ABellSpursOthersOn()
     {
-        var (ringer, other) = (Make(EnemyIdEnum.BellRinger, 4), Make(EnemyIdEnum.Sword, 7));
-        var strength = other.Stat.StatCollection.GetValue(StatType.PhysicalDamage);
+        var (ringer, ally) = (Make(EnemyIdEnum.BellRinger, 4), Make(EnemyIdEnum.Sword, 7));
+        var strength = ally.Stat.StatCollection.GetValue(StatType.PhysicalDamage);
         ringer.Cast(ringer.GetSkill(1)!);
         _world.StepUntil(() => ringer.CurrentSkill is null);
-        Assert.Equal(1.3f * strength, other.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
+        Assert.Equal(1.3f * strength, ally.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
         ringer.OnDead(default);
         _world.Step(320);
-        Assert.Equal(strength, other.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
+        Assert.Equal(strength, ally.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
     }
 
     /// <summary>The number of living minions never exceeds the value in the skill table.</summary>
@@ -246,14 +246,14 @@ public sealed class EnemyKindTests : HeroFight
         var (boss, called) = (Make(EnemyIdEnum.Vorazul, 14), new List<EnemyController>());
         BattleSignals.SpawnEnemy.Listen(_hero, called.Add);
         _hero.Statuses.Request("test", UnitStatus.Immortal);
-        Call();
+        Summon();
         var most = boss.GetSkill(2)!.Info!.SummonMinionNumber;
         Assert.Equal(most, called.Count);
         called[0].OnDead(default);
-        Call();
+        Summon();
         Assert.Equal(most + 1, called.Count);
 
-        void Call()
+        void Summon()
         {
             boss.Cast(boss.GetSkill(2)!);
             _world.StepUntil(() => boss.CurrentSkill is null);
@@ -264,11 +264,11 @@ public sealed class EnemyKindTests : HeroFight
     [Fact]
     public void ASecondFormIsStronger()
     {
-        var (whole, other) = (Make(EnemyIdEnum.Boss4, 6), default(EnemyController));
-        BattleSignals.SpawnEnemy.Listen(_hero, enemy => other = enemy);
+        var (whole, secondForm) = (Make(EnemyIdEnum.Boss4, 6), default(EnemyController));
+        BattleSignals.SpawnEnemy.Listen(_hero, enemy => secondForm = enemy);
         var strength = whole.Stat.StatCollection.GetValue(StatType.PhysicalDamage);
         whole.OnDead(default);
-        Assert.Equal(1.15f * strength, other!.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
+        Assert.Equal(1.15f * strength, secondForm!.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
     }
 
     /// <summary>The second mode unlocks an attack at close range, and ends when the hero moves away.</summary>

@@ -27,15 +27,15 @@ public sealed class EnemyMindTests : IDisposable
             ###################################
             """, enemy: 20 * Cell, hero: 33);
         var home = _enemy.Position2D.X;
-        var (least, most, bumps) = (home, home, 0);
+        var (least, maxX, bumps) = (home, home, 0);
         for (var frame = 0; frame < 1200; frame++)
         {
             _world.Step();
-            (least, most) = (Math.Min(least, _enemy.Position2D.X), Math.Max(most, _enemy.Position2D.X));
+            (least, maxX) = (Math.Min(least, _enemy.Position2D.X), Math.Max(maxX, _enemy.Position2D.X));
             if (_enemy.Movement.MoveInput.X != 0 && _enemy.Movement.LastMoved == Vector2.Zero) bumps++;
         }
         Assert.InRange(least, home - 3, home - 2);
-        Assert.InRange(most, home, 21 * Cell - 0.5f);
+        Assert.InRange(maxX, home, 21 * Cell - 0.5f);
         Assert.InRange(bumps, 0, 20);
         // A wall blocks the enemy's view.
         Assert.False(_enemy.IsUnitInSight(EnemyAICondition.Type.Enemy));
@@ -228,19 +228,19 @@ public sealed class EnemyMindTests : IDisposable
         Begin(new string('#', 60), enemy: 24, hero: 14);
         _hero.Statuses.Request("test", UnitStatus.CCImmune);
         EnemyController[] crowd = [_enemy, Bring(26), Bring(28), Bring(12), Bring(10), Bring(8)];
-        var (most, struck, last, closest) = (0, new HashSet<EnemyController>(), -99, 99);
+        var (maxAttackers, struck, last, closest) = (0, new HashSet<EnemyController>(), -99, 99);
         for (var frame = 0; frame < 1500; frame++)
         {
             _hero.RecoveryFullHP();
             var before = crowd.Count(enemy => enemy.CurrentSkill is not null);
             _world.Step();
             var now = crowd.Where(enemy => enemy.CurrentSkill is not null).ToList();
-            most = Math.Max(most, now.Count);
+            maxAttackers = Math.Max(maxAttackers, now.Count);
             struck.UnionWith(now);
             if (now.Count <= before) continue;
             (closest, last) = (Math.Min(closest, frame - last), frame);
         }
-        Assert.Equal(2, most);
+        Assert.Equal(2, maxAttackers);
         Assert.InRange(closest, 28, 99);
         Assert.True(struck.Count > 3,
             $"only {struck.Count} of them have struck: {string.Join(", ", crowd.Select(enemy => $"{enemy.AIStateName} at {enemy.Position2D.X - _hero.Position2D.X:0.0}"))}");
@@ -265,10 +265,10 @@ public sealed class EnemyMindTests : IDisposable
     [InlineData(0.3f, 0.2f, false)]
     [InlineData(-0.3f, 0.2f, true)]
     [InlineData(-0.3f, 0.5f, false)]
-    public void AMindKnowsHowMuchHealthIsLeft(float asked, float left, bool expected)
+    public void AMindKnowsHowMuchHealthIsLeft(float asked, float healthFraction, bool expected)
     {
         Begin("##########", enemy: 6, hero: 1);
-        _enemy.Stat.Health.SetPercent(left);
+        _enemy.Stat.Health.SetPercent(healthFraction);
         Assert.Equal(expected, _enemy.IsHpCondition(asked));
     }
 

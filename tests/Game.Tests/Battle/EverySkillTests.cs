@@ -59,9 +59,9 @@ public sealed class EverySkillTests : IDisposable
         var (hits, place) = (0, hero.Transform.Position);
         hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitSkill, (_, _) => hits++);
         foreach (var skill in hero.PlayerActionController.SkillActives)
-            Assert.Equal((skill.SlotActive, Count(skill, 1)), (skill.SlotActive, Count(skill, 60 / 144f)));
+            Assert.Equal((skill.SlotActive, CountHits(skill, 1)), (skill.SlotActive, CountHits(skill, 60 / 144f)));
 
-        int Count(BaseSkillActive skill, float rate)
+        int CountHits(BaseSkillActive skill, float rate)
         {
             RandNumber.ResetRandom(1);
             hero.SetPlayerFlip(false);
@@ -98,12 +98,12 @@ public sealed class EverySkillTests : IDisposable
         {
             var promised = float.Parse(skill.Skill.GetAttributeLevel(1)[0].GetDetailParams("").First().Replace("<color=>", "").Replace("</color>", ""),
                 CultureInfo.InvariantCulture);
-            var shares = new[] { 0.8f, 1.6f, 3 }.Select(distance => Measure(skill, distance) / promised).ToList();
+            var shares = new[] { 0.8f, 1.6f, 3 }.Select(distance => MeasureDamage(skill, distance) / promised).ToList();
             Assert.True(shares.Max() is > 0.9f and < 1.1f,
                 $"{skill.SlotActive} does {string.Join(", ", shares.Select(share => $"{share:0%}"))} of what it promises");
         }
 
-        float Measure(BaseSkillActive skill, float distance)
+        float MeasureDamage(BaseSkillActive skill, float distance)
         {
             const int rounds = 3;
             dealt = 0;

@@ -17,18 +17,18 @@ public sealed class HeroLookTests : IDisposable
         for (var i = 0; i < 3; i++) hero.LoadDataHero(record);
         _world.Step();
         Assert.Equal(GameLoaders.HeroCostumeElementData.Get<HeroCostumeElementData>(100)!.MainColor, hero.SkeletonAnimation.Glow);
-        Assert.Equal(1, Glows());
-        Assert.NotSame(World.Assets.Get<SoundClip>("hero/swing"), Swing());
+        Assert.Equal(1, CountSkinEffects());
+        Assert.NotSame(World.Assets.Get<SoundClip>("hero/swing"), GetSwingSound());
 
         hero.LoadDataHero(new PlayerHero(0));
         _world.Step();
-        Assert.Equal((own, null, 0), (hero.SkeletonAnimation.Data, hero.SkeletonAnimation.Glow, Glows()));
-        Assert.Same(World.Assets.Get<SoundClip>("hero/swing"), Swing());
+        Assert.Equal((own, null, 0), (hero.SkeletonAnimation.Data, hero.SkeletonAnimation.Glow, CountSkinEffects()));
+        Assert.Same(World.Assets.Get<SoundClip>("hero/swing"), GetSwingSound());
         Assert.Empty(_world.Complaints);
 
-        SoundClip? Swing() => hero.SoundController!.Sounds["swing"].ChooseClip();
+        SoundClip? GetSwingSound() => hero.SoundController!.Sounds["swing"].ChooseClip();
 
-        int Glows()
+        int CountSkinEffects()
         {
             var found = new List<SkinEffect>();
             hero.Object.GetAllInChildren(found, includeInactive: false);
@@ -75,12 +75,12 @@ public sealed class HeroLookTests : IDisposable
         hero.LoadDataHero(new PlayerHero(0) { Skin = 100 });
         hero.UpdateInfo();
         _world.StepUntil(() => hero.State.IsControlled);
-        Assert.Equal(0, Leaves());
+        Assert.Equal(0, CountLeafEffects());
         _world.Input.Hold(Key.X);
         _world.Step(6);
-        Assert.Equal(1, Leaves());
+        Assert.Equal(1, CountLeafEffects());
 
-        static int Leaves()
+        static int CountLeafEffects()
         {
             var found = new List<Effect>();
             World.Scenes.FindAll(found);

@@ -80,19 +80,19 @@ public sealed class HeroMovementTests : IDisposable
         Begin("####");
         var jumps = new List<string>();
         _hero.SkeletonAnimation.Started.Add(entry => jumps.Add(entry.Name));
-        var single = Highest(Press: [0], held: 20);
+        var single = MeasureJumpHeight(pressFrames: [0], held: 20);
         Assert.InRange(single, 3, 3.2f);
-        Assert.InRange(Highest(Press: [0], held: 2), 0.5f, 1.5f);
-        Assert.InRange(Highest(Press: [0, 24, 40], held: 12), single + 1, 2 * single);
+        Assert.InRange(MeasureJumpHeight(pressFrames: [0], held: 2), 0.5f, 1.5f);
+        Assert.InRange(MeasureJumpHeight(pressFrames: [0, 24, 40], held: 12), single + 1, 2 * single);
         Assert.Equal(4, jumps.Count(name => name is "jump_start" or "double_jump"));
 
-        float Highest(int[] Press, int held)
+        float MeasureJumpHeight(int[] pressFrames, int held)
         {
             var highest = 0f;
             for (var frame = 0; frame < 100; frame++)
             {
-                if (Array.Exists(Press, at => at == frame)) _world.Input.Hold(Key.Space);
-                if (Array.Exists(Press, at => at + held == frame)) _world.Input.Release(Key.Space);
+                if (Array.Exists(pressFrames, at => at == frame)) _world.Input.Hold(Key.Space);
+                if (Array.Exists(pressFrames, at => at + held == frame)) _world.Input.Release(Key.Space);
                 _world.Step();
                 highest = Math.Max(highest, Height - Ground);
             }
@@ -103,12 +103,12 @@ public sealed class HeroMovementTests : IDisposable
     [Theory]
     [InlineData(-0.89f, false)]
     [InlineData(-0.9f, true)]
-    public void WhoComesDownFastLandsHard(float way, bool isHard)
+    public void WhoComesDownFastLandsHard(float velocityY, bool isHard)
     {
         Begin("####");
         _hero.SetPosition(_hero.Transform.Position + new Vector3(0, 0.5f, 0));
         _hero.State.IsGrounded = false;
-        _hero.Movement.MoveVelocity.Y = way;
+        _hero.Movement.MoveVelocity.Y = velocityY;
         _world.Step(2);
         Assert.True(_hero.State.IsGrounded);
         Assert.Equal(isHard, _hero.Movement.IsHardLanding);
@@ -161,16 +161,16 @@ public sealed class HeroMovementTests : IDisposable
     {
         Begin("########");
         var ends = 0;
-        var ways = new List<float>();
+        var distances = new List<float>();
         _hero.Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.1f), new Curve.Key(0.1f, 0.3f)), ForceType.X, onEndForce: () => ends++);
         for (var frame = 0; frame < 20; frame++)
         {
             var before = _hero.Movement.LastMoved;
             _world.Step();
-            if (_hero.Movement.LastMoved != before && _hero.Movement.LastMoved.X > 0) ways.Add(_hero.Movement.LastMoved.X);
+            if (_hero.Movement.LastMoved != before && _hero.Movement.LastMoved.X > 0) distances.Add(_hero.Movement.LastMoved.X);
         }
         Assert.Equal(1, ends);
-        Assert.Equal(0.3f, ways[^1], 0.0001f);
+        Assert.Equal(0.3f, distances[^1], 0.0001f);
         Assert.False(_hero.Movement.HaveForce(ForceType.X));
     }
 
@@ -189,12 +189,12 @@ public sealed class HeroMovementTests : IDisposable
     public void TheSameInputLeadsTheSameWayOnEveryDisplay()
     {
         _world.Dispose();
-        var ways = new[] { 30, 60, 144 }.Select(Play).ToArray();
+        var ways = new[] { 30, 60, 144 }.Select(RecordPath).ToArray();
         Assert.True(ways[0].Distinct().Count() > 500, "hardly a way at all");
         Assert.Equal(ways[0], ways[1]);
         Assert.Equal(ways[0], ways[2]);
 
-        static List<Vector3> Play(int hertz)
+        static List<Vector3> RecordPath(int hertz)
         {
             const int Frames = 1800;
             World.Start(new WorldOptions(TestWorld.ContentFolder, Input: new Recording()));
@@ -262,7 +262,7 @@ public sealed class HeroMovementTests : IDisposable
         protected override void OnLateFrame() => Record();
     }
 
-    /// <summary>Random key presses, the same in each run. They change once per read, so once per fixed step.</summary>
+    /// <summary>Random key presses, the same in each run. They depend on the number of reads, not on the time.</summary>
     private sealed class Recording : IInputSource
     {
         private static readonly Key[] Keys = [Key.A, Key.D, Key.D, Key.Space, Key.X, Key.Z, Key.S];

@@ -19,12 +19,12 @@ public sealed class MindTests
     public void WhatMakesNoSenseIsRefusedWhenItIsRead(string table, string complaint)
     {
         var told = "";
-        Log.MessageLogged += Listen;
+        Log.MessageLogged += AddMessage;
         Walk(table);
-        Log.MessageLogged -= Listen;
+        Log.MessageLogged -= AddMessage;
         Assert.Contains(complaint, told);
 
-        void Listen(LogLevel level, string text) => told += text;
+        void AddMessage(LogLevel level, string text) => told += text;
     }
 
     private static string Walk(string table)

@@ -30,12 +30,12 @@ public sealed class MirrorTests : IDisposable
         var hero = HeroBattle.Begin(new string('#', 2 * Middle + 1), column: Middle).Hero;
         var start = hero.Transform.Position;
         var (right, left) = (Perform(isLeft: false), Perform(isLeft: true));
-        Assert.Equal(right.Way, left.Way, Step);
+        Assert.Equal(right.Distance, left.Distance, Step);
         Assert.Equal(right.Behind, left.Behind, Step);
         Assert.Equal(right.Ahead, left.Ahead, Step);
         Assert.True(right.Ahead > right.Behind);
 
-        (float Way, float Behind, float Ahead) Perform(bool isLeft)
+        (float Distance, float Behind, float Ahead) Perform(bool isLeft)
         {
             RandNumber.ResetRandom(1);
             hero.LoadDataHero(new PlayerHero(id) { Level = 30, Skills = new() { [1] = 1, [4] = 1, [7] = 1, [10] = 1 } });
@@ -54,13 +54,13 @@ public sealed class MirrorTests : IDisposable
                 World.Scenes.FindAll(found);
                 foreach (var hit in found)
                     if (hit.Object.Get<Collider>() is { Enabled: true } reach)
-                        (behind, ahead) = (Math.Min(behind, Way(reach.Bounds.Center.X)), Math.Max(ahead, Way(reach.Bounds.Center.X)));
+                        (behind, ahead) = (Math.Min(behind, GetOffset(reach.Bounds.Center.X)), Math.Max(ahead, GetOffset(reach.Bounds.Center.X)));
             }
-            var way = Way(hero.Transform.Position.X);
+            var way = GetOffset(hero.Transform.Position.X);
             _world.Step(400);
             return (way, behind, ahead);
 
-            float Way(float x) => (x - start.X) * (isLeft ? -1 : 1);
+            float GetOffset(float x) => (x - start.X) * (isLeft ? -1 : 1);
         }
     }
 }

@@ -164,16 +164,16 @@ public sealed class ModifierTests : IDisposable
             ListStat = { new ModifierStat(StatType.PhysicalDamage, CalculationType.Raw, 20) }, ListDamage = { new ModifierDamage { AffectId = -1 } }
         };
         sword.ListEffect.Add(new EffectData { Statics = { [OptParamType.TriggerStart] = (int)CharacterEventType.OnDealHitAttack } });
-        var first = Wear();
+        var first = ApplySword();
         for (var life = 0; life < 3; life++)
         {
             hero.Stat.ReduceHealth(first.Health);
             hero.Revive();
-            Assert.Equal(first, Wear());
+            Assert.Equal(first, ApplySword());
             Assert.False(hero.State.IsDead);
         }
 
-        (float Damage, int Lines, int Effects, float Health) Wear()
+        (float Damage, int Lines, int Effects, float Health) ApplySword()
         {
             hero.ModifierBridge.ApplyModifier(sword);
             var worn = hero.ModifierReceiver!.ReceiverInfo;

@@ -89,14 +89,14 @@ public sealed class PetTests : IDisposable
     public void ASpiritGoesAfterWhoIsStillThere()
     {
         Begin(0);
-        var (first, second) = (Rival(2.5f), Rival(7));
+        var (first, second) = (SpawnOpponent(2.5f), SpawnOpponent(7));
         _world.StepUntil(() => first.Stat.Health.Percent < 1);
         first.Object.ActiveSelf = false;
         var before = second.Stat.Health.Percent;
         _world.Step(150);
         Assert.True(second.Stat.Health.Percent < before);
 
-        PlayerController Rival(float distance)
+        PlayerController SpawnOpponent(float distance)
         {
             var rival = HeroBattle.Make(_hero.Transform.Position + new Vector3(distance, 0, 0));
             rival.IsHeroAI = true;
@@ -181,23 +181,23 @@ public sealed class PetTests : IDisposable
     public void APetKeepsNearItsHero(int kind)
     {
         Begin(kind);
-        Move(4.4f);
+        PlaceHero(4.4f);
         _world.Step(3);
         Assert.Equal(PetState.Idle, Pet.PetState);
-        Move(4.6f);
+        PlaceHero(4.6f);
         _world.Step(3);
         Assert.Equal(PetState.Moving, Pet.PetState);
         _world.Step(60);
         Assert.Equal(PetState.Idle, Pet.PetState);
         Assert.InRange(Behind, 0, 2);
-        Move(30.5f);
+        PlaceHero(30.5f);
         _world.Step(2);
         Assert.InRange(Behind, 0, 2);
-        Move(-20);
+        PlaceHero(-20);
         _world.Step(3);
         Assert.InRange(Behind, -20, -19);
 
-        void Move(float away) => _hero.SetPosition(new Vector3(Pet.PetBaseCharacterController.Position2D.X + away, _hero.Position2D.Y, 0));
+        void PlaceHero(float away) => _hero.SetPosition(new Vector3(Pet.PetBaseCharacterController.Position2D.X + away, _hero.Position2D.Y, 0));
     }
 
     /// <summary>After some seconds behind a wall.</summary>
@@ -340,12 +340,12 @@ public sealed class PetTests : IDisposable
     {
         var born = new PlayerItemOpt { Id = 1, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 50 } }] };
         var hero = new PlayerHero(0);
-        var strength = new[] { 4, 5, 9, 10 }.Select(level => Strength(level) / Strength(level, asleep: true)).ToArray();
-        Assert.Equal(1, strength[0]);
-        Assert.Equal(strength[1], strength[2], 0.0001f);
-        Assert.True(strength[1] > 1 && strength[3] > strength[2]);
+        var damageFactors = new[] { 4, 5, 9, 10 }.Select(level => GetDamage(level) / GetDamage(level, asleep: true)).ToArray();
+        Assert.Equal(1, damageFactors[0]);
+        Assert.Equal(damageFactors[1], damageFactors[2], 0.0001f);
+        Assert.True(damageFactors[1] > 1 && damageFactors[3] > damageFactors[2]);
 
-        float Strength(int level, bool asleep = false) =>
+        float GetDamage(int level, bool asleep = false) =>
             new PetStatController(new Pet { PetId = 0, Level = level, ListOpt = asleep ? [] : [born, born] },
                 hero).StatCollection.GetValue(StatType.PhysicalDamage);
     }

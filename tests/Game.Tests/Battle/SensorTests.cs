@@ -71,11 +71,11 @@ public sealed class SensorTests : IDisposable
     [InlineData(TypeGround.Ice, 1, 1)]
     public void TheWindCarriesOrHinders(TypeGround ground, float wind, float share)
     {
-        var still = Run();
+        var still = MeasureSpeed();
         (ManagerMapBase.Instance.TypeGround, ManagerMapBase.Instance.MapSpeed) = (ground, wind);
-        Assert.Equal(still * share, Run(), 0.01f);
+        Assert.Equal(still * share, MeasureSpeed(), 0.01f);
 
-        float Run()
+        float MeasureSpeed()
         {
             _world.Press(Key.D, 10);
             var way = _hero.Movement.LastMoved.X;

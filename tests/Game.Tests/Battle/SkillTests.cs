@@ -73,11 +73,11 @@ public sealed class SkillTests : IDisposable
     {
         Become(0, (1, 1), (4, 1));
         Meet(1.6f);
-        var (own, other) = (_hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!, _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!);
+        var (usedSkill, otherSkill) = (_hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!, _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!);
         Press(Key.Q, 4);
-        other.IsInTimeSkill = true;
-        _world.StepUntil(() => own.IsHitBySkill);
-        Assert.False(other.IsHitBySkill);
+        otherSkill.IsInTimeSkill = true;
+        _world.StepUntil(() => usedSkill.IsHitBySkill);
+        Assert.False(otherSkill.IsHitBySkill);
     }
 
     [Theory]
@@ -214,10 +214,10 @@ public sealed class SkillTests : IDisposable
         Become(1, (4, 1), (7, 1), (5, 2));
         var actions = _hero.PlayerActionController;
         // With the passive, the skill uses the hero's critical rate plus a bonus.
-        var own = _hero.Stat.StatCollection.GetValue(StatType.CriticalRate);
+        var heroRate = _hero.Stat.StatCollection.GetValue(StatType.CriticalRate);
         for (var hit = 0; hit < 3; hit++)
         {
-            Assert.Equal(own + 0.216f, actions.GetSkill(SkillActiveSlot.Skill2)!.GetDamage(0).GetStat(StatType.CriticalRate), 0.0001f);
+            Assert.Equal(heroRate + 0.216f, actions.GetSkill(SkillActiveSlot.Skill2)!.GetDamage(0).GetStat(StatType.CriticalRate), 0.0001f);
             Assert.Equal(0, actions.GetSkill(SkillActiveSlot.Skill3)!.GetDamage(0).GetStat(StatType.CriticalRate));
         }
     }
@@ -321,9 +321,9 @@ public sealed class SkillTests : IDisposable
     [InlineData(3, Key.Q, SkillActiveSlot.Skill1, 3)]
     public void HitsBringASkillNearer(int hero, Key key, SkillActiveSlot slot, int passive)
     {
-        Assert.True(WaitAfterwards(1) < WaitAfterwards(0) - 0.5f);
+        Assert.True(MeasureCooldown(1) < MeasureCooldown(0) - 0.5f);
 
-        float WaitAfterwards(int level)
+        float MeasureCooldown(int level)
         {
             Become(hero, (1, 1), (passive, level));
             var enemy = Meet(1.5f);
@@ -446,17 +446,17 @@ public sealed class SkillTests : IDisposable
         Become(hero);
         var enemy = Meet(1.5f);
         var hurting = new HashSet<string>();
-        Strike(Key.F1, 1.5f, 260);
-        Strike(Key.X, 7, 60);
-        Strike(Key.Space, 1.5f, 60);
+        Attack(Key.F1, 1.5f, 260);
+        Attack(Key.X, 7, 60);
+        Attack(Key.Space, 1.5f, 60);
         Assert.Superset(new HashSet<string>(["attack_a", "attack_b", "attack_c", "attack_d", "dash_attack", "air_attack_a"]), hurting);
         Assert.Empty(_world.Complaints);
 
-        void Strike(Key first, float distance, int frames)
+        void Attack(Key key, float distance, int frames)
         {
             _world.Step(120);
             enemy.Transform.Position = _hero.Transform.Position + new Vector3(distance, 0, 0);
-            Press(first, 2);
+            Press(key, 2);
             _world.Input.Hold(Key.Z);
             for (var left = enemy.Stat.Health.Value; frames > 0; frames--)
             {

@@ -45,9 +45,9 @@ public sealed class EffectTests : IDisposable
         var before = Defense;
         var area = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
             .Create(_hero.Transform.Position, Quaternion.Identity);
-        var hits = area.Get<DamagePersistentAOEController>()!;
-        if (isDuel) hits.SetController(other);
-        hits.SetDamage(new DamageAttacker { ListEffect = [Weakness((OptParamType.Duration, 0))] });
+        var areaDamage = area.Get<DamagePersistentAOEController>()!;
+        if (isDuel) areaDamage.SetController(other);
+        areaDamage.SetDamage(new DamageAttacker { ListEffect = [Weakness((OptParamType.Duration, 0))] });
         _world.Step(5);
         Assert.Equal(before - 1, Defense, 0.01f);
         area.Transform.Position += new Vector3(4, 0, 0);

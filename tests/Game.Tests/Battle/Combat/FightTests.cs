@@ -87,13 +87,13 @@ public sealed class FightTests : IDisposable
             _hero.PlayerActionController.ResetAllCooldown();
             Press(first, 4);
             Press(second, 6);
-            Assert.Contains(blades, blade => blade.IsActive);
+            Assert.Contains(blades, hitbox => hitbox.IsActive);
             // Crowd control would have no effect on an invulnerable hero.
             _hero.Statuses.Clear();
             _hero.State.IsSkill = false;
             interrupt();
             _world.Step(2);
-            Assert.DoesNotContain(blades, blade => blade.IsActive);
+            Assert.DoesNotContain(blades, hitbox => hitbox.IsActive);
             Assert.True(_hero.State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false });
             _world.Step(240);
             _hero.SetPosition(place);
@@ -195,21 +195,21 @@ public sealed class FightTests : IDisposable
         _enemy.Stat.StatCollection.InitStat(StatType.TimeRegenEndurance, 1);
         var endurance = _enemy.Stat.Endurance;
         Hit(_enemy, 0.5f * endurance.Max, DamageType.PureDamage);
-        Assert.False(IsHeld());
+        Assert.False(CanBeStunned());
         Hit(_enemy, 0.6f * endurance.Max, DamageType.PureDamage);
-        Assert.True(IsHeld());
+        Assert.True(CanBeStunned());
         World.Time.Scale.Request("test", 0);
         _world.Step(60);
         Assert.Equal(0, endurance.Value);
         World.Time.Scale.Release("test");
         var start = World.Time.Now;
         _world.Step(40);
-        Assert.True(IsHeld());
+        Assert.True(CanBeStunned());
         Assert.Equal(World.Time.Now - start, endurance.Percent, 0.03);
         _world.StepUntil(() => World.Time.Now > start + 1.05);
-        Assert.False(IsHeld());
+        Assert.False(CanBeStunned());
 
-        bool IsHeld()
+        bool CanBeStunned()
         {
             _enemy.EffectManager.AddEffect(Effects.Read("effect_type Stun duration 0.1"), Guid.NewGuid());
             var isHeld = _enemy.IsStunned();
@@ -529,19 +529,19 @@ public sealed class FightTests : IDisposable
     public void OfTwoElitesTheWeakerIsWatched(params float[] wounds)
     {
         var health = World.Assets.Template("ui/battle/boss_health")!.Create().GetInChildren<ProgressBar>(includeInactive: true)!;
-        var other = World.Assets.Template("enemy/walker")!.Create(_enemy.Transform.Position, Quaternion.Identity).Get<EnemyController>()!;
-        other.Object.Add<Driver>(driver => driver.Enemy = other);
-        foreach (var elite in new[] { _enemy, other })
+        var secondElite = World.Assets.Template("enemy/walker")!.Create(_enemy.Transform.Position, Quaternion.Identity).Get<EnemyController>()!;
+        secondElite.Object.Add<Driver>(driver => driver.Enemy = secondElite);
+        foreach (var elite in new[] { _enemy, secondElite })
         {
             elite.InitStatLevel(1, isSpecial: true);
             elite.OnSpawn();
             elite.SetShowTime(false);
         }
         Hit(_enemy, wounds[0] * _enemy.Stat.Health.Max, DamageType.PureDamage);
-        Hit(other, wounds[1] * other.Stat.Health.Max, DamageType.PureDamage);
+        Hit(secondElite, wounds[1] * secondElite.Stat.Health.Max, DamageType.PureDamage);
         Assert.Equal(0.4f, health.Fill, 0.01f);
         _world.Step(5);
-        Hit(wounds[0] < wounds[1] ? _enemy : other, 1, DamageType.PureDamage);
+        Hit(wounds[0] < wounds[1] ? _enemy : secondElite, 1, DamageType.PureDamage);
         Assert.InRange(health.Fill, 0.8f, 0.9f);
     }
 
@@ -609,19 +609,19 @@ public sealed class FightTests : IDisposable
     {
         _enemy.Object.ActiveSelf = false;
         _world.Step(30);
-        var (blade, drawn) = (_hero.SplitPart!, _hero.SkeletonAnimation.Part("weapon")!);
+        var (weapon, drawn) = (_hero.SplitPart!, _hero.SkeletonAnimation.Part("weapon")!);
         var way = drawn.Axis;
-        blade.Release(_hero, isLeft: false, power, turn);
+        weapon.Release(_hero, isLeft: false, power, turn);
         _world.Step();
         Assert.True(Vector2.Dot(way, drawn.Axis) > 0.9f);
-        _world.StepUntil(() => blade.Object.Get<RigidBody>()!.Kind == BodyKind.Kinematic);
+        _world.StepUntil(() => weapon.Object.Get<RigidBody>()!.Kind == BodyKind.Kinematic);
         _world.Step(3);
-        var place = blade.Transform.Position;
+        var place = weapon.Transform.Position;
         Assert.True(MathF.Min(drawn.Tip.Y, drawn.Position.Y) > HeroBattle.Cell - 0.5f);
         _world.Step(30);
-        Assert.Equal(place, blade.Transform.Position);
+        Assert.Equal(place, weapon.Transform.Position);
         _hero.Revive();
-        Assert.Equal((false, BodyKind.Dynamic), (blade.Object.IsActive, blade.Object.Get<RigidBody>()!.Kind));
+        Assert.Equal((false, BodyKind.Dynamic), (weapon.Object.IsActive, weapon.Object.Get<RigidBody>()!.Kind));
     }
 
     /// <summary>Only dashes, skills, death and loss of control protect the hero. The way of getting up matches the fall.</summary>
@@ -761,33 +761,33 @@ public sealed class FightTests : IDisposable
     public void EqualHeroesHurtEachOtherFromOppositeSides(bool isOpponent)
     {
         _enemy.Object.ActiveSelf = false;
-        var other = HeroBattle.Make(_hero.Transform.Position + new Vector3(1.2f, 0, 0));
-        other.IsHeroAI = isOpponent;
+        var otherHero = HeroBattle.Make(_hero.Transform.Position + new Vector3(1.2f, 0, 0));
+        otherHero.IsHeroAI = isOpponent;
         _world.Step(60);
         Press(Key.Z, 15);
-        Assert.Equal(isOpponent, other.Stat.Health.Percent < 1);
+        Assert.Equal(isOpponent, otherHero.Stat.Health.Percent < 1);
         Assert.False(World.Scenes.Find<HurtFlash>()!.IsFlashing);
         var allies = new List<BaseCharacterController>();
-        EffectHelper.GetAlliesNear(other, 5, allies);
+        EffectHelper.GetAlliesNear(otherHero, 5, allies);
         Assert.Equal(!isOpponent, allies.Contains(_hero));
     }
 
     [Fact]
     public void AWallShieldsEnemies()
     {
-        Assert.Equal((true, true), Reach());
+        Assert.Equal((true, true), GetHitResults());
         Template.FromText("<object layer=\"Ground\" tag=\"ground\"><BoxCollider size=\"0.2 8\" /></object>")
             .Create((_hero.Transform.Position + _enemy.Transform.Position) / 2, Quaternion.Identity);
         _world.Step();
-        Assert.Equal((false, true), Reach());
+        Assert.Equal((false, true), GetHitResults());
 
-        (bool Enemy, bool Hero) Reach() => (Blade(_hero).CanHit(_enemy), Blade(_enemy).CanHit(_hero));
+        (bool Enemy, bool Hero) GetHitResults() => (GetHitbox(_hero).CanHit(_enemy), GetHitbox(_enemy).CanHit(_hero));
 
-        static MeleeController Blade(BaseCharacterController owner)
+        static MeleeController GetHitbox(BaseCharacterController owner)
         {
-            var blade = owner.Object.GetInChildren<MeleeController>(includeInactive: true)!;
-            blade.CharacterController = owner;
-            return blade;
+            var hitbox = owner.Object.GetInChildren<MeleeController>(includeInactive: true)!;
+            hitbox.CharacterController = owner;
+            return hitbox;
         }
     }
 

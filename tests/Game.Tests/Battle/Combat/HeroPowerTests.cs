@@ -89,12 +89,12 @@ public sealed class HeroPowerTests : IDisposable
         {
             var stat = (StatType)GameLoaders.RuneOpts.Get()![1000 + kind]!.GetModifier().ListStat[0].StatId;
             var limit = HeroConfig.Of(heroId).GetLimit(stat);
-            var values = Enumerable.Range(1, 6).Select(grade => UnitStatsDisplay.GetHeroStat(Dressed(grade, kind))[stat]).ToList();
+            var values = Enumerable.Range(1, 6).Select(grade => UnitStatsDisplay.GetHeroStat(CreateEquippedHero(grade, kind))[stat]).ToList();
             Assert.Equal(values.Distinct().Order(), values);
             Assert.True(values[4] < limit && values[5] <= limit, $"{stat}: {string.Join(' ', values)}, at most {limit}");
         }
 
-        PlayerHero Dressed(int grade, int rune)
+        PlayerHero CreateEquippedHero(int grade, int rune)
         {
             var hero = new PlayerHero(heroId) { Level = 60, Skills = { [11] = 60, [12] = 60 } };
             for (var slot = 1; slot <= 7; slot++)
@@ -144,9 +144,9 @@ public sealed class HeroPowerTests : IDisposable
         var plain = UnitStatsDisplay.GetHeroStat(hero)[StatType.PhysicalDamage];
         hero.Skills[2] = 3;
         Assert.Equal(plain * 1.1f, UnitStatsDisplay.GetHeroStat(hero)[StatType.PhysicalDamage], 0.01f);
-        Assert.Equal(10 * 0.98f, With(12, 1).Cooldown, 0.001f);
+        Assert.Equal(10 * 0.98f, LearnSkill(12, 1).Cooldown, 0.001f);
 
-        (PlayerHero Hero, float Cooldown) With(int skill, int level)
+        (PlayerHero Hero, float Cooldown) LearnSkill(int skill, int level)
         {
             hero.Skills[skill] = level;
             return (hero, UnitStatsDisplay.GetValueStatSkill(hero, SkillStatType.Cooldown, 10, 1));

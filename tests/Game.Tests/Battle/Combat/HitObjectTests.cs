@@ -30,20 +30,20 @@ public sealed class HitObjectTests : IDisposable
     [InlineData("attackType=\"Attack\"", DamageSource.Attack)]
     [InlineData("attackType=\"DashAttack\"", DamageSource.DashAttack)]
     [InlineData("attackType=\"SkillActive\" skillActiveIndex=\"3\"", DamageSource.None)]
-    public void AHitAsksTheHeroOfItsSide(string hit, DamageSource expected)
+    public void AHitAsksTheHeroOfItsSide(string attributes, DamageSource expected)
     {
         var hero = _battle.UserInGame.CurrentController;
         var other = HeroBattle.Make(hero.Transform.Position);
         other.IsHeroAI = true;
         other.LoadDataHero(hero.PlayerHero);
-        Assert.Equal(expected, Ask(hero));
-        Assert.Equal(DamageSource.None, Ask(other));
+        Assert.Equal(expected, GetDamageSource(hero));
+        Assert.Equal(DamageSource.None, GetDamageSource(other));
         _battle.HeroAI = other;
-        Assert.Equal(expected, Ask(other));
+        Assert.Equal(expected, GetDamageSource(other));
 
-        DamageSource Ask(PlayerController owner)
+        DamageSource GetDamageSource(PlayerController owner)
         {
-            var blow = Template.FromText($"<object><DamagePlayerController {hit} /></object>").Create().Get<DamageController>()!;
+            var blow = Template.FromText($"<object><DamagePlayerController {attributes} /></object>").Create().Get<DamageController>()!;
             blow.SetController(owner);
             var damage = blow.GetDamage();
             Assert.Same(expected == DamageSource.None || owner == other && _battle.HeroAI == null ? null : owner, damage?.Unit);
@@ -94,11 +94,11 @@ public sealed class HitObjectTests : IDisposable
         enemy.OnSpawn();
         var stats = enemy.Stat.StatCollection;
         stats.InitStat(StatType.PhysicalDamage, 1);
-        var hit = Template.FromText($"<object><{kind} /></object>").Create().Get<DamageController>()!;
-        hit.SetController(enemy, reload: true);
+        var damageObject = Template.FromText($"<object><{kind} /></object>").Create().Get<DamageController>()!;
+        damageObject.SetController(enemy, reload: true);
         _world.Step();
         stats.InitStat(StatType.PhysicalDamage, 2);
-        Assert.Equal(expected, hit.GetDamage()!.GetStat(StatType.PhysicalDamage));
+        Assert.Equal(expected, damageObject.GetDamage()!.GetStat(StatType.PhysicalDamage));
     }
 
     /// <summary>Whether or not the hero has learned the skill.</summary>

@@ -156,16 +156,16 @@ public sealed class StatusTests : IDisposable
         Give("effect_type Poison duration 1 value 0");
         Give("effect_type Poison duration 2 value 0");
         Give("effect_type Poison duration 1.5 value 0 vfx_type 1");
-        Assert.Equal((true, true), Shown());
+        Assert.Equal((true, true), GetVisibility());
         _world.Step(70);
-        Assert.Equal((true, true), Shown());
+        Assert.Equal((true, true), GetVisibility());
         _world.Step(30);
-        Assert.Equal((true, false), Shown());
+        Assert.Equal((true, false), GetVisibility());
         _world.Step(30);
-        Assert.Equal((false, false), Shown());
+        Assert.Equal((false, false), GetVisibility());
 
-        (bool Usual, bool Other) Shown() => (Of(-1), Of(1));
-        bool Of(int look) => Enemy.GetEffectObject(new VfxEffectDisplay(EffectId.Poison, look))!.ActiveSelf;
+        (bool Usual, bool Other) GetVisibility() => (IsVisible(-1), IsVisible(1));
+        bool IsVisible(int look) => Enemy.GetEffectObject(new VfxEffectDisplay(EffectId.Poison, look))!.ActiveSelf;
     }
 
     /// <summary>The bonus data is shared with other units, so it must not be modified.</summary>
@@ -354,7 +354,7 @@ public sealed class StatusTests : IDisposable
     [InlineData("KnockDown value 0.3 duration 0.3", 0, 0)]
     [InlineData("DownAndGetUp", 0, 0)]
     [InlineData("OnHardHit", 0, 0)]
-    public void WhoIsThrownGetsUp(string knock, float height, float way)
+    public void WhoIsThrownGetsUp(string knock, float minHeight, float minDistance)
     {
         var (start, highest) = (Enemy.Position2D, 0f);
         Enemy.EffectManager.AddEffect(Effects.Read($"effect_type {knock}"), Guid.NewGuid(), new DamageAttacker { Unit = _hero });
@@ -367,8 +367,8 @@ public sealed class StatusTests : IDisposable
         Assert.False(Enemy.IsStunned());
         Assert.False(Enemy.HitReaction.IsDown);
         Assert.Equal(start.Y, Enemy.Position2D.Y, 0.05f);
-        Assert.True(highest >= height, $"it rose {highest}");
-        Assert.True(Enemy.Position2D.X - start.X >= way, $"it went {Enemy.Position2D.X - start.X}");
+        Assert.True(highest >= minHeight, $"it rose {highest}");
+        Assert.True(Enemy.Position2D.X - start.X >= minDistance, $"it went {Enemy.Position2D.X - start.X}");
     }
 
     [Theory]
@@ -473,8 +473,8 @@ public sealed class StatusTests : IDisposable
     [Fact]
     public void WhoIsHeldTwiceIsFreeWhenBothLetGo()
     {
-        Grip(_enemies[1], 0.5f);
-        Grip(_enemies[2], 1);
+        GrabHero(_enemies[1], 0.5f);
+        GrabHero(_enemies[2], 1);
         _hero.Transform.Position += new Vector3(0, 3, 0);
         _world.Step(10);
         var height = _hero.Position2D.Y;
@@ -485,7 +485,7 @@ public sealed class StatusTests : IDisposable
         Assert.False(_hero.IsStunned());
         Assert.True(_hero.Position2D.Y < height);
 
-        void Grip(EnemyController enemy, float seconds) => _hero.EffectManager.AddEffect(
+        void GrabHero(EnemyController enemy, float seconds) => _hero.EffectManager.AddEffect(
             Effects.Read($"effect_type Grabbed duration {seconds}"), Guid.NewGuid(),
             new DamageAttacker { Unit = enemy, SourceDamageController = Reach(enemy) });
     }

@@ -20,17 +20,17 @@ public sealed class DamageNumberTests : IDisposable
         _world.Step(15);
         List<DamageNumber> numbers = [];
         World.Scenes.FindAll(numbers);
-        var seen = numbers.Select(number => (Place: number.Transform.Position, Size: number.Object.GetInChildren<WorldText>()!.PreferredSize)).ToList();
+        var seen = numbers.Select(number => (Position: number.Transform.Position, Size: number.Object.GetInChildren<WorldText>()!.PreferredSize)).ToList();
         Assert.Equal(8, seen.Count);
         for (var i = 0; i < seen.Count; i++)
         for (var k = 0; k < i; k++)
         {
-            var (apart, needed) = (Vector3.Abs(seen[i].Place - seen[k].Place), (seen[i].Size + seen[k].Size) / 2);
+            var (apart, needed) = (Vector3.Abs(seen[i].Position - seen[k].Position), (seen[i].Size + seen[k].Size) / 2);
             Assert.True(apart.X > needed.X + 0.1f || apart.Y > needed.Y, $"{seen[i]} hides {seen[k]}");
         }
         Assert.All(seen, number => Assert.True(
-            MathF.Abs(number.Place.X - bar.Transform.Position.X) > number.Size.X / 2 + 0.5f
-            || MathF.Abs(number.Place.Y - bar.Transform.Position.Y) > number.Size.Y / 2, $"{number} hides the health at {bar.Transform.Position}"));
+            MathF.Abs(number.Position.X - bar.Transform.Position.X) > number.Size.X / 2 + 0.5f
+            || MathF.Abs(number.Position.Y - bar.Transform.Position.Y) > number.Size.Y / 2, $"{number} hides the health at {bar.Transform.Position}"));
     }
 
     /// <summary>Sixty hits give a readable count of numbers with the same total.</summary>

@@ -25,15 +25,15 @@ public sealed class UnitEffectTests : HeroFight
         enemy.SpineController.ClearTracks();
         enemy.SpineController.SetAnimation(SpineController.MainTrack, "attack");
         _world.Step(13);
-        Assert.Null(Shown());
+        Assert.Null(FindEffect());
         _world.Step(4);
-        Assert.Equal(isShown, Shown() != null);
+        Assert.Equal(isShown, FindEffect() != null);
         if (!isShown) return;
         _world.Step(12);
-        var place = Shown()!.Transform.Position;
+        var place = FindEffect()!.Transform.Position;
         Assert.Equal(0, Vector2.Distance(enemy.SkeletonAnimation.Part("head")!.Tip, new Vector2(place.X, place.Y)), 0.05f);
 
-        SceneObject? Shown() => enemy.Object.GetInChildren<Effect>()?.Object;
+        SceneObject? FindEffect() => enemy.Object.GetInChildren<Effect>()?.Object;
     }
 
     /// <summary>Each hero's marks have their own icon. Their order stays the same when the enemy turns round.</summary>
