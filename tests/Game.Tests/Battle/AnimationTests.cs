@@ -7,7 +7,7 @@ public sealed class AnimationTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Also after the skeleton's data was replaced, and after a stay in the pool.</summary>
+    /// <summary>Replaces the skeleton's data first, and repeats the test after a deactivation, as by the object pool.</summary>
     [Fact]
     public void AnEventIsHeardOnceItsSkeletonIsReady()
     {
@@ -43,7 +43,7 @@ public sealed class AnimationTests : IDisposable
         }
     }
 
-    /// <summary>Once, and again on request. An animation that the skeleton doesn't have is ignored.</summary>
+    /// <summary>The animation starts once, and again on request. An animation that the skeleton doesn't have is ignored.</summary>
     [Theory]
     [InlineData("run")]
     [InlineData("none_of_his")]
@@ -142,7 +142,7 @@ public sealed class AnimationTests : IDisposable
         Assert.True(spine.IsKnockDown);
     }
 
-    /// <summary>Backwards in a curve, or straight up.</summary>
+    /// <summary>The hero flies backwards in a curve, or straight up.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -157,7 +157,7 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal(isCurve, hero.Position2D.X < place.X);
     }
 
-    /// <summary>Attack animations only do so on request.</summary>
+    /// <summary>Attack animations show hidden parts again only on request.</summary>
     [Fact]
     public void AUnitIsWholeAgainWhenItBeginsAnew()
     {

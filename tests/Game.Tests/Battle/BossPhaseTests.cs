@@ -65,7 +65,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.True(call.CanCast());
     }
 
-    /// <summary>At least one enemy is alive at any time between the two phases. Clones have no second phase.</summary>
+    /// <summary>The second phase spawns before the first one is dead, so that the battle isn't won in between. Clones have no second phase.</summary>
     [Fact]
     public void ThanatosWakesOnce()
     {
@@ -125,7 +125,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.True(call.CanCast());
     }
 
-    /// <summary>A skill for less health than the boss has at the phase change would never be used, unless the next phase has it too.</summary>
+    /// <summary>If a skill requires less health than the boss has left at its phase change, the next phase needs the same skill.</summary>
     [Theory]
     [InlineData(EnemyIdEnum.Boss4)]
     [InlineData(EnemyIdEnum.BossTowerThanatos)]
@@ -148,7 +148,7 @@ public sealed class BossPhaseTests : HeroFight
         }
     }
 
-    /// <summary>Whether or not the gate still stands.</summary>
+    /// <summary>Minions from a gate die with the boss, even if the gate was destroyed before.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -194,7 +194,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>The boss's arm is longer than the distance to the wall.</summary>
+    /// <summary>The boss carries the hero on an arm that is longer than the distance to the wall.</summary>
     [Fact]
     public void NobodyIsCarriedThroughAWall()
     {
@@ -233,7 +233,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.Equal(strength, Strength(again));
     }
 
-    /// <summary>In every phase and at any distance, so that players can learn the timing.</summary>
+    /// <summary>The delay is the same in every phase and at any distance, so that players can learn the timing.</summary>
     [Theory]
     [InlineData(EnemyIdEnum.Boss5, 1, "")]
     [InlineData(EnemyIdEnum.BossTowerPhysic, 1, "_phase2")]
@@ -269,7 +269,7 @@ public sealed class BossPhaseTests : HeroFight
         }
     }
 
-    /// <summary>A player who dodges the sickle has to do so three times.</summary>
+    /// <summary>If the sickle misses, the boss repeats the attack until the third attempt.</summary>
     [Fact]
     public void ThanatosTriesThreeTimes()
     {
@@ -281,7 +281,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.Equal(3, reaps);
     }
 
-    /// <summary>Overlapping, the two would look like one. Also holds when the hero stands at a wall.</summary>
+    /// <summary>If the two overlapped, they would look like one. This could happen when the hero stands at a wall.</summary>
     [Theory]
     [InlineData(2, false)]
     [InlineData(2, true)]
@@ -300,7 +300,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.True(MathF.Abs(boss.Position2D.X - _came[0].Position2D.X) > 2);
     }
 
-    /// <summary>Above the boss, on both sides. Higher difficulties have more pairs.</summary>
+    /// <summary>The moths spawn above the boss, on both sides. Higher difficulties have more pairs.</summary>
     [Theory]
     [InlineData(DifficultLevel.Normal, 8)]
     [InlineData(DifficultLevel.Nightmare, 12)]
@@ -329,7 +329,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.Equal((pairs, pairs, 2), (left, right, most));
     }
 
-    /// <summary>Even if the attack was already under way when the player switched heroes.</summary>
+    /// <summary>An attack that has already begun also follows when the player switches heroes.</summary>
     [Theory]
     [InlineData(EnemyIdEnum.Boss4, 1, 20)]
     [InlineData(EnemyIdEnum.BossTowerMagic, 3, 140)]

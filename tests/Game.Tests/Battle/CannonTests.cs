@@ -9,7 +9,7 @@ public sealed class CannonTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Without hurting the hero.</summary>
+    /// <summary>The shot doesn't hurt the hero.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -10,7 +10,7 @@ public sealed class CrowdTests
     /// <summary>Maximum fraction of frames in which enemies overlap. Above 0, because they pass each other.</summary>
     private const float Most = 0.05f;
 
-    /// <summary>The enemies must also keep attacking, and take turns.</summary>
+    /// <summary>The enemies must keep attacking and take turns, but rarely cover each other.</summary>
     [Theory]
     [InlineData("walker walker walker walker", false)]
     [InlineData("walker sword walker sword walker", false)]

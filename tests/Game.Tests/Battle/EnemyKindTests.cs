@@ -149,7 +149,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Single(deaths, death => death.Counts);
     }
 
-    /// <summary>Each death is also reported only once.</summary>
+    /// <summary>An enemy from the pool must be in the same state each time. Each of its deaths is reported once.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
     public void TenLivesAreAlike(EnemyIdEnum kind)
@@ -191,7 +191,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.True(enemy.Stat.Health.Percent < 1);
     }
 
-    /// <summary>The enemy is stunned and vulnerable afterwards.</summary>
+    /// <summary>An enemy whose guard is broken is stunned and vulnerable.</summary>
     [Fact]
     public void AGuardGivesWay()
     {
@@ -305,7 +305,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Equal((false, 3), (ring.IsFull, _hits));
     }
 
-    /// <summary>Even with a wall close behind her.</summary>
+    /// <summary>The witch escapes even if there is a wall close behind her.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(23)]
@@ -323,7 +323,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.InRange(MathF.Abs(witch.Position2D.X - place), 3, 8.5f);
     }
 
-    /// <summary>Elites are larger and need more space.</summary>
+    /// <summary>Elite Crawlers are larger and need more space for the leap.</summary>
     [Theory]
     [InlineData(false, 6, false)]
     [InlineData(false, 8, true)]
@@ -355,7 +355,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Equal(0, _hits);
     }
 
-    /// <summary>The change happens once, below half her health.</summary>
+    /// <summary>Lady Midday changes her form once, below half her health.</summary>
     [Fact]
     public void LadyMiddayDoesntFinishHerDance()
     {
@@ -396,7 +396,7 @@ public sealed class EnemyKindTests : HeroFight
         Assert.Equal(place, banshee.Position2D.X, 0.3f);
     }
 
-    /// <summary>The player can avoid it by turning round.</summary>
+    /// <summary>The Bishop's tentacle emerges where the hero looks, so the player can turn away from it.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -418,13 +418,13 @@ public sealed class EnemyKindTests : HeroFight
 
     private IEnumerable<string> WhatHoldsTheHero()
     {
-        (bool IsWrong, string What)[] signs =
+        (bool IsActive, string Name)[] signs =
         [
             (_hero.State.IsDead, "dead"), (_hero.IsStunned(), "stunned"), (_hero.HitReaction.IsDown, "lying"),
             (!_hero.State.IsGrounded, "in the air"), (!_hero.CanTakeHits, "safe"), (MathF.Abs(_hero.Transform.Right.Y) > 0.01f, "bent"),
             (_hero.Statuses.Has(UnitStatus.Weightless | UnitStatus.Still | UnitStatus.InputBlocked | UnitStatus.Rooted), "held"),
         ];
-        return signs.Where(sign => sign.IsWrong).Select(sign => sign.What);
+        return signs.Where(sign => sign.IsActive).Select(sign => sign.Name);
     }
 
     /// <summary>Hits an enemy from the hero's position.</summary>

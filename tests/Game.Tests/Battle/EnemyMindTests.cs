@@ -69,7 +69,7 @@ public sealed class EnemyMindTests : IDisposable
         Assert.InRange(_enemy.Position2D.X, 4, 12);
     }
 
-    /// <summary>Even though the hero is in sight.</summary>
+    /// <summary>An enemy that holds a position doesn't leave it, even if the hero is in sight.</summary>
     [Fact]
     public void AGuardKeepsToItsPost()
     {
@@ -160,7 +160,7 @@ public sealed class EnemyMindTests : IDisposable
         Assert.InRange(flyer.Position2D.Y - _hero.Position2D.Y, 1, 3);
     }
 
-    /// <summary>If she passed through the bridge, she would fall off the map.</summary>
+    /// <summary>If the Banshee passed through the bridge, she would fall off the map.</summary>
     [Fact]
     public void ABansheeComesDownOnABridge()
     {
@@ -199,7 +199,7 @@ public sealed class EnemyMindTests : IDisposable
         Assert.InRange(hits, 3, 30);
     }
 
-    /// <summary>They queue at a distance, without constantly switching between walking and standing.</summary>
+    /// <summary>Waiting enemies queue at a distance, without constantly switching between walking and standing.</summary>
     [Fact]
     public void WhoHasToWaitStandsStill()
     {
@@ -221,7 +221,7 @@ public sealed class EnemyMindTests : IDisposable
         Assert.InRange(longest, 0, 240);
     }
 
-    /// <summary>Attacks also start at sufficiently different times for the player to tell them apart.</summary>
+    /// <summary>The attacks start at sufficiently different times for the player to tell them apart.</summary>
     [Fact]
     public void ACrowdTakesTurns()
     {
@@ -246,7 +246,7 @@ public sealed class EnemyMindTests : IDisposable
             $"only {struck.Count} of them have struck: {string.Join(", ", crowd.Select(enemy => $"{enemy.AIStateName} at {enemy.Position2D.X - _hero.Position2D.X:0.0}"))}");
     }
 
-    /// <summary>Such a table isn't used at all.</summary>
+    /// <summary>AI tables with loops or unknown names are rejected.</summary>
     [Theory]
     [InlineData("one,,IsGround,two,\ntwo,,IsGround,,one", "test(2): \"one\" is part of a cycle of states")]
     [InlineData("one,,IsGround,two,", "test(2): there is no state \"two\"")]

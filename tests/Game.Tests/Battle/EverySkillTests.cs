@@ -144,7 +144,7 @@ public sealed class EverySkillTests : IDisposable
         Assert.InRange((float)safe / frames, 0.3f, 0.85f);
     }
 
-    /// <summary>The bullet must also return to the pool only once.</summary>
+    /// <summary>A bullet that touches two enemies in the same step hits one of them, and returns to the pool only once.</summary>
     [Fact]
     public void ABulletThatMeetsTwoAtOnceEndsOnce()
     {

@@ -41,7 +41,7 @@ public sealed class FallTests : IDisposable
         Assert.True(_hero.PlayerState.IsDash);
     }
 
-    /// <summary>The hero turns, loses speed and ends up lying on the ground.</summary>
+    /// <summary>A hero who hits a wall turns round, loses speed and ends up lying on the ground.</summary>
     [Fact]
     public void AWallThrowsHimBack()
     {
@@ -67,7 +67,7 @@ public sealed class FallTests : IDisposable
         Assert.False(_hero.State.IsGrounded);
     }
 
-    /// <summary>Rotates around the body's centre. Close to a wall, the hero stays upright.</summary>
+    /// <summary>The body rotates around its centre. Close to a wall, the hero stays upright.</summary>
     [Theory]
     [InlineData(4.5f, true)]
     [InlineData(6.7f, false)]
@@ -89,7 +89,7 @@ public sealed class FallTests : IDisposable
         static bool Near((float X, float Y) a, (float X, float Y) b) => MathF.Abs(a.X - b.X) + MathF.Abs(a.Y - b.Y) < 0.001f;
     }
 
-    /// <summary>The angle depends on the ground below the whole body, not only below the feet. Revival resets it.</summary>
+    /// <summary>The corpse's angle depends on the ground below the whole body, not only below the feet. Revival resets it.</summary>
     [Theory]
     [InlineData(4, 0.707f)]
     [InlineData(2.6f, 0.35f)]

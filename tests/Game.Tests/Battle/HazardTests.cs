@@ -5,7 +5,7 @@ namespace Eightfold.Tests;
 /// <summary>Traps and projectiles on maps, and harmless lightning in the background.</summary>
 public sealed class HazardTests : HeroFight
 {
-    /// <summary>The first hit comes on entering, even if the hero has only just left.</summary>
+    /// <summary>The first hit comes as soon as the hero enters the swamp, even after leaving it only a moment ago.</summary>
     [Theory]
     [InlineData(0.5f, 1)]
     [InlineData(2.5f, 3)]
@@ -94,7 +94,7 @@ public sealed class HazardTests : HeroFight
         Assert.Equal((speed, false), (_hero.Stat.MoveSpeed.Value, _hero.IsStunned()));
     }
 
-    /// <summary>Also when the blast is reused from the pool.</summary>
+    /// <summary>The blast must also start small when it is reused from the pool.</summary>
     [Fact]
     public void ABlastThatSpreadsStrikesTheNearFirst()
     {

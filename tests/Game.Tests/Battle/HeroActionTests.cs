@@ -30,8 +30,8 @@ public sealed class HeroActionTests : IDisposable
     }
 
     /// <summary>
-    /// With a number of idle cycles, the hero alternates between both animations. Otherwise, the second one continues
-    /// until the next action.
+    /// With a number of idle cycles, the hero alternates between two idle animations. Otherwise, the second one
+    /// continues until the next action.
     /// </summary>
     [Theory]
     [InlineData(0, "idle", "idle2")]
@@ -48,7 +48,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal("run", _played[^1]);
     }
 
-    /// <summary>Each use counts in the battle's statistics.</summary>
+    /// <summary>Heroes use a skill when they are switched in, even an unlearned one. It counts in the battle's statistics.</summary>
     [Fact]
     public void WhoIsSwitchedInComesWithASkill()
     {
@@ -76,7 +76,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(blow, _played[^1]);
     }
 
-    /// <summary>A second stop restarts the duration.</summary>
+    /// <summary>Stopping the hero's actions again restarts the duration.</summary>
     [Fact]
     public void WhoIsStoppedHeedsNobodyForAWhile()
     {
@@ -105,7 +105,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(isMarked, _hero.PlayerTag!.IsActive);
     }
 
-    /// <summary>Moving ends the crouch.</summary>
+    /// <summary>Rezidu stays crouched after an attack, until she moves.</summary>
     [Fact]
     public void RezidusGunsWorkFromACrouchToo()
     {
@@ -161,7 +161,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.False(_hero.State.IsAttack);
     }
 
-    /// <summary>The limit is a quarter of a second.</summary>
+    /// <summary>A combo continues if the next attack starts within a quarter of a second.</summary>
     [Theory]
     [InlineData(0.2f, "attack_b")]
     [InlineData(0.3f, "attack_a")]
@@ -175,7 +175,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(next, _hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack));
     }
 
-    /// <summary>Leaving the ground, even over an edge, ends the current attack.</summary>
+    /// <summary>Leaving the ground, even over an edge, ends the current attack and restarts the air combo.</summary>
     [Fact]
     public void EachFlightHasAComboOfItsOwn()
     {
@@ -194,7 +194,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal("air_attack_a", _played[^1]);
     }
 
-    /// <summary>Low obstacles don't block. A blocked hero is stunned only briefly.</summary>
+    /// <summary>Low obstacles don't block attacks. A blocked hero is stunned only briefly.</summary>
     [Theory]
     [InlineData(4, 1, true)]
     [InlineData(4, 3.8f, true)]
@@ -408,7 +408,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(Vector2.Zero, _hero.Movement.MoveInput);
     }
 
-    /// <summary>Only during the somersault.</summary>
+    /// <summary>The light trail is visible only during the somersault.</summary>
     [Fact]
     public void ASecondJumpDrawsLight()
     {
@@ -422,7 +422,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.False(light.IsPlaying);
     }
 
-    /// <summary>As when the player switches heroes during a dash.</summary>
+    /// <summary>The player can switch heroes during a dash. The hero must be vulnerable after returning.</summary>
     [Fact]
     public void ADashThatIsCutShortLeavesHimWhole()
     {
@@ -486,7 +486,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal((1, false), (told, _hero.Object.IsActive));
     }
 
-    /// <summary>Independent of the joystick's position on the screen.</summary>
+    /// <summary>The direction depends on the touch relative to the joystick's centre, not on the position on the screen.</summary>
     [Theory]
     [InlineData(132, true)]
     [InlineData(252, false)]

@@ -143,7 +143,7 @@ public sealed class HeroMovementTests : IDisposable
         Assert.Equal(5, _hero.Movement.PredictSecondsToTop(), 0.1f);
     }
 
-    /// <summary>The search for free space above is limited.</summary>
+    /// <summary>The hero is lifted up to free space, if there is any within a limited distance.</summary>
     [Theory]
     [InlineData(2, 2)]
     [InlineData(40, 21)]
@@ -155,7 +155,7 @@ public sealed class HeroMovementTests : IDisposable
         Assert.InRange(Height, Math.Min(depth * Cell, most), Math.Min(depth * Cell + 0.11f, most + Cell));
     }
 
-    /// <summary>The curve's last value still applies, and the end is reported once.</summary>
+    /// <summary>The last value of the force's curve still applies, and the end is reported once.</summary>
     [Fact]
     public void AForceEndsWithTheEndOfItsCurve()
     {
@@ -262,7 +262,7 @@ public sealed class HeroMovementTests : IDisposable
         protected override void OnLateFrame() => Record();
     }
 
-    /// <summary>Random key presses, the same in each run. They depend on the number of reads, not on the time.</summary>
+    /// <summary>Random key presses with a fixed seed. They depend on the number of reads, not on the time.</summary>
     private sealed class Recording : IInputSource
     {
         private static readonly Key[] Keys = [Key.A, Key.D, Key.D, Key.Space, Key.X, Key.Z, Key.S];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>Running on every campaign map, lifts and wind.</summary>
+/// <summary>Movement on the campaign's maps, including lifts and wind.</summary>
 public sealed class MapTests : IDisposable
 {
     private const float LiftHeight = 5 * HeroBattle.Cell;
@@ -15,7 +15,10 @@ public sealed class MapTests : IDisposable
     public static TheoryData<string> Maps =>
         [.. Directory.GetFiles(Path.Combine(TestWorld.ContentFolder, "campaign", "map")).Select(file => Path.GetFileNameWithoutExtension(file)!)];
 
-    /// <summary>From one end to the other and back, without wind. The drawn position has to move equally far in each frame, on slopes too.</summary>
+    /// <summary>
+    /// Runs from one end to the other and back, without wind. The drawn position has to move equally far in each frame,
+    /// on slopes too.
+    /// </summary>
     [Theory, MemberData(nameof(Maps))]
     public void AHeroRunsEvenlyThroughEveryMap(string name)
     {

@@ -52,7 +52,7 @@ public sealed class ModifierTests : IDisposable
         Assert.Equal(drawn, new ModifierStat(option, rolled).Value);
     }
 
-    /// <summary>A part has the original's damage type, unless a random conversion changes it.</summary>
+    /// <summary>A part of a damage modifier has the same damage type, unless a random conversion changes it.</summary>
     [Fact]
     public void ALineOfDamageCanBeSplitAndTurned()
     {
@@ -71,7 +71,7 @@ public sealed class ModifierTests : IDisposable
         Assert.InRange(turned, 70, 130);
     }
 
-    /// <summary>Triggers can require a number of events, or a health threshold.</summary>
+    /// <summary>An effect's trigger can require a number of events, or a health threshold.</summary>
     [Theory]
     [InlineData(StackType.RESET_TIME_KEEP_VALUE, CharacterEventType.OnDealHitAttack, 3, "3 6 9")]
     [InlineData(StackType.ONE_TIME, CharacterEventType.OnDealHitAttack, 3, "3")]
@@ -109,7 +109,7 @@ public sealed class ModifierTests : IDisposable
         Assert.Equal((1, 0), (hero.EffectManager.Count(EffectId.Immunity), hero.EffectManager.Count(EffectId.BlockHealing)));
     }
 
-    /// <summary>A flat amount plus a fifth of the opponent's damage. Modifiers without a stat owner add nothing.</summary>
+    /// <summary>Adds a flat amount and a fifth of the opponent's damage. Modifiers without a stat owner add nothing.</summary>
     [Fact]
     public void LinesGoByWhoseStatTheySay()
     {

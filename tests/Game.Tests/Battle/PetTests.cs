@@ -66,7 +66,7 @@ public sealed class PetTests : IDisposable
         Assert.InRange(Behind, 1, 2);
     }
 
-    /// <summary>Also when the target is so close that the pet doesn't have to move.</summary>
+    /// <summary>The spirit's animation must not stop when the target is so close that the pet doesn't have to move.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(11)]
@@ -105,7 +105,7 @@ public sealed class PetTests : IDisposable
         }
     }
 
-    /// <summary>The cooldown starts with the transformation, not with its end.</summary>
+    /// <summary>The cooldown starts when the fox transforms, not when it changes back.</summary>
     [Fact]
     public void AFoxIsSoonASpiritAgain()
     {
@@ -200,7 +200,7 @@ public sealed class PetTests : IDisposable
         void PlaceHero(float away) => _hero.SetPosition(new Vector3(Pet.PetBaseCharacterController.Position2D.X + away, _hero.Position2D.Y, 0));
     }
 
-    /// <summary>After some seconds behind a wall.</summary>
+    /// <summary>A pet that can't pass a wall waits there for some seconds, then it is teleported.</summary>
     [Fact]
     public void APetThatCantFollowIsFetched()
     {
@@ -217,7 +217,7 @@ public sealed class PetTests : IDisposable
         Assert.InRange(Behind, 0, 2);
     }
 
-    /// <summary>Even if there is a pit or a slope right behind the hero.</summary>
+    /// <summary>Pets spawn behind the hero, where there may be a pit or a slope.</summary>
     [Theory]
     [InlineData("#####...########")]
     [InlineData("#######\\.......\n################")]
@@ -264,7 +264,7 @@ public sealed class PetTests : IDisposable
         Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y - _hero.Position2D.Y, 0, 6);
     }
 
-    /// <summary>A bite is completed first, a stampede isn't.</summary>
+    /// <summary>The pet completes a bite before it disappears, but not a stampede.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(5, false)]
@@ -286,7 +286,7 @@ public sealed class PetTests : IDisposable
         Assert.Equal((true, PetActionState.FollowPlayer), (pet.Object.IsActive, pet.ActionState));
     }
 
-    /// <summary>Applies to buffs, shields and the spirit form.</summary>
+    /// <summary>Buffs, shields and the spirit form all end when the pet disappears.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
@@ -334,7 +334,7 @@ public sealed class PetTests : IDisposable
         Assert.Equal((strength, PetActionState.FollowPlayer), (_hero.Stat.PhysicalDamage.Value, Pet.ActionState));
     }
 
-    /// <summary>Every five levels unlock one bonus. It strengthens the pet, not the hero.</summary>
+    /// <summary>Every five levels unlock one innate bonus. It strengthens the pet, not the hero.</summary>
     [Fact]
     public void APetHasWhatItWasBornWith()
     {

@@ -44,7 +44,7 @@ public sealed class SensorTests : IDisposable
         Assert.Equal(isCaught, grasp.IsTrigger);
     }
 
-    /// <summary>Once per contact, and scaled with the enemy.</summary>
+    /// <summary>The effect appears once per contact and is scaled with the enemy.</summary>
     [Fact]
     public void APartOfAnEnemyShowsWhereItTouchesAHero()
     {
@@ -84,7 +84,7 @@ public sealed class SensorTests : IDisposable
         }
     }
 
-    /// <summary>Neither on platforms nor above pits.</summary>
+    /// <summary>Enemies can't emerge from platforms or above pits.</summary>
     [Fact]
     public void WhatComesOutOfTheGroundNeedsSome()
     {
@@ -101,7 +101,7 @@ public sealed class SensorTests : IDisposable
         Assert.All(places, place => Assert.Equal((true, true), (place.X is > 15 and < 25.6f, MathF.Abs(place.Y - HeroBattle.Cell) < 0.001f)));
     }
 
-    /// <summary>Only for a moment after the last stroke. Invulnerable heroes aren't stunned.</summary>
+    /// <summary>The bell's last stroke stuns the hero for a moment, unless he is invulnerable.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

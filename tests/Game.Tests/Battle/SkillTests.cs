@@ -67,7 +67,7 @@ public sealed class SkillTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>Even if another skill is active at the same time.</summary>
+    /// <summary>Another skill may be active at the same time, but the hit must not count for it.</summary>
     [Fact]
     public void AHitCountsForTheSkillThatMadeIt()
     {
@@ -125,7 +125,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(strength, _hero.Stat.PhysicalDamage.Value, 0.01f);
     }
 
-    /// <summary>The strikes follow only if the initial charge hits an enemy.</summary>
+    /// <summary>The chain's strikes follow only if its initial charge hits an enemy.</summary>
     [Theory]
     [InlineData(20, 0, 0)]
     [InlineData(1.6f, 0, 4)]
@@ -140,7 +140,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(strikes > 0, _played.Contains("skill_2_end"));
     }
 
-    /// <summary>Attack input lets the skill continue. A dash starts after the skill's final strike.</summary>
+    /// <summary>Attacking lets the whirl continue. A dash starts after the whirl's final strike.</summary>
     [Theory]
     [InlineData(Key.Z, "skill_3_middle")]
     [InlineData(Key.X, "skill_3_middle skill_3_end dash")]
@@ -152,7 +152,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(expected, string.Join(' ', _played.SkipWhile(static name => name != "skill_3_middle").Take(3)));
     }
 
-    /// <summary>The skill keeps hitting its original target.</summary>
+    /// <summary>While the hero walks, the skill keeps hitting its original target.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
@@ -169,7 +169,7 @@ public sealed class SkillTests : IDisposable
         Assert.True(enemy.Stat.Health.Value < before);
     }
 
-    /// <summary>Requires a passive skill.</summary>
+    /// <summary>Kills shorten the cooldown only during the chain skill, and only with a passive skill.</summary>
     [Fact]
     public void AKillShortensTheWaitForTheChain()
     {
@@ -199,7 +199,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(2, skill.GetDamage(0).ListModifierDamage.Count);
     }
 
-    /// <summary>Including hits with their own damage index.</summary>
+    /// <summary>The bonus also applies to hits with their own damage index.</summary>
     [Fact]
     public void APassiveMakesAllOfASkillStronger()
     {
@@ -207,7 +207,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(1.34f, _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill3)!.GetDamage(701).DamageFraction, 0.001f);
     }
 
-    /// <summary>The bonus must neither accumulate nor apply to other skills.</summary>
+    /// <summary>The critical rate bonus must neither accumulate nor apply to other skills.</summary>
     [Fact]
     public void APassiveFindsTheWeakSpots()
     {
@@ -251,7 +251,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(cooldowns, string.Join(' ', Enumerable.Range(0, 5).Select(level => skill.GetDataLevel(level).GetStatValue(SkillStatType.Cooldown))));
     }
 
-    /// <summary>The damage is divided by this number.</summary>
+    /// <summary>The damage is divided by the number of hits, so 0 isn't allowed.</summary>
     [Theory]
     [InlineData("", 1)]
     [InlineData("0", 1)]
@@ -262,7 +262,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(expected, new DataSkillLevel(rows[0], rows).CountAttack);
     }
 
-    /// <summary>A missing level is replaced by the first one.</summary>
+    /// <summary>Values in descriptions are coloured. A missing level is replaced by the first one.</summary>
     [Fact]
     public void ASkillTellsWhatItDoes()
     {
@@ -275,7 +275,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(("Damage", "<color=#FFD06A>836</color>% of attack"), (line.Title, line.GetDetail("#FFD06A")));
     }
 
-    /// <summary>The values of some skills differ between server groups.</summary>
+    /// <summary>The values of some skills differ between server groups. Unknown groups use those of the first one.</summary>
     [Fact]
     public void EveryGroupOfServersHasSkillsThatWork()
     {
@@ -299,7 +299,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal((isBehindWall, true), (near.Stat.Health.Percent == 1, far.Stat.Health.Percent == 1));
     }
 
-    /// <summary>Also at increased attack speed.</summary>
+    /// <summary>Shots must not pass over a small enemy, even at increased attack speed.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(4)]
@@ -368,7 +368,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(left - 1, skill.CalculateRemainTimeCooldown(), 0.001f);
     }
 
-    /// <summary>The hero's other skills don't. With the passive, the cooldown is sometimes only a second.</summary>
+    /// <summary>It is this hero's only skill that works in the air. With the passive, the cooldown is sometimes only a second.</summary>
     [Fact]
     public void ACutFliesFromTheAirToo()
     {
@@ -397,7 +397,7 @@ public sealed class SkillTests : IDisposable
         Assert.Contains(expected, _played);
     }
 
-    /// <summary>The bonus is a fraction of the hero's damage at the time of use.</summary>
+    /// <summary>The vow adds a fraction of the hero's damage at the time of use.</summary>
     [Fact]
     public void AVowMakesStrongerForAWhile()
     {
@@ -409,7 +409,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(attack, _hero.Stat.PhysicalDamage.Value, 0.01f);
     }
 
-    /// <summary>Kills by other skills don't.</summary>
+    /// <summary>Only kills by this skill heal the hero.</summary>
     [Theory]
     [InlineData(Key.E, true)]
     [InlineData(Key.Q, false)]
@@ -469,7 +469,7 @@ public sealed class SkillTests : IDisposable
         }
     }
 
-    /// <summary>Even if the hitbox is active for less than a fixed step.</summary>
+    /// <summary>An attack has to hit even if its hitbox is active for less than a fixed step.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
@@ -495,7 +495,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(0, missed);
     }
 
-    /// <summary>Applies to bonuses gained during a battle.</summary>
+    /// <summary>Cooldown bonuses gained during a battle count too, up to the hero's limit.</summary>
     [Theory]
     [InlineData(0.2f, 0.8f)]
     [InlineData(3, 0.65f)]

@@ -52,7 +52,7 @@ public sealed class StatTests : IDisposable
         Assert.Equal((200, 200), (health.Value, health.Max));
     }
 
-    /// <summary>Up to 1 % may be missing. Units without endurance count as depleted.</summary>
+    /// <summary>Endurance counts as full with up to 1 % missing. Units without endurance count as depleted.</summary>
     [Theory]
     [InlineData(100, 1, true, false)]
     [InlineData(100, 1.1f, false, false)]
@@ -110,7 +110,7 @@ public sealed class StatTests : IDisposable
             data.GetStatEnemyConfig(isSpecial).GetListStat(10, 0, 1).First(stat => stat.Stat == StatType.Health).Value;
     }
 
-    /// <summary>Modifiers for the stat are added to the default value.</summary>
+    /// <summary>Modifiers for a missing stat are added to its default value.</summary>
     [Fact]
     public void AMissingStatIsTheUsualOne()
     {
@@ -125,7 +125,7 @@ public sealed class StatTests : IDisposable
         Assert.Equal((1.5f, 2f), (stats.GetValue(StatType.CriticalDamage), copy.GetValue(StatType.CriticalDamage)));
     }
 
-    /// <summary>Listeners are called for every attempted change, even at the limit.</summary>
+    /// <summary>Listeners are called for every attempted change, even if the level is at its limit.</summary>
     [Fact]
     public void LevelsEndAtTheirBounds()
     {

@@ -54,8 +54,8 @@ public sealed class StrikeTests : HeroFight
     }
 
     /// <summary>
-    /// Straight ahead, at the target, or at the target's position when the attack began. Several projectiles spread
-    /// around that direction.
+    /// Shots fly straight ahead, at the target, or at the target's position when the attack began. Several projectiles
+    /// spread around that direction.
     /// </summary>
     [Theory]
     [InlineData("Ahead", 1, new[] { 0f })]
@@ -78,7 +78,7 @@ public sealed class StrikeTests : HeroFight
         static float Degrees(Vector3 way) => MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
     }
 
-    /// <summary>The arrow no longer deals damage, and disappears after some seconds.</summary>
+    /// <summary>An arrow in the ground deals no damage, and disappears after some seconds.</summary>
     [Fact]
     public void AnArrowSticksInTheGround()
     {
@@ -93,7 +93,7 @@ public sealed class StrikeTests : HeroFight
         Assert.False(arrow.Object.IsActive);
     }
 
-    /// <summary>The mark disappears with the impact.</summary>
+    /// <summary>A mark shows where the fireball will land, and disappears with the impact.</summary>
     [Fact]
     public void ACoalShowsWhereItComesDown()
     {
@@ -124,7 +124,7 @@ public sealed class StrikeTests : HeroFight
         Assert.Equal(isBroken, enemy.CurrentSkill is null);
     }
 
-    /// <summary>Also if the enemy dies during the grab.</summary>
+    /// <summary>The hero is released at the end of the grab, or when the enemy dies.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -178,7 +178,7 @@ public sealed class StrikeTests : HeroFight
         Assert.InRange(_hero.Position2D.X, 0, barrier.Transform.Position.X);
     }
 
-    /// <summary>The attack animation continues after the release.</summary>
+    /// <summary>An animation event ends the grab, while the attack animation continues.</summary>
     [Fact]
     public void AHandTakesWhomItHits()
     {

@@ -10,7 +10,7 @@ public sealed class DamageTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Damage varies at random by up to 10 %, and is truncated to whole points.</summary>
+    /// <summary>The damage varies at random by up to 10 % and is truncated to whole points.</summary>
     [Theory]
     [InlineData(100, 0.2f, 0, 500, 611)]
     // Penetration above 100 % doesn't turn defence into extra damage.

@@ -12,7 +12,7 @@ public sealed class EffectTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Twice from the same source, then once from another one.</summary>
+    /// <summary>Applies an effect twice from the same source, then once from another one.</summary>
     [Theory]
     [InlineData(StackType.RESET_TIME_KEEP_VALUE, 1, 2)]
     [InlineData(StackType.RESET_TIME_STACK_VALUE, 2, 3)]
@@ -33,7 +33,7 @@ public sealed class EffectTests : IDisposable
         Assert.Empty(_hero.EffectManager.Effects);
     }
 
-    /// <summary>In a duel, they last as long as the area exists.</summary>
+    /// <summary>In duels, the effects last as long as the area exists.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

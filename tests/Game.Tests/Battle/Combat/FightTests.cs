@@ -23,7 +23,7 @@ public sealed class FightTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>But not while it is still underground.</summary>
+    /// <summary>Enemies that are still underground can't be hit.</summary>
     [Fact]
     public void AnEnemyCanBeHitWhileItClimbsOut()
     {
@@ -36,7 +36,7 @@ public sealed class FightTests : IDisposable
         Assert.True(_enemy.Stat.Health.Percent < 1);
     }
 
-    /// <summary>Some enemies keep waiting after their entrance.</summary>
+    /// <summary>Some enemies keep waiting after their entrance and can't be hit yet.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -47,7 +47,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal((false, setCanHurt), (_enemy.IsShowTime, _enemy.CanHurt));
     }
 
-    /// <summary>Even if the hitbox touches the enemy for several frames.</summary>
+    /// <summary>An attack counts once, even if its hitbox touches the enemy for several frames.</summary>
     [Fact]
     public void EachBlowHitsOnce()
     {
@@ -77,9 +77,9 @@ public sealed class FightTests : IDisposable
         Action[] interruptions =
         [
             () => _hero.HitReaction.Flinch(HitWeight.Normal, isLeft: true),
-            () => Suffer(EffectId.Stun),
-            () => Suffer(EffectId.Freeze),
-            () => Suffer(EffectId.Grabbed),
+            () => ApplyEffect(EffectId.Stun),
+            () => ApplyEffect(EffectId.Freeze),
+            () => ApplyEffect(EffectId.Grabbed),
             () => _hero.OnDead(default),
         ];
         foreach (var interrupt in interruptions)
@@ -99,7 +99,7 @@ public sealed class FightTests : IDisposable
             _hero.SetPosition(place);
         }
 
-        void Suffer(EffectId effect) => _hero.EffectManager.AddEffect(
+        void ApplyEffect(EffectId effect) => _hero.EffectManager.AddEffect(
             new EffectData { Statics = { [OptParamType.EffectType] = (int)effect, [OptParamType.Duration] = 1 } }, new DamageAttacker { Unit = _enemy });
     }
 
@@ -185,7 +185,7 @@ public sealed class FightTests : IDisposable
         Assert.True(shot.ContactPoint(_enemy).Y < _enemy.Transform.Position.Y + 1);
     }
 
-    /// <summary>After that, endurance has to regenerate completely before the elite resists again.</summary>
+    /// <summary>Once depleted, endurance has to regenerate completely before the elite resists again.</summary>
     [Fact]
     public void EnduranceHoldsUntilItIsBroken()
     {
@@ -218,7 +218,7 @@ public sealed class FightTests : IDisposable
         }
     }
 
-    /// <summary>Fractions of a point count too. Healing is added to the previous number while that is still visible.</summary>
+    /// <summary>Healing is added to the previous number while that is still visible, including fractions of a point.</summary>
     [Fact]
     public void HealingIsCounted()
     {
@@ -248,10 +248,10 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void ARateSaysHowMuchLevelsAdd()
     {
-        var young = Health(1, 3);
-        Assert.Equal(young + 2 * (Health(11, 1) - young), Health(11, 2), 0.01f);
+        var young = GetMaxHealth(1, 3);
+        Assert.Equal(young + 2 * (GetMaxHealth(11, 1) - young), GetMaxHealth(11, 2), 0.01f);
 
-        float Health(int level, float rate)
+        float GetMaxHealth(int level, float rate)
         {
             _enemy.InitStatLevel(level, statGrowth: rate);
             _enemy.OnSpawn();
@@ -259,7 +259,7 @@ public sealed class FightTests : IDisposable
         }
     }
 
-    /// <summary>As at a boss's phase change. Each loss of health is still reported once.</summary>
+    /// <summary>Bosses get new stats at a phase change. Each loss of health must still be reported once.</summary>
     [Fact]
     public void OtherStatsForTheSameLife()
     {
@@ -288,7 +288,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(1, source.Hits);
     }
 
-    /// <summary>A second report would count as another kill.</summary>
+    /// <summary>Reporting the death twice would count as two kills.</summary>
     [Fact]
     public void WhoDiesOfAMarkDiesOnce()
     {
@@ -313,12 +313,12 @@ public sealed class FightTests : IDisposable
         part.SetShowTime(false);
         Assert.Equal(_enemy.Stat.Health.Max, part.Stat.Health.Max);
         Hit(part, 5, DamageType.PureDamage);
-        Assert.Equal((5, 0, 1), (Lost(_enemy), Lost(part), part.CountHit));
+        Assert.Equal((5, 0, 1), (GetLostHealth(_enemy), GetLostHealth(part), part.CountHit));
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         Hit(part, 5, DamageType.PureDamage);
-        Assert.Equal((5, 2), (Lost(part), part.CountHit));
+        Assert.Equal((5, 2), (GetLostHealth(part), part.CountHit));
 
-        static float Lost(EnemyController enemy) => enemy.Stat.Health.Max - enemy.Stat.Health.Value;
+        static float GetLostHealth(EnemyController enemy) => enemy.Stat.Health.Max - enemy.Stat.Health.Value;
     }
 
     [Fact]
@@ -350,7 +350,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(_enemy.Transform.Position, enemy.Transform.Position);
     }
 
-    /// <summary>They apply status effects, but don't trigger hit events.</summary>
+    /// <summary>Such hits apply status effects, but don't trigger hit events.</summary>
     [Fact]
     public void SomeHitsBringEffectsOnly()
     {
@@ -370,10 +370,10 @@ public sealed class FightTests : IDisposable
         _enemy.EffectManager.AddEffect(dodge, Guid.NewGuid());
         Press(Key.Z, 15);
         Assert.Equal(1, _enemy.Stat.Health.Percent);
-        Assert.Contains("dodge".Localize(), Texts());
+        Assert.Contains("dodge".Localize(), GetVisibleTexts());
         Assert.True(_enemy.HealthBar!.Transform.Child(0).Object.IsActive);
 
-        static IEnumerable<string> Texts()
+        static IEnumerable<string> GetVisibleTexts()
         {
             var numbers = new List<WorldText>();
             World.Scenes.FindAll(numbers);
@@ -381,7 +381,7 @@ public sealed class FightTests : IDisposable
         }
     }
 
-    /// <summary>Even if the attack deals no damage. Skills have their own sounds.</summary>
+    /// <summary>Basic attacks play the sound even if they deal no damage. Skills have their own sounds.</summary>
     [Theory]
     [InlineData(DamageSource.Attack, 0, true)]
     [InlineData(DamageSource.Skill, 10, false)]
@@ -487,7 +487,7 @@ public sealed class FightTests : IDisposable
         Assert.False(border.IsActive);
     }
 
-    /// <summary>The remaining bars move back down when an enemy disappears.</summary>
+    /// <summary>Bars of enemies in the same position are stacked. They move down when one of the enemies disappears.</summary>
     [Fact]
     public void HealthBarsDoNotCoverEachOther()
     {
@@ -505,7 +505,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(heights[0], bars[1].Position.Y, 0.01f);
     }
 
-    /// <summary>The bar disappears with the elite's death.</summary>
+    /// <summary>The elite's health bar on the screen disappears with its death.</summary>
     [Fact]
     public void AnEliteShowsItsHealthToAll()
     {
@@ -522,7 +522,7 @@ public sealed class FightTests : IDisposable
         Assert.False(board.ActiveSelf);
     }
 
-    /// <summary>Applies to elites hit at the same time, in any order.</summary>
+    /// <summary>If two elites are hit at the same time, the bar shows the one with less health.</summary>
     [Theory]
     [InlineData(0.6f, 0.1f)]
     [InlineData(0.1f, 0.6f)]
@@ -624,7 +624,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal((false, BodyKind.Dynamic), (weapon.Object.IsActive, weapon.Object.Get<RigidBody>()!.Kind));
     }
 
-    /// <summary>Only dashes, skills, death and loss of control protect the hero. The way of getting up matches the fall.</summary>
+    /// <summary>Flying, lying or getting up doesn't protect the hero. The way of getting up matches the fall.</summary>
     [Theory]
     [InlineData(true, "fall_end", "stand_up_a")]
     [InlineData(false, "knock_down_b", "stand_up_b")]
@@ -640,7 +640,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal([lying, rising, "idle"], phases[^3..]);
     }
 
-    /// <summary>Hits every 6 frames must not keep the hero stunned for good.</summary>
+    /// <summary>Hits every 6 frames must not keep the hero stunned permanently.</summary>
     [Theory]
     [InlineData(HitWeight.Normal)]
     [InlineData(HitWeight.Heavy)]
@@ -754,7 +754,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal((1, 4), (hits, losses));
     }
 
-    /// <summary>Both players may use the same hero, as in the arena.</summary>
+    /// <summary>In the arena, both players may use the same hero.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -811,7 +811,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(!leaves, _enemy.State.IsAttack);
     }
 
-    /// <summary>Even if it is a light one. The death animation runs at normal speed only after the landing.</summary>
+    /// <summary>Even a light hit throws the enemy if it kills. The death animation runs at normal speed only after the landing.</summary>
     [Fact]
     public void WhoeverIsKilledByABlowFlies()
     {

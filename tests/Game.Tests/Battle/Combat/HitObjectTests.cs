@@ -62,7 +62,7 @@ public sealed class HitObjectTests : IDisposable
         Assert.Same(hero, shot.GetDamage()!.Unit);
     }
 
-    /// <summary>Even after other damage and another owner were assigned.</summary>
+    /// <summary>Assigning other damage or another owner must not change whose damage a skill object deals.</summary>
     [Fact]
     public void AnEffectOfASkillKnowsWhoseItIs()
     {
@@ -84,7 +84,7 @@ public sealed class HitObjectTests : IDisposable
         Assert.Same(enemy, fire.GetDamage()!.Unit);
     }
 
-    /// <summary>Other hits use the enemy's current stats.</summary>
+    /// <summary>Area damage keeps the enemy's stats from the beginning; other hits use the current ones.</summary>
     [Theory]
     [InlineData("DamageController", 2)]
     [InlineData("DamagePersistentAOEController", 1)]
@@ -101,7 +101,7 @@ public sealed class HitObjectTests : IDisposable
         Assert.Equal(expected, damageObject.GetDamage()!.GetStat(StatType.PhysicalDamage));
     }
 
-    /// <summary>Whether or not the hero has learned the skill.</summary>
+    /// <summary>The hero doesn't need to have learned the skill.</summary>
     [Fact]
     public void WhoComesInSaysWhatHurtsBesideHim()
     {

@@ -60,7 +60,7 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(Health / 2 + 10 * times, Enemy.Stat.Health.Value, 0.01f);
     }
 
-    /// <summary>Afterwards, the enemy has to be in the same state as before.</summary>
+    /// <summary>After each effect, the enemy has to be in the same state as before.</summary>
     [Theory]
     [InlineData(30)]
     [InlineData(144)]
@@ -303,7 +303,7 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(left.Contains("Stun"), Enemy.IsStunned());
     }
 
-    /// <summary>Prefers units that it hasn't hit yet, and returns if there are none. A death doesn't end the chain.</summary>
+    /// <summary>The lightning prefers units that it hasn't hit yet, and returns if there are none. A death doesn't end the chain.</summary>
     [Theory]
     [InlineData(Health, false)]
     [InlineData(8, true)]
@@ -384,7 +384,7 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(way, Math.Sign(thrown.Position2D.X - start));
     }
 
-    /// <summary>Hits change neither the animation nor the duration.</summary>
+    /// <summary>Hits change neither the animation nor the duration of a stun or freeze.</summary>
     [Theory]
     [InlineData("Stun", "stunned")]
     [InlineData("Freeze", "hit_a")]
@@ -421,7 +421,7 @@ public sealed class StatusTests : IDisposable
         Assert.Equal("idle", Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
     }
 
-    /// <summary>The flyer falls even if it is being knocked up, and returns to its flight height after the freeze.</summary>
+    /// <summary>A frozen flyer falls even if it is being knocked up, and returns to its flight height after the freeze.</summary>
     [Theory]
     [InlineData("KnockUp value 0.12 duration 0.3", "Freeze duration 2")]
     [InlineData("Freeze duration 2", "KnockUp value 0.12 duration 0.3")]

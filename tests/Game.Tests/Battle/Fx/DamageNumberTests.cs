@@ -45,7 +45,7 @@ public sealed class DamageNumberTests : IDisposable
         Assert.Equal(600, numbers.Sum(number => int.Parse(number.Content)));
     }
 
-    /// <summary>Even for hits at the edge of the view, or above it.</summary>
+    /// <summary>Hits at the edge of the view, or above it, also have readable numbers.</summary>
     [Theory]
     [InlineData(0, 3)]
     [InlineData(0, 7)]

@@ -5,7 +5,7 @@ namespace Eightfold.Tests;
 /// <summary>Visual effects attached to units.</summary>
 public sealed class UnitEffectTests : HeroFight
 {
-    /// <summary>Only on units that match its elite filter, and at the specified skeleton part.</summary>
+    /// <summary>The effect appears only on units that match its elite filter, and at the specified skeleton part.</summary>
     [Theory]
     [InlineData(EliteFilter.Both, false, true)]
     [InlineData(EliteFilter.Normal, false, true)]
