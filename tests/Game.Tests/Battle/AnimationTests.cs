@@ -183,7 +183,7 @@ public sealed class AnimationTests : IDisposable
     {
         var hero = HeroBattle.Begin("##########", column: 5).Hero;
         _world.StepUntil(() => hero.SpineController.IsAnimIdle);
-        // Stunned, so that neither input nor AI moves the hero.
+        // The hero is stunned, so that neither input nor AI moves him.
         hero.Statuses.Request("test", UnitStatus.Stunned);
         return (hero, hero.SpineController);
     }

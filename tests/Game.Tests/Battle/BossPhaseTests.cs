@@ -166,7 +166,7 @@ public sealed class BossPhaseTests : HeroFight
         Assert.True(_came[1].State.IsDead);
     }
 
-    /// <summary>A grabbed hero is released, and the boss's next life starts in the default state.</summary>
+    /// <summary>The boss's death releases a grabbed hero, and the next life starts in the default state.</summary>
     [Theory]
     [MemberData(nameof(Bosses))]
     public void DeathEndsAllThatABossCanDo(EnemyIdEnum kind)

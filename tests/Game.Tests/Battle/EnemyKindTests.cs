@@ -5,7 +5,7 @@ namespace Eightfold.Tests;
 /// <summary>All skills of every kind of enemy. The enemies are elites, since those have the most skills.</summary>
 public sealed class EnemyKindTests : HeroFight
 {
-    /// <summary>Enough for a hero to get up after a knockdown.</summary>
+    /// <summary>Frames after which a hero has certainly got up from a knockdown.</summary>
     private const int Recovery = 400;
 
     private int _hits;
@@ -70,14 +70,14 @@ public sealed class EnemyKindTests : HeroFight
         var figure = enemy.SkeletonAnimation;
         var named = from skill in enemy.Skills
                     from step in skill.Steps
-                    from cue in step.Actions
+                    from action in step.Actions
                     // Some events exist only in the animations of the second phase.
                     let events = figure.Data!.Events(step.Animation).Concat(figure.Data.Events($"{step.Animation}_phase2")).Select(happening => happening.Name)
-                    let part = cue switch { Shot shot => shot.SkeletonPart, Grab grip => grip.SkeletonPart, Hazard hazard => hazard.SkeletonPart,
+                    let part = action switch { Shot shot => shot.SkeletonPart, Grab grip => grip.SkeletonPart, Hazard hazard => hazard.SkeletonPart,
                         AimLine trace => trace.SkeletonPart, _ => "" }
-                    select (Action: $"{step.Animation}: {cue.GetType().Name}", Missing: (string[])
+                    select (Action: $"{step.Animation}: {action.GetType().Name}", Missing: (string[])
                     [
-                        .. new[] { cue.StartEvent }.Where(moment => moment is not ("" or "hit" or OffscreenCharge.PassStartEvent) && !events.Contains(moment)),
+                        .. new[] { action.StartEvent }.Where(moment => moment is not ("" or "hit" or OffscreenCharge.PassStartEvent) && !events.Contains(moment)),
                         .. new[] { part }.Where(name => name != "" && figure.Part(name) is null),
                     ]);
         Assert.Empty(named.Where(one => one.Missing.Length > 0).Select(one => $"{one.Action} {string.Join(", ", one.Missing)}"));
@@ -124,7 +124,7 @@ public sealed class EnemyKindTests : HeroFight
         }
     }
 
-    /// <summary>Further phases, clones and minions don't count separately. Each death is reported once.</summary>
+    /// <summary>Only one death counts towards victory, including further phases, clones and minions. Each death is reported once.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
     public void EachCountsOnce(EnemyIdEnum kind)
@@ -225,7 +225,7 @@ public sealed class EnemyKindTests : HeroFight
             ? Math.Clamp(row.MaxRange * 0.7f, row.MinRange + 0.2f, 6)
             : 2;
 
-    /// <summary>The bonus lasts for some seconds after the bell has stopped.</summary>
+    /// <summary>The Bell Ringer's damage bonus lasts for some seconds after the bell has stopped.</summary>
     [Fact]
     public void ABellSpursOthersOn()
     {

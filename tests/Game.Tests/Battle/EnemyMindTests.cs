@@ -126,7 +126,7 @@ public sealed class EnemyMindTests : IDisposable
         Assert.False(_enemy.State.IsAttack);
     }
 
-    /// <summary>In a corner, the Hell Dog runs past the hero instead. It turns and shoots only at a distance.</summary>
+    /// <summary>The Hell Dog retreats before it shoots. In a corner, it runs past the hero.</summary>
     [Theory]
     [InlineData(8, true)]
     [InlineData(16, false)]
@@ -290,7 +290,7 @@ public sealed class EnemyMindTests : IDisposable
         Begin(new string('#', 40), enemy: 30, hero: 4);
         var gate = Bring(16, "bosstowerthanatosgate");
         _world.Step(300);
-        // The minions that it summons push it a little.
+        // The gate's minions push it a little.
         Assert.InRange(gate.Position2D.X, 13, 19);
     }
 

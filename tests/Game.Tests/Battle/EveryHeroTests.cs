@@ -43,7 +43,7 @@ public sealed class EveryHeroTests : IDisposable
     public void WhateverIsPressedHeCanRunAgain(int id)
     {
         const int Width = 40;
-        // Too high to jump over.
+        // The walls are too high to jump over.
         var walls = string.Concat(Enumerable.Repeat("#" + new string('.', Width) + "#\n", 10));
         var hero = HeroBattle.Begin(walls + new string('#', Width + 2), column: Width / 2).Hero;
         var record = new PlayerHero(id) { Level = 60 };

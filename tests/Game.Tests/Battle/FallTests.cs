@@ -29,7 +29,7 @@ public sealed class FallTests : IDisposable
     [InlineData("effect_type KnockUp value 0.2 duration 0.2")]
     public void WhoIsThrownGetsUpAgain(string effect)
     {
-        // Faces away from the wall.
+        // The hero faces away from the wall.
         _hero.SetPlayerFlip(true);
         _hero.EffectManager.AddEffect(Effects.Read(effect), Guid.NewGuid());
         _world.Step(2);

@@ -537,7 +537,7 @@ public sealed class HeroActionTests : IDisposable
         combo.AddCombo();
         _world.Step(355);
         Assert.Equal([1, 2], told);
-        // Also while the hero is switched out.
+        // The combo also ends while the hero is switched out.
         _hero.Object.ActiveSelf = false;
         _world.Step(10);
         Assert.Equal([1, 2, 0], told);

@@ -198,7 +198,7 @@ public sealed class StrikeTests : HeroFight
         for (var i = 0; i < 2; i++) enemy.GetSkill(1)!.Steps[0].Actions.OfType<SummonMinions>().Single().SpawnMinions(enemy, EnemyIdEnum.Walker, level: 4,
             count: 5);
         Assert.Equal(2, called.Count);
-        // The others follow one by one.
+        // The remaining minions spawn one by one.
         _world.Step(6);
         Assert.Equal(3, called.Count);
         _world.Step(60);

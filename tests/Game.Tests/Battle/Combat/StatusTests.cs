@@ -66,7 +66,7 @@ public sealed class StatusTests : IDisposable
     [InlineData(144)]
     public void EveryEffectLastsAsLongAsItSays(int hertz)
     {
-        // These effects are instant or wait for an event. Knockbacks, skipped below, end with the landing.
+        // Excluded, because they are instant or wait for an event. Knockbacks, skipped below, end with the landing.
         EffectId[] others =
         [
             EffectId.Dispel, EffectId.PositiveDispel, EffectId.NegativeDispel, EffectId.Solve, EffectId.LightningStrike, EffectId.IdleBonusDamage
@@ -164,7 +164,7 @@ public sealed class StatusTests : IDisposable
         _world.Step(30);
         Assert.Equal((false, false), GetVisibility());
 
-        (bool Usual, bool Other) GetVisibility() => (IsVisible(-1), IsVisible(1));
+        (bool Default, bool Alternative) GetVisibility() => (IsVisible(-1), IsVisible(1));
         bool IsVisible(int look) => Enemy.GetEffectObject(new VfxEffectDisplay(EffectId.Poison, look))!.ActiveSelf;
     }
 
@@ -443,7 +443,7 @@ public sealed class StatusTests : IDisposable
         Assert.Equal(height, flyer.Position2D.Y, 0.3f);
     }
 
-    /// <summary>The enemy keeps its pose and stays frozen.</summary>
+    /// <summary>A frozen enemy keeps its pose while it is knocked back, and stays frozen.</summary>
     [Fact]
     public void WhoIsFrozenCanBeKnocked()
     {
