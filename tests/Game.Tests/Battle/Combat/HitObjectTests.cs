@@ -26,7 +26,7 @@ public sealed class HitObjectTests : IDisposable
     /// <summary>The damage comes from the hero who currently fights for the same side: the player's, or the AI's in battles that have one.</summary>
     [Theory]
     [InlineData("attackType=\"SkillActive\" skillActiveIndex=\"2\"", DamageSource.Skill)]
-    [InlineData("attackType=\"SkillActive\" indexAttack=\"0\"", DamageSource.Skill)]
+    [InlineData("attackType=\"SkillActive\" damageIndex=\"0\"", DamageSource.Skill)]
     [InlineData("attackType=\"Attack\"", DamageSource.Attack)]
     [InlineData("attackType=\"DashAttack\"", DamageSource.DashAttack)]
     [InlineData("attackType=\"SkillActive\" skillActiveIndex=\"3\"", DamageSource.None)]
