@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold.Engine.Tests;
 
-/// <summary>The order in which a frame does its work, which the whole game relies on.</summary>
+/// <summary>Checks the order of callbacks, streams, routines and drawing within a frame. The whole game relies on it.</summary>
 public class FrameTests
 {
     private static readonly List<string> Seen = [];
@@ -14,7 +14,7 @@ public class FrameTests
         return seen;
     }
 
-    /// <summary>Tells when each of its callbacks runs.</summary>
+    /// <summary>Logs each of its callbacks.</summary>
     private sealed class Witness : SceneComponent
     {
         private void Tell(string what) => Seen.Add(Name == "hero" ? what : $"{Name} {what}");
@@ -31,7 +31,7 @@ public class FrameTests
         protected internal override void OnTeardown() => Tell("teardown");
     }
 
-    /// <summary>Tells of everything else that runs in a frame.</summary>
+    /// <summary>Logs everything else that runs in a frame: streams, timers, routines and tweens.</summary>
     private sealed class Surroundings : SceneComponent
     {
         protected internal override void OnActivated()
@@ -77,7 +77,7 @@ public class FrameTests
         Make("hero");
         Assert.Equal("created, activated", Take());
 
-        // Game time has come to 0.0167 s: the first fixed step is due in the second frame.
+        // Game time is at 0.0167 s now. The first fixed step is due at 0.02 s, in the second frame.
         world.Step();
         Assert.Equal($"first frame, {rest}", Take());
         world.Input.Hold(Key.A);
@@ -91,7 +91,7 @@ public class FrameTests
         world.Step();
         Assert.Equal(rest, Take());
 
-        // Frames go on while time stands still.
+        // Frames continue while game time is paused.
         World.Time.Scale.Request("pause", 0);
         var now = World.Time.Now;
         world.Step(2);
@@ -99,7 +99,7 @@ public class FrameTests
         Assert.Equal((now, 0), (World.Time.Now, World.Time.Delta));
         World.Time.Scale.Release("pause");
 
-        // One second was lost: five frames are made up for, one picture is drawn. Only a clock on the wall knows of the rest.
+        // After a hitch of one second, five frames are caught up on and only one is drawn. Only the wall clock counts the whole second.
         var (real, wall) = (World.Time.RealNow, World.Time.WallNow);
         World.Advance(1);
         var seen = Take().Split(", ");
@@ -125,7 +125,7 @@ public class FrameTests
         world.Step();
         Assert.StartsWith("spark_00 deactivated, spark_00 activated, spark_00 fixed step, spark_00 contact", OfSparks());
 
-        // A load asked for in a frame leaves that frame alone. The new scene stands before its first frames come.
+        // A scene that is requested during a frame is loaded in the next one. It is complete before its first frame.
         World.Scenes.Loaded += scene => Seen.Add($"{scene.Name} is there");
         World.Mailbox.Post(() => World.Scenes.Load("forest", () => Make("hero")));
         world.Step();

@@ -1,8 +1,8 @@
 public static class Garbage
 {
     /// <summary>
-    /// Bytes that steady work leaves behind each time. A list that reaches its size or code that is compiled anew
-    /// shows in one round only, garbage in all of them.
+    /// Returns the number of bytes that an action allocates each time. Takes the minimum of several runs, since growing
+    /// lists and JIT compilation only allocate in some of them.
     /// </summary>
     public static long Of(Action work)
     {

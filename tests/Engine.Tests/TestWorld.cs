@@ -2,19 +2,19 @@ using Eightfold.Engine;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
-/// <summary>A game without window, sound card or clock: time passes when the test says so.</summary>
+/// <summary>Runs the engine without a window, sound card or clock. Time only passes when the test calls <see cref="Step"/>.</summary>
 public sealed class TestWorld : IDisposable
 {
-    /// <summary>Ten minutes of the game.</summary>
+    /// <summary>Ten minutes of game time.</summary>
     private const int MostFrames = 10 * 60 * 60;
 
-    /// <summary>Of the processor: on a busy machine all takes longer, and costs the same.</summary>
+    /// <summary>CPU time instead of elapsed time, since the latter depends on the load of the machine.</summary>
     private static readonly TimeSpan MostWork = TimeSpan.FromSeconds(30);
 
-    /// <summary>Warnings and errors so far.</summary>
+    /// <summary>Warnings and errors that were logged so far.</summary>
     public List<string> Complaints { get; } = [];
 
-    /// <summary>Presses, touches and types in the name of the player.</summary>
+    /// <summary>Simulates the player's keyboard, mouse, gamepad and touches.</summary>
     public ScriptedInput Input { get; } = new();
 
     public TestWorld(IGraphics? graphics = null, ISpeaker? speaker = null)
@@ -23,7 +23,7 @@ public sealed class TestWorld : IDisposable
         World.Start(new WorldOptions(ContentFolder, graphics, Input, speaker));
     }
 
-    /// <summary>The game's own content, found from wherever the tests run.</summary>
+    /// <summary>The game's content folder. Searched upwards from the folder of the test assembly.</summary>
     public static string ContentFolder { get; } = FindContent();
 
     public void Step(int frames = 1)
@@ -31,7 +31,7 @@ public sealed class TestWorld : IDisposable
         for (var i = 0; i < frames; i++) World.Frame();
     }
 
-    /// <summary>What happens between two frames of <see cref="StepUntil"/>, which are counted: others have to do their part.</summary>
+    /// <summary>Called between two frames of <see cref="StepUntil"/>, with the number of the frame. Lets other threads and processes work.</summary>
     public Action<int> Rest { get; set; } = frame =>
     {
         if (frame < 20) Thread.Yield();
@@ -39,8 +39,8 @@ public sealed class TestWorld : IDisposable
     };
 
     /// <summary>
-    /// Steps until it is there, and fails when it doesn't come: neither within many frames, as the game may need them, nor
-    /// with much work, as other threads may.
+    /// Runs frames until the condition is true. Fails once both limits are exceeded: the number of frames, for work
+    /// that is done in frames, and the CPU time, for work of other threads.
     /// </summary>
     public void StepUntil(Func<bool> isThere)
     {

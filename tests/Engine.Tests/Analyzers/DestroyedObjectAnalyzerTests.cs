@@ -63,7 +63,7 @@ public class DestroyedObjectAnalyzerTests
             .Append(Assembly.GetAssembly(typeof(World))!.Location).Distinct();
         var compilation = CSharpCompilation.Create("fixture", [CSharpSyntaxTree.ParseText(Fixture)],
             libraries.Select(path => MetadataReference.CreateFromFile(path)), new(OutputKind.DynamicallyLinkedLibrary));
-        Assert.DoesNotContain(compilation.GetDiagnostics(), found => found.Severity == DiagnosticSeverity.Error);
+        Assert.DoesNotContain(compilation.GetDiagnostics(), diagnostic => diagnostic.Severity == DiagnosticSeverity.Error);
 
         var found = await compilation.WithAnalyzers([new DestroyedObjectAnalyzer()]).GetAnalyzerDiagnosticsAsync();
         var wrong = Fixture.Split('\n').Select((line, number) => (number, Count: line.Split("wrong").Length - 1));

@@ -43,7 +43,7 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal((20, 10), Covered(sprite));
         Assert.Equal(0xFFFF0000u, Pixel(sprite, 1, 1));
         Assert.Equal(0x80000080u, Pixel(sprite, 15, 9));
-        // The edge goes on outside, so that no neighbour shines in.
+        // The sprite's edge pixels are repeated around it, so that neighbours don't bleed in.
         Assert.Equal(0xFFFF0000u, Pixel(sprite, -1, -1));
         Assert.Equal(0x80000080u, Pixel(sprite, 20, 10));
         Assert.Empty(_complaints);
@@ -56,7 +56,7 @@ public sealed class AtlasTests : IDisposable
         Assert.DoesNotContain(old, _graphics.Textures);
     }
 
-    /// <summary>A small icon may be cut at its edge; the same one as large as a hand may not.</summary>
+    /// <summary>A clipped edge isn't noticeable on a small icon, but it is on an enlarged sprite.</summary>
     [Fact]
     public void AnEnlargedSpriteShowsWhatReachesOverItsEdge()
     {
@@ -68,9 +68,9 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal((sprite.BodySize, new Vector4(2)), (large.BodySize, large.Margin));
         Assert.Equal(new Vector2(7, 2) / 14, large.Pivot);
         World.Assets.Atlas.WaitForAll();
-        Assert.Equal((10, 56), (PixelsOf(sprite), PixelsOf(large)));
+        Assert.Equal((10, 56), (WidthInPixels(sprite), WidthInPixels(large)));
 
-        static int PixelsOf(Sprite sprite) => (int)MathF.Round(sprite.UvArea.Size.X * sprite.Texture!.Width);
+        static int WidthInPixels(Sprite sprite) => (int)MathF.Round(sprite.UvArea.Size.X * sprite.Texture!.Width);
     }
 
     [Fact]
@@ -112,11 +112,11 @@ public sealed class AtlasTests : IDisposable
         Assert.NotNull(sea.Texture);
     }
 
-    /// <summary>Whoever stays at home all day looks into many windows there.</summary>
+    /// <summary>Players can stay on the home screen for hours and open many panels there.</summary>
     [Theory]
     [InlineData(5, 5)]
     [InlineData(15, 1)]
-    public void ManyLargePicturesGiveTheirMemoryBackInTheSameScene(int seen, int kept)
+    public void ManyLargePicturesGiveTheirMemoryBackInTheSameScene(int seen, int expectedTextures)
     {
         World.Stop();
         var graphics = new PictureGraphics(192, 108);
@@ -128,7 +128,7 @@ public sealed class AtlasTests : IDisposable
         World.Assets.Atlas.TrimCache();
         Assert.NotNull(pictures[0].Texture);
         for (var i = 0; i < 120; i++) World.Frame();
-        Assert.Equal(kept, graphics.Textures.Count);
+        Assert.Equal(expectedTextures, graphics.Textures.Count);
     }
 
     [Fact]
@@ -146,7 +146,7 @@ public sealed class AtlasTests : IDisposable
     public void KeptPicturesFollowTheirDrawingAndSurviveDamage()
     {
         var cache = Path.Combine(_folder, "cache");
-        uint PixelAfterAStart(string color)
+        uint PixelAfterRestart(string color)
         {
             Write("art/a/dot.svg", $"<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'><rect width='9' height='9' fill='{color}'/></svg>");
             World.Stop();
@@ -156,14 +156,14 @@ public sealed class AtlasTests : IDisposable
             return Pixel(sprite, 4, 4);
         }
 
-        Assert.Equal(0xFF0000FF, PixelAfterAStart("#f00"));
-        var kept = Directory.GetFiles(cache, "*", SearchOption.AllDirectories).Single(file => file.Contains("pictures"));
-        var written = File.ReadAllBytes(kept);
-        Assert.Equal(0xFF0000FF, PixelAfterAStart("#f00"));
-        File.WriteAllBytes(kept, written[..(written.Length / 2)]);
-        Assert.Equal(0xFF0000FF, PixelAfterAStart("#f00"));
-        Assert.Equal(written, File.ReadAllBytes(kept));
-        Assert.Equal(0xFF00FF00, PixelAfterAStart("#0f0"));
+        Assert.Equal(0xFF0000FF, PixelAfterRestart("#f00"));
+        var cacheFile = Directory.GetFiles(cache, "*", SearchOption.AllDirectories).Single(file => file.Contains("pictures"));
+        var written = File.ReadAllBytes(cacheFile);
+        Assert.Equal(0xFF0000FF, PixelAfterRestart("#f00"));
+        File.WriteAllBytes(cacheFile, written[..(written.Length / 2)]);
+        Assert.Equal(0xFF0000FF, PixelAfterRestart("#f00"));
+        Assert.Equal(written, File.ReadAllBytes(cacheFile));
+        Assert.Equal(0xFF00FF00, PixelAfterRestart("#0f0"));
         Assert.Empty(_complaints);
     }
 
@@ -189,7 +189,7 @@ public sealed class AtlasTests : IDisposable
     private static (int, int) Covered(Sprite sprite) =>
         ((int)MathF.Round(sprite.UvArea.Width * sprite.Texture!.Width), (int)MathF.Round(sprite.UvArea.Height * sprite.Texture.Height));
 
-    /// <summary>Red lowest, counted from the sprite's upper left corner.</summary>
+    /// <summary>Returns a pixel as 0xAABBGGRR. The position is relative to the sprite's upper left corner.</summary>
     private uint Pixel(Sprite sprite, int x, int y)
     {
         var texture = sprite.Texture!;

@@ -9,7 +9,7 @@ public sealed class BehaviourTreeTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Notes all that happens to it and answers what its line of answers says; the last one stays.</summary>
+    /// <summary>Logs its start and end, and returns the given statuses frame by frame. The last status repeats.</summary>
     private sealed class Step(string name, List<string> log, params BehaviourStatus[] answers) : BehaviourAction
     {
         private int _frame;

@@ -4,7 +4,7 @@ namespace Eightfold.Engine.Tests.Collision;
 
 public class ContactTests
 {
-    /// <summary>A frame of 0.02 s has one fixed step.</summary>
+    /// <summary>Creates a world in which each frame lasts 0.02 s of game time, which is exactly one fixed step.</summary>
     private static TestWorld StepWorld()
     {
         var world = new TestWorld();
@@ -90,7 +90,7 @@ public class ContactTests
         world.Step();
         Assert.Equal(("end a, stay c", "end a, stay b"), (b.Hear(), c.Hear()));
 
-        // a was switched on last, so c hears of b first, then b of c, then both of a.
+        // a was activated last. So c is first notified of b, then b of c, then both of a.
         a.Object.ActiveSelf = true;
         b.OnBegin = other => other.Object.DestroyNow();
         world.Step();

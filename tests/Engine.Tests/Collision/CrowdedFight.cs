@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Eightfold.Engine.Tests.Collision;
 
 /// <summary>
-/// Sixty units that walk to and fro on the ground, feel their way with four sweeps a step and hit each other:
-/// as much as the game ever asks of the colliders. Needs a started world, and lives in its running scene.
+/// Sixty units that walk back and forth on the ground, do four sweeps per fixed step and hit each other. This is the
+/// highest load that the game puts on the collision system. Needs a started world, and adds its objects to the current
+/// scene.
 /// </summary>
 public sealed class CrowdedFight
 {
@@ -24,10 +25,10 @@ public sealed class CrowdedFight
         for (var i = 0; i < UnitCount; i++) _fighters[i] = Fighter.Make(i);
     }
 
-    /// <summary>Contacts that were told so far, begins and stays.</summary>
+    /// <summary>Number of contact callbacks so far, both begin and stay.</summary>
     public int Contacts => _fighters.Sum(fighter => fighter.Contacts);
 
-    /// <summary>Sweeps that met something so far.</summary>
+    /// <summary>Number of hits that the sweeps have found so far.</summary>
     public int Hits => _fighters.Sum(fighter => fighter.Hits);
 
     private sealed class Fighter : SceneComponent

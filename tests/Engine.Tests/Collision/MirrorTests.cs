@@ -4,7 +4,10 @@ namespace Eightfold.Engine.Tests.Collision;
 
 public class MirrorTests
 {
-    /// <summary>A weapon's box in front of its owner, which may be turned or mirrored at either level.</summary>
+    /// <summary>
+    /// An effect's collider in front of its unit. Both the unit and the effect can be turned by 180° or mirrored by a
+    /// negative scale.
+    /// </summary>
     [Theory]
     [InlineData(0, 1, 0, 1, 1)]
     [InlineData(180, 1, 0, 1, -1)]
@@ -29,7 +32,7 @@ public class MirrorTests
 
         Assert.Equal(side, MathF.Sign(effect.Transform.TransformPoint(Vector3.UnitX).X - 5000));
         Assert.Equal(side > 0 ? new Area(5001, 2, 2, 1) : new Area(4997, 2, 2, 1), reach.Bounds);
-        // The slope rises away from the unit, so a ray from it meets the slope halfway up in the middle.
+        // The slope rises away from the unit, between 1 and 3 units from its centre. A horizontal ray at half the height hits the slope at 2.
         Assert.True(World.Collisions.Raycast(new Vector2(5000, 2.5f), new Vector2(side, 0), 10, out var hit));
         Assert.Equal(2, hit.Distance, 1e-3f);
         Assert.True(hit.Normal.X * side < 0 && hit.Normal.Y > 0);

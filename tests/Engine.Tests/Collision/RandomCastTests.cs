@@ -37,7 +37,8 @@ public class RandomCastTests
             }
             if (count > 0) found++;
             double? got = count > 0 ? hits[0].Distance : null;
-            // What only grazes something, or leaves what it just touched, may go either way.
+            // A cast that only grazes a collider, or starts in contact with one, may hit or miss. So results for
+            // slightly shifted starts are accepted, too.
             var aside = new Vector2(-direction.Y, direction.X);
             Assert.True(
                 Agree(got, Nearest(Vector2.Zero)) || Agree(got, Nearest(aside)) || Agree(got, Nearest(-aside)) || Agree(got, Nearest(direction)),
@@ -67,19 +68,19 @@ public class RandomCastTests
         {
             case 0:
                 var (half, across) = (size / 2, new Vector2(-size.X, size.Y) / 2);
-                return (made.Add<BoxCollider>(box => box.Size = size), Placed(0, half, across, -half, -across));
+                return (made.Add<BoxCollider>(box => box.Size = size), CreateOutline(0, half, across, -half, -across));
             case 1:
-                return (made.Add<CircleCollider>(circle => circle.Radius = size.X / 2), Placed(size.X / 2, Vector2.Zero));
+                return (made.Add<CircleCollider>(circle => circle.Radius = size.X / 2), CreateOutline(size.X / 2, Vector2.Zero));
             case 2:
                 size.Y += size.X;
                 var up = new Vector2(0, (size.Y - size.X) / 2);
-                return (made.Add<CapsuleCollider>(capsule => capsule.Size = size), Placed(size.X / 2, up, -up));
+                return (made.Add<CapsuleCollider>(capsule => capsule.Size = size), CreateOutline(size.X / 2, up, -up));
             default:
                 Vector2[] points = [Vector2.Zero, new(size.X, 0.2f), new(size.X / 2, size.Y)];
-                return (made.Add<PolygonCollider>(polygon => polygon.Points = points), Placed(0, points));
+                return (made.Add<PolygonCollider>(polygon => polygon.Points = points), CreateOutline(0, points));
         }
 
-        Outline Placed(float radius, params Vector2[] corners) => new([.. corners.Select(corner => Vector2.Transform(corner, turn))], radius);
+        Outline CreateOutline(float radius, params Vector2[] corners) => new([.. corners.Select(corner => Vector2.Transform(corner, turn))], radius);
     }
 
     private float Between(float from, float to) => from + _random.NextSingle() * (to - from);

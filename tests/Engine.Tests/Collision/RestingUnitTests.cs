@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine.Tests.Collision;
 
-/// <summary>Units keep 0.01 above the ground; everything they ask there has to come out right, near the origin and far out.</summary>
+/// <summary>Units stay 0.01 above the ground. Their sweeps have to be exact there, on slopes and far from the origin, too.</summary>
 public class RestingUnitTests
 {
     private const float Gap = 0.01f;

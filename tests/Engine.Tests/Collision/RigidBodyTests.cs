@@ -24,7 +24,7 @@ public class RigidBodyTests
         return made;
     }
 
-    private static (RigidBody Body, Witness Witness) Drop(float x, float y, Vector2 size, Action<RigidBody>? fill = null)
+    private static (RigidBody Body, Witness Recorder) Drop(float x, float y, Vector2 size, Action<RigidBody>? fill = null)
     {
         var made = new SceneObject("drop");
         made.Transform.Position = new Vector3(x, y, 7);
@@ -52,7 +52,7 @@ public class RigidBodyTests
         Assert.Equal(1, witness.Hits[0].Normal.Y, 1e-3f);
         Assert.Equal(0, witness.Hits[0].Point.Y, 0.05f);
 
-        // It wakes when the ground goes, and where it is put it stays.
+        // The body wakes up when the ground disappears. As a static body, it stays where it is placed.
         World.Scenes.Find("ground")!.ActiveSelf = false;
         world.Step(30);
         Assert.True(body.Transform.Position.Y < 0);
@@ -88,7 +88,7 @@ public class RigidBodyTests
         Assert.Equal(-1, witness.Hits.Single().Normal.X, 1e-3f);
     }
 
-    /// <summary>A mirrored, stretched object keeps its look while it tumbles, and its form is what is seen.</summary>
+    /// <summary>A mirrored and stretched object keeps its shape while it rotates, and its collider matches what is drawn.</summary>
     [Fact]
     public void AMirroredBodyTurnsTheWayItIsSeen()
     {

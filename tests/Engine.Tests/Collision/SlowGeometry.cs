@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine.Tests.Collision;
 
-/// <summary>A convex outline, rounded by a radius, and the plainest way to tell how far two of them are apart.</summary>
+/// <summary>Convex polygon with rounded corners. Computes distances by brute force, as a reference for the collision system.</summary>
 internal sealed record Outline(Vector2[] Corners, float Radius)
 {
     public Outline At(Vector2 shift) => this with { Corners = [.. Corners.Select(corner => corner + shift)] };
@@ -17,7 +17,10 @@ internal sealed record Outline(Vector2[] Corners, float Radius)
         return Math.Max(0, nearest - Radius - other.Radius);
     }
 
-    /// <summary>How far this one moves before it touches the other: it may always go as far as the two are apart.</summary>
+    /// <summary>
+    /// Distance that this outline can move before it touches the other, or null if it doesn't touch it within the
+    /// length. Repeatedly moves by the current distance between the two, which never overshoots.
+    /// </summary>
     public double? WayTo(Outline other, Vector2 direction, float length)
     {
         var way = 0.0;

@@ -37,7 +37,7 @@ public class TilemapColliderTests
         Assert.Equal(cells.Values.Sum(outline => outline is null ? 1 : outline == Rise ? 0.25f : 0.75f), area, 1e-2f);
     }
 
-    /// <summary>Over steep and gentle slopes to and fro, as units walk: ahead, along what is in the way, down to the ground.</summary>
+    /// <summary>Moves like the game's units: forward, along a slope that is in the way, then down to the ground.</summary>
     [Theory]
     [InlineData(0, 0.03f)]
     [InlineData(0, 0.08f)]

@@ -38,9 +38,9 @@ public class BatchTests
         Assert.Equal(1, Calls(Quad(page), Quad(page, blend: Blend.Additive), batch => batch.Fill(Matrix3x2.Identity, Whole, Color.Black)));
         Assert.Equal(2, Calls(Quad(page), Quad(page, clip), Quad(page, clip)));
         Assert.Equal(3, Calls(Quad(page), Quad(other), Quad(page)));
-        // What is out of view or out of its clip isn't drawn at all.
+        // Quads outside of the view or of their clip area are skipped.
         Assert.Equal(1, Calls(Quad(page), Quad(other, x: 12), Quad(other, clip, x: 3), Quad(page)));
-        // Neither is what has no colour.
+        // Fully transparent quads are skipped, too.
         Assert.Equal(1, Calls(Quad(page), batch => batch.Quad(other, Whole, Matrix3x2.Identity, Whole, default(Color)), Quad(page)));
     }
 
@@ -79,15 +79,15 @@ public class BatchTests
                         var (a, b, c) = (_graphics.Corners[i].Position, _graphics.Corners[i + 1].Position, _graphics.Corners[i + 2].Position);
                         area += MathF.Abs((b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y)) / 2 / 8;
                     }
-                    // Between these the hand's angle and the area differ a little.
+                    // At other amounts, the covered area isn't quite proportional to the angle of a radial fill.
                     if (method == FillMethod.Linear || amount is 0.5f or 1 || amount == 0.25f && method == FillMethod.Radial360)
                         Assert.Equal(amount, area, 1e-3f);
                     else Assert.InRange(area, amount - 0.13f, amount + 0.13f);
                     foreach (var corner in _graphics.Corners)
                     {
                         var share = (corner.Position - new Vector2(1, 2)) / new Vector2(4, 2);
-                        var texture = sprite.UvArea.Min + new Vector2(share.X, 1 - share.Y) * sprite.UvArea.Size;
-                        Assert.True(Vector2.Distance(texture, corner.Uv) < 1e-4f, $"{fill}: {corner.Position} shows {corner.Uv}");
+                        var uv = sprite.UvArea.Min + new Vector2(share.X, 1 - share.Y) * sprite.UvArea.Size;
+                        Assert.True(Vector2.Distance(uv, corner.Uv) < 1e-4f, $"{fill}: {corner.Position} shows {corner.Uv}");
                     }
                 }
             }

@@ -33,13 +33,13 @@ public class CameraRigTests
         _rig.Snap();
         world.Step();
         Assert.Equal(60, _camera.View.Max.X, 0.001f);
-        // Too narrow for the picture: its middle.
+        // The bounds are narrower than the view, so the camera stays in their middle.
         (_rig.Left, _rig.Right) = (4, 10);
         world.Step();
         Assert.Equal(7, _rig.Center.X, 0.001f);
     }
 
-    /// <summary>Neither when the scope is set nor when it is gone does the picture jump.</summary>
+    /// <summary>The camera must not jump, neither when the focus range is set nor when it is removed.</summary>
     [Fact]
     public void KeepsToItsScope()
     {
@@ -47,14 +47,14 @@ public class CameraRigTests
         world.Step();
         var half = _camera.Size.X / 2;
         _rig.FocusRange = (-1, 2 * half + 9);
-        Assert.Equal(half - 1, Go(), 0.01f);
+        Assert.Equal(half - 1, Settle(), 0.01f);
         _hero.Transform.Teleport(new Vector3(half + 2, 0, 0));
-        Assert.Equal(half + 2, Go(), 0.01f);
+        Assert.Equal(half + 2, Settle(), 0.01f);
         _rig.FocusRange = null;
         _hero.Transform.Teleport(default);
-        Assert.Equal(0, Go(), 0.01f);
+        Assert.Equal(0, Settle(), 0.01f);
 
-        float Go()
+        float Settle()
         {
             for (var i = 0; i < 180; i++)
             {
@@ -66,7 +66,7 @@ public class CameraRigTests
         }
     }
 
-    /// <summary>However fast he leaps, he isn't lost above the picture; falling, he may run ahead.</summary>
+    /// <summary>The limit applies to a rising hero, who would leave the view otherwise. The camera may lag further behind a falling one.</summary>
     [Fact]
     public void WhoLeapsUpStaysInThePicture()
     {

@@ -17,7 +17,7 @@ public class CameraTests
         Assert.True(Vector2.Distance(new Vector2(40, 7), camera.FromScreen(new Vector2(width, height) / 2)) < 1e-3f);
         var point = new Vector2(41.5f, 5.25f);
         Assert.True(Vector2.Distance(point, camera.FromScreen(camera.ToScreen(point))) < 1e-3f);
-        // Straight up in the window is up along the camera.
+        // The window's upper edge is in the camera's up direction, even if the camera is rotated.
         var above = camera.FromScreen(new Vector2(width / 2f, 0)) - new Vector2(40, 7);
         Assert.True(Vector2.Distance(above, Vector2.Transform(Vector2.UnitY, Matrix3x2.CreateRotation(turn * MathF.PI / 180)) * camera.Size.Y / 2) < 1e-3f);
         Assert.True(camera.Size.X >= 11.999f && camera.Size.Y >= 10.799f);
@@ -28,7 +28,7 @@ public class CameraTests
         Assert.True(Vector2.Distance(Vector2.Zero, camera.ConvertTo(ui, new Vector2(40, 7))) < 1e-3f);
     }
 
-    /// <summary>Far from where the world begins, at the height of its picture and well above it, upright and in a shake.</summary>
+    /// <summary>Far from the origin, at the scenery's height and above it, with and without the rotation of a camera shake.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0, 1.1f)]
@@ -42,14 +42,14 @@ public class CameraTests
             (layer.ParallaxFactor, layer.Period, layer.Height) = (new(0.2f, 0.6f), period, 10.8f)).Transform;
         camera.Transform.Teleport(new Vector3(250, 0, 0));
         world.Step();
-        var before = SeenInTheMiddle();
+        var before = CenterOffset();
         camera.Transform.Teleport(new Vector3(250, y, 0), Rotations.FromEuler(0, 0, turn));
         world.Step();
 
-        Assert.Equal(before, SeenInTheMiddle(), 0.001f);
+        Assert.Equal(before, CenterOffset(), 0.001f);
         var picture = new Area(-1.5f * period, -5.4f, 3 * period, 10.8f).Transformed(layer.ToPlane).Grow(0.001f);
         Assert.True(picture.Contains(camera.View.Min) && picture.Contains(camera.View.Max), $"{picture} leaves part of {camera.View} open");
 
-        float SeenInTheMiddle() => (camera.Transform.Position.X - layer.Position.X) / layer.LocalScale.X;
+        float CenterOffset() => (camera.Transform.Position.X - layer.Position.X) / layer.LocalScale.X;
     }
 }

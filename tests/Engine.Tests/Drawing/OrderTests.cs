@@ -4,7 +4,7 @@ namespace Eightfold.Engine.Tests.Drawing;
 
 public class OrderTests
 {
-    /// <summary>Draws a quad whose place tells who it is.</summary>
+    /// <summary>Draws a quad whose X position encodes the renderer's number.</summary>
     private sealed class Mark : Renderer
     {
         public int Number { get; set; }

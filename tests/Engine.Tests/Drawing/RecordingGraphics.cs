@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine.Tests.Drawing;
 
-/// <summary>Counts what it is asked to draw and keeps the last frame's corners.</summary>
+/// <summary>Records the vertices and draw calls of the last frame instead of drawing them.</summary>
 public sealed class RecordingGraphics : IGraphics
 {
     private readonly Vertex[] _corners = new Vertex[1 << 20];
@@ -13,7 +13,7 @@ public sealed class RecordingGraphics : IGraphics
 
     public Vector2 Size { get; set; } = new(1920, 1080);
 
-    /// <summary>The corners of all triangles of this frame, three each.</summary>
+    /// <summary>Vertices of all triangles, three each.</summary>
     public ReadOnlySpan<Vertex> Corners => _corners.AsSpan(0, _cornerCount);
 
     public ReadOnlySpan<DrawCall> Calls => _calls.AsSpan(0, _callCount);

@@ -43,7 +43,7 @@ public class SteadyPictureTests
             (made.Sprite, made.Loops, made.Rate, made.RateOverDistance, made.CollidesWithGround) = (sprite, true, 200, 5, true);
             (made.Gravity, made.Bursts, made.ColorOverLife) = (1, [new ParticleBurst()], Color.White);
         });
-        // Long enough for every list to have its size.
+        // Long enough for every list to reach its final capacity.
         world.Step(600);
         Assert.Empty(world.Complaints);
 

@@ -25,7 +25,10 @@ public class TilemapTests
         Assert.Empty(world.Complaints);
     }
 
-    /// <summary>The window was just made larger: until the pieces are painted anew, the soft edge of each is twice as wide.</summary>
+    /// <summary>
+    /// Checks the moment after the window was enlarged. The tiles are still rasterised at half the resolution then, so
+    /// their soft edges are twice as wide.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Grounds))]
     public void NothingIsSeenBetweenThePiecesOfTheGround(string tiles)
@@ -54,7 +57,7 @@ public class TilemapTests
                 if (pixels[(y * 1280 + x) * 4 + 3] < 250)
                     Assert.False(IsInside(camera.FromScreen(new Vector2(x, y))), $"one sees through the ground at {x}, {y}");
 
-        // Its outline is rough.
+        // Ignores points near the outline, since the drawn outline is uneven.
         bool IsInside(Vector2 point) =>
             Array.TrueForAll<Vector2>([new(0.13f, 0), new(-0.13f, 0), new(0, 0.13f), new(0, -0.13f)],
                 way => World.Collisions.OverlapPoint(point + way, found) > 0);
@@ -77,13 +80,13 @@ public class TilemapTests
                 var center = map.CenterOf(x, y);
                 Assert.Equal((x, y), map.CellAt(center));
                 Assert.Equal((x, y), map.CellAt(Vector2.Transform(new Vector2(0.1f, 0.9f), map.MatrixAt(x, y))));
-                // Mirrored: the map runs to the left.
+                // The map is mirrored, so its columns run to the left.
                 Assert.Equal(100 - (x + 0.5f) * 2, center.X, 1e-3f);
             }
         }
         Assert.Empty(world.Complaints);
 
-        // The hill rises and falls evenly, and its head is level with the ground beside it.
+        // The hill's slopes are even, and continue the ground beside it without a step.
         foreach (var (x, height) in (ReadOnlySpan<(float, float)>)[(0.5f, 2), (3.5f, 0), (4.2f, 2), (5.5f, 2.5f), (7.5f, 3), (9.5f, 2.5f),
             (10.9f, 2), (12.5f, 1.5f)])
         {

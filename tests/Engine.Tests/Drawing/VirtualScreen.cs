@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Eightfold.Engine.Tests.Drawing;
 
-/// <summary>A screen that nobody sees, for tests that open a real window. Elsewhere than on Linux the real one is used.</summary>
+/// <summary>Virtual display (Xvfb) for tests that open a window. On other systems than Linux, the real display is used.</summary>
 public sealed partial class VirtualScreen : IDisposable
 {
     private readonly Process? _server;
@@ -19,7 +19,7 @@ public sealed partial class VirtualScreen : IDisposable
         _server = Process.Start(start)!;
         _server.BeginErrorReadLine();
         var number = _server.StandardOutput.ReadLine() ?? throw new InvalidOperationException("Xvfb didn't start");
-        // The window's library asks the C runtime, which doesn't see the variables of .NET.
+        // The windowing library reads the environment of the C runtime, which .NET's own methods don't change.
         SetVariable("DISPLAY", ":" + number, 1);
     }
 

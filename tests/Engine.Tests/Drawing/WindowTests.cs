@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Eightfold.Engine.Tests.Drawing;
 
-/// <summary>What the graphics card makes of it.</summary>
+/// <summary>Renders in a real window and checks the resulting pixels.</summary>
 public sealed class WindowTests : IDisposable
 {
     private static readonly Color Red = new(1, 0, 0);
@@ -43,7 +43,7 @@ public sealed class WindowTests : IDisposable
         World.Frame();
         AssertRow("#FFF #000  #66D #007  #FFF #00C  #FFF #F00  #000 #FFF  #FFF #000");
 
-        // The same through passes, smaller and scaled up again: nothing stands on its head.
+        // Post-processing passes and a lower resolution must not flip the image.
         _camera.Passes.Add(new Material("grey").Set("amount", 0));
         AssertRow("#FFF #000  #66D #007  #FFF #00C  #FFF #F00  #000 #FFF  #FFF #000");
         _camera.Passes.Add(new Material("grey"));
@@ -64,7 +64,7 @@ public sealed class WindowTests : IDisposable
             mask.MaskedRenderers.Add(inside);
         }
         var picture = Frame();
-        // The large picture is seen through the left halves of the masks alone: its white side, then its black one.
+        // The large sprite only shows through the opaque left half of each mask: its white side in the first mask, its black side in the second.
         Assert.Equal("#FFF #00C #00C", $"{At(picture, -8.5f, 0.5f)} {At(picture, -7.5f, 0.5f)} {At(picture, -5, 0.5f)}");
         Assert.Equal("#000 #00C #0F0", $"{At(picture, 4.5f, 0.5f)} {At(picture, 5.5f, 0.5f)} {At(picture, 4.5f, -0.5f)}");
         Assert.Empty(_complaints);
@@ -79,7 +79,7 @@ public sealed class WindowTests : IDisposable
         World.Frame();
         Assert.Empty(_complaints);
 
-        // A broken one is named, and its pictures are drawn without it.
+        // A broken shader is logged, and its sprites are drawn without it.
         var content = Directory.CreateTempSubdirectory();
         Directory.CreateDirectory(Path.Combine(content.FullName, "shaders"));
         File.WriteAllText(Path.Combine(content.FullName, "shaders", "broken.glsl"), "vec4 shade()\n{\n    return nonsense;\n}\n");
@@ -104,7 +104,7 @@ public sealed class WindowTests : IDisposable
         });
     }
 
-    /// <summary>Looks at the left and right half of the pictures that stand 3 units apart, in their upper half.</summary>
+    /// <summary>Checks a pixel in the upper left and one in the upper right quarter of each sprite. The sprites are 3 units apart.</summary>
     private static void AssertRow(string colors)
     {
         var picture = Frame();
@@ -125,14 +125,14 @@ public sealed class WindowTests : IDisposable
         var color = picture.GetPixel((int)(96 + x * 10), (int)(54 - y * 10));
         return $"#{Digit(color.Red)}{Digit(color.Green)}{Digit(color.Blue)}";
 
-        // Cards round differently.
+        // Rounds to 4 bits per channel, since graphics cards differ in the lowest bits.
         static string Digit(byte part) => ((int)MathF.Round(part / 17f)).ToString("X");
     }
 
-    /// <summary>White to the left, black to the right, green below.</summary>
+    /// <summary>White at the upper left, black at the upper right, green below.</summary>
     private static Sprite Checked() => Paint((x, y) => y >= 4 ? new Color(0, 1, 0) : x < 4 ? Color.White : Color.Black);
 
-    /// <summary>The right half is see-through.</summary>
+    /// <summary>White on the left, transparent on the right.</summary>
     private static Sprite Holed() => Paint((x, _) => x < 4 ? Color.White : new Color(0, 0, 0, 0));
 
     private static Sprite Paint(Func<int, int, Color> paint)

@@ -83,7 +83,7 @@ public sealed class InputTests
         Assert.True(World.Input["back"].WentDown);
     }
 
-    /// <summary>A hero crept aside, played with keys, because a worn gamepad lay on the table.</summary>
+    /// <summary>A worn gamepad that lies on the table must not move the hero while the player uses the keyboard.</summary>
     [Fact]
     public void AStickThatRestsAsideIsNotPushed()
     {
@@ -98,7 +98,7 @@ public sealed class InputTests
         world.Step();
         Assert.Equal(0, move.Value);
 
-        // Whoever takes it in his hands can walk slowly.
+        // Once the player has pushed the stick fully, smaller deflections count, too.
         foreach (var push in (float[])[-1, -0.4f])
         {
             world.Input.LeftStick = new Vector2(push, 0);
@@ -107,7 +107,7 @@ public sealed class InputTests
         }
     }
 
-    /// <summary>In the heat of a fight the hero began to use his skills by himself.</summary>
+    /// <summary>Players press the stick down by accident when they push it hard in a fight.</summary>
     [Fact]
     public void AStickIsPressedDownWhereItRests()
     {
@@ -154,32 +154,35 @@ public sealed class InputTests
         Assert.InRange(spoken, 15, 20);
     }
 
-    /// <summary>On a slow machine a second jump was none, and who had clicked and gone on pressed what he came to.</summary>
+    /// <summary>
+    /// At low frame rates, a key can be released and pressed again between two frames, and the pointer can have left
+    /// the position of a click.
+    /// </summary>
     [Fact]
     public void WhatIsPressedBetweenTwoFramesIsSeenAsItWas()
     {
         var (presses, keys, seen) = (new PressBuffer(), new KeySet(), "");
-        Look(pressed: 1, isDown: true);
-        Look(pressed: 0, isDown: true);
-        // Let go and pressed again.
-        Look(pressed: 1, isDown: true);
-        Look(pressed: 0, isDown: true);
-        Look(pressed: 0, isDown: false);
-        // Nothing answered for a while.
-        Look(pressed: 9, isDown: false);
-        for (var frame = 0; frame < 5; frame++) Look(pressed: 0, isDown: false);
+        ReadFrame(pressed: 1, isDown: true);
+        ReadFrame(pressed: 0, isDown: true);
+        // Released and pressed again between two frames.
+        ReadFrame(pressed: 1, isDown: true);
+        ReadFrame(pressed: 0, isDown: true);
+        ReadFrame(pressed: 0, isDown: false);
+        // Nine presses during a hitch are reported as two.
+        ReadFrame(pressed: 9, isDown: false);
+        for (var frame = 0; frame < 5; frame++) ReadFrame(pressed: 0, isDown: false);
         Assert.Equal("##.#.#.#...", seen);
 
         presses.AddClick(new(10, 10));
         Assert.Equal((new(10, 10), true), presses.Read(new(99, 99), isDown: false));
         Assert.Equal((new(10, 10), false), presses.Read(new(99, 99), isDown: false));
         Assert.Equal((new(99, 99), false), presses.Read(new(99, 99), isDown: false));
-        // He drags it there.
+        // The button is still held: a drag that starts at the position of the press.
         presses.AddClick(new(10, 10));
         Assert.Equal((new(10, 10), true), presses.Read(new(99, 99), isDown: true));
         Assert.Equal((new(99, 99), true), presses.Read(new(99, 99), isDown: true));
 
-        void Look(int pressed, bool isDown)
+        void ReadFrame(int pressed, bool isDown)
         {
             for (; pressed > 0; pressed--) presses.Add(Key.Space);
             keys[Key.Space] = isDown;

@@ -61,7 +61,7 @@ public sealed class DeviceTests
         Assert.Equal(2, new KeyValueStore(file).Int("volume"));
     }
 
-    /// <summary>The disk is full on his first day.</summary>
+    /// <summary>Simulates a full disk at the first start: a folder with the name of the temporary file makes writing fail.</summary>
     [Fact]
     public void WhoWasNewWhileNothingCouldBeKeptIsKnownOnceItCan()
     {
@@ -101,7 +101,7 @@ public sealed class DeviceTests
             stranger.Settings.Save();
             Assert.Equal(file, Assert.Single(stranger.Damaged).Path);
         }
-        // The player has found a good one after all.
+        // The player has restored an intact file.
         File.WriteAllBytes(file, good);
         Assert.Equal(id, new Device(folders).Id);
 
@@ -112,7 +112,7 @@ public sealed class DeviceTests
         Assert.Contains(Directory.GetFiles(folders.Settings, name + ".broken*"), aside => File.ReadAllText(aside) == "spoilt");
     }
 
-    /// <summary>He began the game once with more rights than he has.</summary>
+    /// <summary>The files can belong to another user, for example if the game was once started as an administrator.</summary>
     [Theory]
     [InlineData("settings.json")]
     [InlineData("device.key")]
@@ -122,7 +122,7 @@ public sealed class DeviceTests
         var folders = World.Device.Folders;
         var (id, file) = (World.Device.Id, Path.Combine(folders.Settings, name));
         File.Move(file, file + ".aside");
-        // Refused like it, and also to somebody who may do anything.
+        // Opening a folder as a file fails in the same way as missing rights, even if the tests run as root.
         Directory.CreateDirectory(file);
         var device = new Device(folders);
         device.Settings.Save();
@@ -165,7 +165,7 @@ public sealed class DeviceTests
     {
         for (var port = 19000; ; port++)
         {
-            // One whose port is taken can't be used any more.
+            // A listener that failed to start can't be reused.
             var server = new HttpListener { Prefixes = { $"http://127.0.0.1:{port}/" } };
             try
             {

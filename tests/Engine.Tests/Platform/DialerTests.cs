@@ -14,7 +14,7 @@ public class DialerTests
         var nowhere = IPAddress.Parse("127.0.0.2");
         using var silent = new TcpListener(nowhere, port);
         silent.Start(backlog: 1);
-        // Whoever comes once its queue is full hears nothing.
+        // New connections get no response once the listener's backlog is full.
         var queue = Enumerable.Range(0, 8).Select(_ => Open(AddressFamily.InterNetwork)).ToList();
         foreach (var guest in queue) _ = guest.ConnectAsync(nowhere, port);
 

@@ -2,7 +2,7 @@ namespace Eightfold.Engine.Tests;
 
 public sealed class ServiceStartTests
 {
-    /// <summary>Who waits through a failure isn't forgotten, nor held up by one who stumbles.</summary>
+    /// <summary>Callbacks stay registered after a failed check, and an exception in one of them doesn't stop the others.</summary>
     [Fact]
     public void AllWhoWaitBeginInTheirOrderOnceTheServicesAreThere()
     {

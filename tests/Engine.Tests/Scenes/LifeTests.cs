@@ -32,7 +32,7 @@ public class LifeTests
         }
     }
 
-    /// <summary>A row of a list: whoever makes it fills it before it is shown.</summary>
+    /// <summary>List row that the caller fills after its creation, before it is activated.</summary>
     public sealed class Row : SceneComponent
     {
         public readonly List<string> Told = [];
@@ -80,7 +80,7 @@ public class LifeTests
         Assert.Null(part.OrNull());
         Assert.Null(made.Get<Part>());
 
-        // At the end of the frame otherwise: whoever comes later in the frame still finds it.
+        // This method destroys at the end of the frame. Until then, other code can still use the object.
         parent.Destroy();
         Assert.True(parent != null);
         world.Step();
@@ -95,7 +95,7 @@ public class LifeTests
     public void WhatDestroysItselfOnArrivalGetsNothingMore(string when, bool now)
     {
         using var world = new TestWorld();
-        void End(Part part)
+        void DestroySelf(Part part)
         {
             if (now) part.Object.DestroyNow();
             else part.Object.Destroy();
@@ -106,8 +106,8 @@ public class LifeTests
         neighbour.Hear();
         var part = made.Add<Part>(part =>
         {
-            if (when == "created") part.WhenCreated = End;
-            else part.WhenActivated = End;
+            if (when == "created") part.WhenCreated = DestroySelf;
+            else part.WhenActivated = DestroySelf;
         });
         world.Step(2);
         Assert.Equal(when == "created" ? "created, teardown" : "created, activated, deactivated, teardown", part.Hear());
@@ -141,9 +141,9 @@ public class LifeTests
     public void NothingMadeWhileASceneClosesReachesTheNext()
     {
         using var world = new TestWorld();
-        Part? made = null;
+        Part? ghost = null;
         SceneObject? childOfKept = null;
-        new SceneObject("old").Add<Part>(part => part.WhenTornDown = _ => made = new SceneObject("ghost").Add<Part>());
+        new SceneObject("old").Add<Part>(part => part.WhenTornDown = _ => ghost = new SceneObject("ghost").Add<Part>());
         var kept = new SceneObject("kept");
         kept.PersistAcrossScenes();
         childOfKept = new SceneObject("child", kept.Transform);
@@ -160,7 +160,7 @@ public class LifeTests
 
         Assert.True(load.IsDone);
         Assert.Equal(["new"], World.Scenes.Current.Roots.Select(root => root.Name));
-        Assert.Equal("created, teardown", made!.Hear());
+        Assert.Equal("created, teardown", ghost!.Hear());
         Assert.DoesNotContain("deactivated", keptPart.Hear());
         Assert.Equal(World.Scenes.Persistent, childOfKept.Scene);
         Assert.Equal(1, World.Time.Scale.Value);

@@ -62,23 +62,24 @@ public class TransformTests
         using var world = new TestWorld();
         var walker = new SceneObject("walker").Add<Walker>().Transform;
         var follower = Make(walker, new(0, 1, 0));
-        float Drawn()
+        float StepAndGetDrawnX()
         {
             world.Step();
             return follower.DrawnPosition.X;
         }
 
-        // A unit a step of 0.02 s is 0.8333 a frame, however the steps fall; it is shown one step late.
+        // One unit per fixed step of 0.02 s is 0.8333 units per frame, no matter which frames have a fixed step. The
+        // drawn position is one step behind.
         world.Step(10);
-        var before = Drawn();
+        var before = StepAndGetDrawnX();
         for (var i = 0; i < 30; i++)
         {
-            var now = Drawn();
+            var now = StepAndGetDrawnX();
             Assert.Equal(before + 1 / 1.2f, now, 0.001f);
             before = now;
         }
 
-        // Turning round is no reason to jump, being placed is.
+        // A rotation doesn't interrupt the interpolation; setting the position does.
         walker.LocalEuler = new(0, 180, 0);
         Assert.Equal(before, follower.DrawnPosition.X, 0.001f);
         walker.Position = new(100, 0, 0);

@@ -1,8 +1,6 @@
 namespace Eightfold.Engine.Tests;
 
-/// <summary>
-/// Units without a drawing whose animations stay as they are, so that the game's own can change without a test failing.
-/// </summary>
+/// <summary>Skeletons with fixed copies of some animations, so that changes to the game's content don't break tests. They have no artwork.</summary>
 internal static class Figures
 {
     public static readonly string Folder = Path.Combine(TestWorld.ContentFolder, "../tests/Engine.Tests/Skeletons/Figures");

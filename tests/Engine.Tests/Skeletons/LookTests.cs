@@ -3,7 +3,7 @@ using Eightfold.Engine.Tests.Drawing;
 
 namespace Eightfold.Engine.Tests;
 
-/// <summary>What reaches the graphics card of a thing with two parts: a post, and a hand that turns on it.</summary>
+/// <summary>Checks what a skeleton draws, using a clock of two parts: a post, and a hand that rotates on it.</summary>
 public sealed class LookTests : IDisposable
 {
     private const string Drawing = """
@@ -51,7 +51,7 @@ public sealed class LookTests : IDisposable
         File.WriteAllText(file, text);
     }
 
-    /// <summary>Heights of what was drawn, in the order of drawing.</summary>
+    /// <summary>Heights of the drawn quads in drawing order, in hundredths of a world unit.</summary>
     private string Heights(bool waitsForPixels = true)
     {
         if (waitsForPixels)

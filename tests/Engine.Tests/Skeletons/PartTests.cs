@@ -11,7 +11,7 @@ public class PartTests
         return unit;
     }
 
-    /// <summary>Units turn round by half a turn, effects by a scale; one may stand in the other.</summary>
+    /// <summary>Units turn around by a rotation of 180°, effects by a negative scale. One can be the other's child.</summary>
     [Theory]
     [InlineData(0, 1, 0, 1)]
     [InlineData(180, 1, 0, -1)]
@@ -37,7 +37,7 @@ public class PartTests
         AssertMirrored(part.Position, mirrored.Position);
         AssertMirrored(part.Tip, mirrored.Tip);
         AssertMirrored(part.Axis, mirrored.Axis);
-        // The drawn corner of the blade and that of the collider on it.
+        // The same corner of the blade, as drawn and in the collider that follows it.
         AssertMirrored(Vector2.Transform(part.Bounds.Min, part.ToWorld), Vector2.Transform(mirrored.Bounds.Min, mirrored.ToWorld));
         var corner = box.Offset + box.Size * new Vector2(-0.5f, 0.5f);
         AssertMirrored(Vector2.Transform(part.Bounds.Min, part.ToWorld), Vector2.Transform(corner, collider.Transform.ToPlane));
@@ -46,7 +46,7 @@ public class PartTests
             Assert.True(Vector2.Distance(wanted * new Vector2(side, 1), found) < 0.002f, $"{found} instead of {wanted} times {side}");
     }
 
-    /// <summary>Cloth is still where it was when its owner turns round; then it swings over and hangs as it did.</summary>
+    /// <summary>Right after the unit turns around, the cloth is still at its old position. Then it swings to the other side.</summary>
     [Fact]
     public void AScarfSwingsAfterWhoTurnsRound()
     {
@@ -80,7 +80,7 @@ public class PartTests
         Assert.True(unit.Part("weapon")!.Axis.Y > 0.9f);
     }
 
-    /// <summary>A run is drawn for one speed and plays as fast as the unit really goes, whatever its size.</summary>
+    /// <summary>The run animation is made for one speed. Its playback adapts to the unit's actual speed and size.</summary>
     [Theory]
     [InlineData("vuru", 5, 1)]
     [InlineData("vuru", 9, 1)]
@@ -93,19 +93,19 @@ public class PartTests
         var unit = new SceneObject(name).Add<Skeleton>(s => s.Data = data);
         unit.Transform.LocalScale = new Vector3(scale);
         unit.Set(0, "run", loop: true);
-        for (var i = 0; i < 60; i++) Run();
-        var (ways, before) = (new List<float>(), Run());
+        for (var i = 0; i < 60; i++) StepAndGetFootX();
+        var (ways, before) = (new List<float>(), StepAndGetFootX());
         for (var i = 0; i < 100; i++)
         {
-            var way = Run() - before;
+            var way = StepAndGetFootX() - before;
             before += way;
-            // Above the ground it overtakes the body.
+            // Skips frames in which the foot is lifted and moves faster than the body.
             if (way < speed / 60 / 2) ways.Add(way);
         }
         Assert.True(ways.Count > 20);
         Assert.Equal(0, ways.Order().ElementAt(ways.Count / 2), 0.02f * speed / 60);
 
-        float Run()
+        float StepAndGetFootX()
         {
             unit.Transform.Position += new Vector3(speed / 60, 0, 0);
             world.Step();

@@ -4,9 +4,9 @@ using System.Numerics;
 namespace Eightfold.Engine.Tests;
 
 /// <summary>
-/// Every part of every kind of unit, in frames from all over its animations, beside the numbers of the tool that the
-/// animations were first made with. Each line has an animation, a frame, and for each part its joint and a point 100
-/// units along it.
+/// Compares the poses of all parts with reference values from the tool in which the animations were first made. Each
+/// line of poses.csv has a unit, an animation and a frame, followed by the position of each part's joint and of a point
+/// 100 units along the part.
 /// </summary>
 public class PoseTests
 {
@@ -23,9 +23,9 @@ public class PoseTests
 
     [Theory]
     [MemberData(nameof(Frames))]
-    public void EveryPartStandsWhereItWasMadeToStand(string what, string parts)
+    public void EveryPartStandsWhereItWasMadeToStand(string unitAnimationFrame, string parts)
     {
-        var (unit, animation, frame) = what.Split(' ') is [var u, var a, var f] ? (u, a, int.Parse(f)) : default;
+        var (unit, animation, frame) = unitAnimationFrame.Split(' ') is [var u, var a, var f] ? (u, a, int.Parse(f)) : default;
         var data = Figures.Get(unit);
         var figure = Play(data, data.Clip(animation)!, frame);
         foreach (var part in parts.Split(','))
@@ -57,7 +57,7 @@ public class PoseTests
             }
     }
 
-    /// <summary>Lets cloth settle first, then solves frame after frame.</summary>
+    /// <summary>Solves all frames up to the given one. Starts before the first frame, to let the cloth settle.</summary>
     private static PoseSolver Play(SkeletonData data, Clip clip, int last)
     {
         var figure = new PoseSolver(data.SolverRig);

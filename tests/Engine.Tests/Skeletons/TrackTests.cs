@@ -36,7 +36,7 @@ public sealed class TrackTests : IDisposable
         Assert.Equal(
             ["start attack_a", "hit_on of attack_a", "hitstop of attack_a", "hit_off of attack_a", "cancel_anim of attack_a", "complete attack_a"],
             _heard);
-        // It holds its last pose until somebody clears it.
+        // The animation holds its last pose until it is cleared.
         Assert.Same(attack, _unit.Current(1));
         var blade = _unit.Part("weapon")!.Tip;
         _world.Step(30);
@@ -45,7 +45,7 @@ public sealed class TrackTests : IDisposable
         Assert.Equal("end attack_a", _heard[^1]);
     }
 
-    /// <summary>Who fights plays the same animations again and again, also one over itself.</summary>
+    /// <summary>Units restart the same animations again and again in a fight, even while these are playing.</summary>
     [Fact]
     public void PlayingOnLeavesNothingToCollect()
     {

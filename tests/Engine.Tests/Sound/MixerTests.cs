@@ -109,7 +109,7 @@ public sealed class MixerTests : IDisposable
         var music = World.Sound.Start(clip, null, SoundGroup.Music, isOneShot: false, 1, 1, loop: true);
         var loops = Enumerable.Range(0, 64).Select(_ => World.Sound.Start(clip, null, SoundGroup.Effects, isOneShot: false, 1, 1, loop: true)).ToList();
         Assert.Equal(SoundGroup.Music, music.Group);
-        // The last one has taken the place of the first.
+        // The last loop has taken over the voice of the first one.
         Assert.Same(loops[0], loops[^1]);
     }
 
@@ -132,7 +132,7 @@ public sealed class MixerTests : IDisposable
         }));
 
         World.Sound.Music.Stop(0.1f);
-        // On a busy machine its last notes may come late.
+        // On a busy machine, the last samples can arrive late.
         Assert.True(SpinWait.SpinUntil(() => _speaker.Listen(60) == 0, TimeSpan.FromMinutes(1)));
     }
 

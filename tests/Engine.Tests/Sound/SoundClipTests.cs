@@ -39,14 +39,14 @@ public sealed class SoundClipTests
         var notes = new ScoreReader(score, "small").Read(folder.Assets).Notes;
 
         var first = notes.Take(notes.Length / 2).Select(note => $"{note.Start / (float)Mixer.SampleRate:0}:{note.Pitch}");
-        // D5, the third of D minor, then G, G with D, A's octave and all of A, which is laid out near D minor's middle.
+        // D5; the third of D minor; the bass of G minor; its root and fifth; the octave of A major; the whole chord of A major.
         Assert.Equal("0:74 2:53 4:55 5:55 5:62 6:69".Split(' '), first.Take(6));
         Assert.Equal([1, 4, 9], notes.Take(notes.Length / 2).Skip(6).Select(note => (int)note.Pitch % 12).Distinct().Order());
         Assert.Equal(2, notes[0].Length, 0.01f);
         Assert.Equal(8 * Mixer.SampleRate, notes[notes.Length / 2].Start);
     }
 
-    /// <summary>Who joins late is silent in peace, and comes and goes without a break.</summary>
+    /// <summary>A part that joins at a higher intensity is silent below it.</summary>
     [Fact]
     public void MusicGrowsWithTheExcitement()
     {
@@ -61,15 +61,15 @@ public sealed class SoundClipTests
             """);
         var performer = folder.Assets.Get<SoundClip>("small")!.CreateSynthesizer();
         performer.Intensity = 0.4f;
-        Assert.Equal(0, Loudest());
+        Assert.Equal(0, PeakOfNextSecond());
         performer.Intensity = 0.5f;
-        Loudest();
-        Assert.True(Loudest() > 0.01f);
+        PeakOfNextSecond();
+        Assert.True(PeakOfNextSecond() > 0.01f);
         performer.Intensity = 0;
-        Loudest();
-        Assert.True(Loudest() < 1e-5f);
+        PeakOfNextSecond();
+        Assert.True(PeakOfNextSecond() < 1e-5f);
 
-        float Loudest()
+        float PeakOfNextSecond()
         {
             var second = new float[Mixer.SampleRate * 2];
             performer.Render(second);
@@ -91,7 +91,7 @@ public sealed class SoundClipTests
         Assert.Contains(folder.Complaints, complaint => complaint.Contains(line == 0 ? "sounds/wrong.sound.json:" : $"sounds/wrong.sound.json({line})"));
     }
 
-    /// <summary>Content of a test's own, with one instrument.</summary>
+    /// <summary>Temporary content folder with one instrument.</summary>
     private sealed class SoundFolder : IDisposable
     {
         private readonly TestWorld _world = new();

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine.Tests;
 
-/// <summary>A sound card that listens when the test says so.</summary>
+/// <summary>Sound output that only takes samples when the test calls <see cref="Listen"/>.</summary>
 internal sealed class TestSpeaker : ISpeaker
 {
     private readonly float[] _heard = new float[Mixer.SampleRate / 60 * 2];
@@ -14,7 +14,7 @@ internal sealed class TestSpeaker : ISpeaker
 
     public void Stop() => _fill = _ => { };
 
-    /// <summary>Lets frames pass and answers the loudest sample.</summary>
+    /// <summary>Runs some frames and returns the peak amplitude.</summary>
     public float Listen(int frames = 1)
     {
         var loudest = 0f;

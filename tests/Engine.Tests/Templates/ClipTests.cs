@@ -70,7 +70,7 @@ public sealed class ClipTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>It became faster after days, and stood still after a week.</summary>
+    /// <summary>Rounding errors must not change the speed of a loop that has been running for days.</summary>
     [Fact]
     public void ALoopGoesOnAsItBegan()
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Eightfold.Engine.Tests;
 
-/// <summary>Draws plain triangles into a picture in memory, so that a test can look at what a player would see.</summary>
+/// <summary>Draws textured triangles into a bitmap in memory, so that tests can check what a player would see.</summary>
 public sealed class PictureGraphics(int width, int height) : IGraphics
 {
     private readonly Dictionary<Texture, SKBitmap> _bitmaps = [];
@@ -74,8 +74,8 @@ public sealed class PictureGraphics(int width, int height) : IGraphics
     {
         var alpha = color >> 24;
         if (alpha == 0) return SKColors.Transparent;
-        return new SKColor(Part(color), Part(color >> 8), Part(color >> 16), (byte)alpha);
+        return new SKColor(Channel(color), Channel(color >> 8), Channel(color >> 16), (byte)alpha);
 
-        byte Part(uint bits) => (byte)((bits & 255) * 255 / alpha);
+        byte Channel(uint bits) => (byte)((bits & 255) * 255 / alpha);
     }
 }

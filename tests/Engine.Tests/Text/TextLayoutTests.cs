@@ -80,7 +80,7 @@ public class TextLayoutTests
         Assert.Equal(0, lines[2].Area.Width);
     }
 
-    // Capitals stand for Hebrew letters, as in the examples of Unicode.
+    // Capital letters stand for Hebrew ones, as in the examples of the Unicode standard.
     [Theory]
     [InlineData("car means CAR.", "car means RAC.")]
     [InlineData("CAR is RAC?", "?CAR is RAC")]

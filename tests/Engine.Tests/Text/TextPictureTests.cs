@@ -66,7 +66,7 @@ public class TextPictureTests
         return label;
     }
 
-    /// <summary>What isn't black, in pixels.</summary>
+    /// <summary>Bounds of all pixels that aren't black.</summary>
     private static Area Lit(int width, int height)
     {
         var pixels = World.Painter.Graphics.Read(null);

@@ -40,16 +40,16 @@ public sealed class TextTests : IDisposable
         var label = Label(300, 50);
         var number = new SceneObject("damage").Add<WorldText>(text => text.Outline = 4);
         var batch = new Batch(World.Painter.Graphics);
-        // The first time paints the glyphs.
-        Count();
-        Assert.Equal(0, Garbage.Of(Count));
+        // The first call rasterises the glyphs.
+        CountUp();
+        Assert.Equal(0, Garbage.Of(CountUp));
 
-        void Count()
+        void CountUp()
         {
-            for (var value = 900; value < 1100; value++) Show(value);
+            for (var value = 900; value < 1100; value++) ShowNumber(value);
         }
 
-        void Show(int value)
+        void ShowNumber(int value)
         {
             label.Write($"<b>{value:N0}</b> / {1.5f * value:0.0}");
             number.Write($"{value * 7}");

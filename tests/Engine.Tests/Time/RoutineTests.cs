@@ -37,7 +37,7 @@ public class RoutineTests
         world.Step();
         Assert.Equal("stream, routine1, life1", Hear());
 
-        // Also when the component itself was switched off before.
+        // The component is also disabled first, which must make no difference.
         host.Enabled = false;
         host.Object.ActiveSelf = false;
         Assert.False(host.Start(Each(Wait.NextFrame, "never")).IsRunning);
@@ -114,13 +114,13 @@ public class RoutineTests
         var drawn = 0;
         while (passed < 60)
         {
-            // Displays are never quite on time.
+            // Refresh intervals vary by up to 1 %.
             var seconds = (1 + (random.NextDouble() - 0.5) / 50) / pictures;
             passed += seconds;
             if (World.Advance(seconds)) drawn++;
         }
         Assert.InRange(World.Time.FrameNumber, 3598, 3602);
-        // No frame is drawn twice, and no picture goes without one where there are enough.
+        // No frame is drawn twice, and no refresh is skipped while there are enough frames.
         Assert.InRange(drawn, Math.Min(60, pictures) * 60 - 4, Math.Min(60, pictures) * 60 + 4);
     }
 
@@ -183,7 +183,7 @@ public class RoutineTests
         var ticks = new List<(long Number, long Frame)>();
         World.Streams.Interval(0.11f).Subscribe(number => ticks.Add((number, World.Time.FrameNumber)));
         world.Step(66);
-        // 0.11 s is 6.6 frames: after ten periods it stands at frame 66, not at 70.
+        // 0.11 s is 6.6 frames. Rounding must not add up: the tenth tick is due in frame 66, not 70.
         Assert.Equal([7, 14, 20, 27, 33, 40, 47, 53, 60, 66], ticks.Select(tick => tick.Frame));
         Assert.Equal(Enumerable.Range(0, 10), ticks.Select(tick => (int)tick.Number));
 

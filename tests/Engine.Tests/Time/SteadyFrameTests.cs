@@ -4,7 +4,7 @@ namespace Eightfold.Engine.Tests.Time;
 
 public class SteadyFrameTests
 {
-    /// <summary>Does in every frame what the busiest parts of the game do.</summary>
+    /// <summary>Uses waits, streams, tweens and a pool in every frame, like the busiest parts of the game.</summary>
     private sealed class Worker : SceneComponent
     {
         private int _count;

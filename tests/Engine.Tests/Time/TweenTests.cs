@@ -31,7 +31,7 @@ public class TweenTests
         Assert.Equal((10, 1.5f), (owner.Transform.Position.X, Round(owner.Transform.LocalScale.X)));
         Assert.False(finite.IsPlaying || endless.IsPlaying);
 
-        // Hidden things don't move: they are there.
+        // Tweens of inactive objects complete immediately.
         owner.Transform.Position = default;
         Move(owner, "hidden").Delay(3);
         world.Step();
@@ -54,7 +54,7 @@ public class TweenTests
         world.Step(60);
         Assert.Equal("y completes, x completes, y completes", Hear());
 
-        // Destruction and a change of scene come first: nobody hears of an end.
+        // Destroying the object or changing the scene kills its tweens, without completing them.
         Move(a, "x");
         Move(b, "x");
         var kept = new SceneObject("kept");

@@ -1,6 +1,6 @@
 namespace Eightfold.Engine.Tests;
 
-/// <summary>The widgets of content/ui/common as they are used.</summary>
+/// <summary>Tests the common widgets in content/ui/common.</summary>
 public class KitTests
 {
     private static SceneObject Make(Screen screen, string name) => World.Assets.Template($"ui/common/{name}")!.Create(screen.Root);
@@ -10,18 +10,21 @@ public class KitTests
     {
         using var screen = new Screen();
         foreach (var file in World.Assets.FindFiles("ui/common", ".xml")) Make(screen, Path.GetFileNameWithoutExtension(file));
-        // Some need components of the game and show a placeholder here.
+        // Some widgets need components of the game project. These are missing here, which is logged.
         screen.Complaints.Clear();
         screen.Input.MoveTo(960, 540);
         World.Assets.Atlas.WaitForAll();
-        // Everything has arrived by then, and the code is compiled.
+        // Long enough to load all assets and to compile the code.
         screen.Step(300);
         var allocated = Garbage.Of(() => screen.Step(60));
         Assert.Empty(screen.Complaints);
         Assert.Equal(0, allocated);
     }
 
-    /// <summary>It is for the largest that can be pressed: not for what that uncovers, and no letter for the field that it leads to.</summary>
+    /// <summary>
+    /// The largest button that isn't covered gets the key. The same press must not reach a button that it uncovers, nor
+    /// type a letter into a field that it focuses.
+    /// </summary>
     [Fact]
     public void AKeyHasOneAnswer()
     {
@@ -64,7 +67,7 @@ public class KitTests
         Assert.Equal((false, below), (World.Input.IsTyping, World.Pointers.Focus.Control));
     }
 
-    /// <summary>Or else no other key would do anything.</summary>
+    /// <summary>Other keys do nothing while the player is typing, so typing has to end with the field.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -76,16 +79,16 @@ public class KitTests
         {
             field.Focus();
             Assert.True(World.Input.IsTyping);
-            Switch(isOn: false);
+            SetAvailable(isAvailable: false);
             screen.Step();
             Assert.False(World.Input.IsTyping);
-            Switch(isOn: true);
+            SetAvailable(isAvailable: true);
         }
 
-        void Switch(bool isOn)
+        void SetAvailable(bool isAvailable)
         {
-            if (isGone) field.Object.ActiveSelf = isOn;
-            else field.Interactable = isOn;
+            if (isGone) field.Object.ActiveSelf = isAvailable;
+            else field.Interactable = isAvailable;
         }
     }
 
@@ -106,7 +109,7 @@ public class KitTests
         Type("Vi\nệt");
         screen.Tap(Key.Backspace);
         Assert.Equal("Việ", field.Value);
-        // The keyboard is a French one.
+        // Simulates a French keyboard layout.
         (screen.Input.PrintedCharacters[Key.Q], screen.Input.PrintedCharacters[Key.A]) = ('A', 'Q');
         screen.Input.Hold(Key.Alt);
         Press(Key.Q);
@@ -125,7 +128,7 @@ public class KitTests
         Type("x");
         Assert.Equal("x", field.Value);
 
-        // A handler that corrects the text is told of its own correction, once.
+        // A handler that corrects the text is called once more, with its own correction.
         heard.Clear();
         field.Changed.Add(text => field.Value = text.ToUpperInvariant());
         Type("y");
@@ -134,18 +137,18 @@ public class KitTests
         Assert.Equal(["XY"], submitted);
         Assert.False(World.Input.IsTyping);
 
-        // Some keyboards send a letter and its mark one after the other.
+        // Some input methods send a letter and its diacritic separately.
         field.SetSilently("");
         screen.Click(field);
         Type("SƯƠNGĐE\u0302M");
         Assert.Equal("SƯƠNGĐÊM", field.Value);
 
-        // Others take back what was typed before, all at once.
+        // Others send backspaces together with the replacement.
         Type("\b\bEN");
         Assert.Equal("SƯƠNGĐEN", field.Value);
         Type("\b\bÊM");
 
-        // A sign of two needs room for both.
+        // A character of two UTF-16 code units is only accepted if both fit.
         screen.Tap(Key.Backspace);
         Type("🐉");
         Assert.Equal("SƯƠNGĐÊ", field.Value);
@@ -153,7 +156,7 @@ public class KitTests
         Type("🐉");
         Assert.Equal("SƯƠNGĐ🐉", field.Value);
 
-        // Several lines become one, whose words stay apart.
+        // Line breaks in pasted text become spaces.
         field.SetSilently("");
         World.Input.Clipboard = "A B\r\nC\n";
         Press(Key.V);

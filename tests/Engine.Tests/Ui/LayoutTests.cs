@@ -5,7 +5,7 @@ namespace Eightfold.Engine.Tests;
 
 public class LayoutTests
 {
-    /// <summary>As wide as it has letters, ten units each, and as high as it needs when it has to wrap.</summary>
+    /// <summary>Simulates a text. Each letter is 10 units wide, each line 20 units high.</summary>
     private sealed class Letters : SceneComponent, IMeasured
     {
         public int Count { get; set => World.Layout.Invalidate(SetCount(ref field, value)); }
@@ -20,8 +20,8 @@ public class LayoutTests
     }
 
     /// <summary>
-    /// Children: "40x30" has that size, "7" is a text of so many letters, "+" in front lets it grow, "-" hides it. Expected
-    /// are left, top, width and height of each shown child.
+    /// Children: "40x30" is an element of that size, "7" a text of seven letters. A leading "+" makes the child
+    /// flexible, "-" deactivates it. Expected are left, top, width and height of each active child.
     /// </summary>
     [Theory]
     [InlineData("row 300x100 spacing 10", "40x30 60x50", "0 0 40 30, 50 0 60 50")]
@@ -58,7 +58,7 @@ public class LayoutTests
     public void ReadingASizeSettlesWhatItDependsOn()
     {
         using var screen = new Screen();
-        // A bubble as high as its text wraps, in a column that fits around its bubbles, in a scrolled content.
+        // A text whose height depends on its line breaks, in a column that adapts its height to its children.
         var column = screen.Element("column", new Area(0, 0, 200, 0));
         column.Object.Add<ColumnLayout>().Spacing = 5;
         column.Object.Add<FitContent>().Width = false;

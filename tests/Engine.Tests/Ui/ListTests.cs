@@ -4,7 +4,7 @@ namespace Eightfold.Engine.Tests;
 
 public class ListTests
 {
-    /// <summary>Rows of 50, 60, 70 and 80 in turn.</summary>
+    /// <summary>Rows with heights of 50, 60, 70 and 80, repeated.</summary>
     private sealed class Rows(int count) : IListSource
     {
         public int Made { get; private set; }

@@ -4,7 +4,7 @@ namespace Eightfold.Engine.Tests;
 
 public class PathLineTests
 {
-    /// <summary>What stands at a point of the way stands on the line, whatever number is asked for.</summary>
+    /// <summary>Positions before the first and after the last point are clamped.</summary>
     [Fact]
     public void ItRunsThroughItsPointsAndEndsThere()
     {

@@ -46,7 +46,7 @@ public class PressTests
         Assert.Equal(1, clicks);
     }
 
-    /// <summary>What is small or mirrored stays so.</summary>
+    /// <summary>The pressed scale is relative to the button's own scale, which can be small or mirrored.</summary>
     [Fact]
     public void APressChangesTheSizeThatAPictureHas()
     {
@@ -127,7 +127,7 @@ public class PressTests
         screen.Step();
         Assert.True(World.Input["shoot"].IsHeld);
 
-        // A press that the game has stays the game's, also over the interface.
+        // A press that started in the game stays with the game, even when the pointer moves over the UI.
         screen.MoveTo(panel);
         Assert.True(World.Input["shoot"].IsHeld);
         screen.Lift();
@@ -136,7 +136,10 @@ public class PressTests
         Assert.True(World.Input["shoot"].IsHeld);
     }
 
-    /// <summary>Nor does a strike in a fight answer the window that comes in there. Whoever goes there and presses is as quick as he likes.</summary>
+    /// <summary>
+    /// Neither the second press of a double click nor an attack in a battle may answer a dialog that has just opened.
+    /// Once the player moves to another button, clicks count immediately.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -154,7 +157,7 @@ public class PressTests
         button.Object.ActiveSelf = isByButton;
         screen.Click(button);
         if (!isByButton) Ask();
-        // It takes a slow machine longer to open than anybody to press again.
+        // On a slow machine, the dialog can take longer to open than a double click lasts.
         World.Frame(hitchSeconds: 2);
         screen.Click(button);
         Assert.Empty(answers);
@@ -172,7 +175,7 @@ public class PressTests
             screen.Place<Button>(answer, new Area(x, 0, 200, 60), question.Transform, made => made.Clicked.Add(_ => answers.Add(answer)));
     }
 
-    /// <summary>A window that came by itself was closed unread by a press for what lay below its shade.</summary>
+    /// <summary>A click on the screen below must not close a window that opens by itself, before the player has read it.</summary>
     [Fact]
     public void WhoPressesBesideAWindowThatComesInDoesNotCloseIt()
     {
@@ -193,7 +196,7 @@ public class PressTests
         Button Add(string name, Area area) => screen.Place<Button>(name, area, window, made => made.Clicked.Add(_ => presses.Add(name)));
     }
 
-    /// <summary>The bar above two screens shows who plays where the other one has the way back, and what is in both moves aside.</summary>
+    /// <summary>Where one screen has its back button, the next one may have another button. Buttons that both screens share may move.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -218,7 +221,8 @@ public class PressTests
     }
 
     /// <summary>
-    /// Also where no window comes in, but only another page, and the bar above it stays. Who knows what comes there waits no longer than that.
+    /// The second press of Enter must not reach the next page, whether or not the first button stays visible there.
+    /// After 0.3 s, Enter works on the new page.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -246,7 +250,10 @@ public class PressTests
         });
     }
 
-    /// <summary>A "+" counts each press, but what opens and closes a card would only let it flash.</summary>
+    /// <summary>
+    /// A "+" button has to count every click. A button that opens and closes a card ignores the second one, which would
+    /// close the card immediately.
+    /// </summary>
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 1)]
@@ -312,7 +319,7 @@ public class PressTests
         screen.Step(29);
         Assert.Equal(1, clicks);
         screen.Step(15);
-        // Whoever holds it through a hitch doesn't mean what it would have done meanwhile.
+        // Repeats that would have been due during a hitch are skipped.
         World.Frame(hitchSeconds: 5);
         screen.Step(17);
         screen.Lift();
@@ -326,7 +333,7 @@ public class PressTests
         Assert.Equal(0, clicks);
     }
 
-    /// <summary>Else it would stay pressed, and click again and again as soon as one comes back to it.</summary>
+    /// <summary>Otherwise the button would stay pressed, and repeat its click once it has the focus again.</summary>
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
@@ -425,7 +432,10 @@ public class PressTests
         Assert.Equal(["yes"], clicks);
     }
 
-    /// <summary>In a list one goes on to its end; from beside it one comes to what is seen of it, and never off the screen.</summary>
+    /// <summary>
+    /// Inside a list, the arrow keys continue to its end. From outside, they only reach its visible rows, and never
+    /// controls beyond the screen.
+    /// </summary>
     [Fact]
     public void KeysScrollOnlyTheListThatOneIsIn()
     {
@@ -440,7 +450,7 @@ public class PressTests
         Assert.Equal(200, view.Position.Y, 20f);
     }
 
-    /// <summary>The card reaches further to the left, or is nearer, but lies below.</summary>
+    /// <summary>The card extends further to the left, or is nearer, but is below the row.</summary>
     [Theory]
     [InlineData(-800, 0, 1600, 300)]
     [InlineData(320, 200, 70, 72)]
@@ -454,7 +464,7 @@ public class PressTests
         Assert.Equal("gems gold card", Follow(screen, Key.Left, Key.Left, Key.Down));
     }
 
-    /// <summary>Of a tall board beside a column something is always a little higher than the column's first button.</summary>
+    /// <summary>A tall panel beside a column often has a control slightly above the column's first button. The up key must not lead there.</summary>
     [Fact]
     public void NothingOnABoardBesideLiesAbove()
     {
@@ -468,7 +478,10 @@ public class PressTests
         Assert.Equal("first first level below first", Follow(screen, Key.Up, Key.Up, Key.Right, Key.Down, Key.Up));
     }
 
-    /// <summary>Enter is for "yes" already: whoever turned to "no" and pressed it had bought.</summary>
+    /// <summary>
+    /// Enter presses the default button while no control has the focus. So the first arrow key has to start there:
+    /// players who turned to "no" and pressed Enter bought the item.
+    /// </summary>
     [Theory]
     [InlineData(Key.Left, "no")]
     [InlineData(Key.Right, "yes")]
@@ -483,7 +496,10 @@ public class PressTests
         Assert.Equal(expected, Follow(screen, key));
     }
 
-    /// <summary>A gift that was taken, a button that gives way to others, a word of thanks over it: keys began at the way back, and Enter left.</summary>
+    /// <summary>
+    /// The focused button can be disabled, deactivated or covered. Navigation must not restart at the back button then,
+    /// where Enter would leave the screen.
+    /// </summary>
     [Theory]
     [InlineData("off")]
     [InlineData("gone")]
@@ -505,25 +521,25 @@ public class PressTests
         foreach (var key in (Key[])[Key.Right, Key.Left, Key.Down])
         {
             gift.Focus();
-            Switch(isThere: false);
+            SetAvailable(isAvailable: false);
             screen.Step(30);
             screen.Tap(Key.Enter);
             Assert.Equal("next", Follow(screen, key));
-            Switch(isThere: true);
+            SetAvailable(isAvailable: true);
         }
         Assert.Equal(1, pressed);
 
-        // It comes back, as the buttons of a wheel that has turned.
+        // A button that becomes available again keeps the focus.
         gift.Focus();
-        Switch(isThere: false);
+        SetAvailable(isAvailable: false);
         screen.Step();
-        Switch(isThere: true);
+        SetAvailable(isAvailable: true);
         screen.Step();
         Assert.Equal("gift", Follow(screen, Key.Down));
 
-        // Nobody goes on below what has come since, nor there from where he was in that.
+        // Navigation doesn't continue below a window that has opened since, and starts over when that window closes.
         gift.Focus();
-        Switch(isThere: false);
+        SetAvailable(isAvailable: false);
         var cover = screen.Place<Group>("cover", new Area(-960, -540, 1920, 1080));
         screen.Place<Button>("yes", new Area(300, 0, 200, 60), cover.Transform);
         screen.Place<Button>("no", new Area(-600, 0, 200, 60), cover.Transform).IsDefault = true;
@@ -533,15 +549,18 @@ public class PressTests
         screen.Step();
         Assert.Equal("back", Follow(screen, Key.Up));
 
-        void Switch(bool isThere)
+        void SetAvailable(bool isAvailable)
         {
-            if (how == "off") gift.Interactable = isThere;
-            else if (how == "gone") gift.Object.ActiveSelf = isThere;
-            else thanks.ActiveSelf = !isThere;
+            if (how == "off") gift.Interactable = isAvailable;
+            else if (how == "gone") gift.Object.ActiveSelf = isAvailable;
+            else thanks.ActiveSelf = !isAvailable;
         }
     }
 
-    /// <summary>Where each key leads to; as a rule the first only shows where one is.</summary>
+    /// <summary>
+    /// Presses the keys one by one, and returns the focused control after each. The first key usually only shows the
+    /// current focus.
+    /// </summary>
     private static string Follow(Screen screen, params Key[] keys) => string.Join(' ', keys.Select(key =>
     {
         screen.Tap(key);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine.Tests;
 
-/// <summary>A canvas with plain elements, and a mouse over it.</summary>
+/// <summary>A canvas in a test world, with methods to add elements and to use mouse, touches and keyboard.</summary>
 public sealed class Screen : IDisposable
 {
     private readonly TestWorld _world = new();
@@ -15,7 +15,7 @@ public sealed class Screen : IDisposable
 
     public List<string> Complaints => _world.Complaints;
 
-    /// <summary>An element with a picture, placed from the middle of its parent.</summary>
+    /// <summary>Adds an element with an image and a component. Its area is relative to the centre of its parent.</summary>
     public T Place<T>(string name, Area area, Transform? parent = null, Action<T>? fill = null) where T : SceneComponent, new()
     {
         var element = Element(name, area, parent);

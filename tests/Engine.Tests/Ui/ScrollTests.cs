@@ -58,7 +58,7 @@ public class ScrollTests
     {
         using var screen = new Screen();
         var view = Make(screen, contentHeight: 1000);
-        // 700 from the top, 100 high.
+        // The child is 100 high and begins 700 below the top of the content.
         var child = screen.Element("child", new Area(0, 500 - 800, 50, 100), view.Content);
         view.ScrollTo(child);
         Assert.Equal(400, view.Position.Y, 0.01f);
