@@ -39,10 +39,10 @@ public class ValueTests
         toggle.On = true;
         Assert.Single(screen.Complaints);
         toggle.Changed.Clear();
-        var heard = 0;
-        toggle.Changed.Add(_ => heard++);
+        var callCount = 0;
+        toggle.Changed.Add(_ => callCount++);
         toggle.On = !toggle.On;
-        Assert.Equal(1, heard);
+        Assert.Equal(1, callCount);
     }
 
     [Fact]
