@@ -80,7 +80,7 @@ public class LifeTests
         Assert.Null(part.OrNull());
         Assert.Null(made.Get<Part>());
 
-        // This method destroys at the end of the frame. Until then, other code can still use the object.
+        // Destroy takes effect at the end of the frame. Until then, other code can still use the object.
         parent.Destroy();
         Assert.True(parent != null);
         world.Step();

@@ -19,13 +19,13 @@ public class PartTests
     [InlineData(180, -1, 0, 1)]
     [InlineData(180, 1, 180, 1)]
     [InlineData(0, -1, 180, 1)]
-    public void ATurnedUnitIsTheMirrorImageInAllItsParts(float turn, float scale, float innerTurn, float side)
+    public void ATurnedUnitIsTheMirrorImageInAllItsParts(float turn, float outerScale, float innerTurn, float side)
     {
         using var world = new TestWorld();
         var plain = Unit("vuru");
         var outer = new SceneObject("outer");
         outer.Transform.LocalEuler = new Vector3(0, turn, 0);
-        outer.Transform.LocalScale = new Vector3(scale, 1, 1);
+        outer.Transform.LocalScale = new Vector3(outerScale, 1, 1);
         var turned = Unit("vuru", outer.Transform);
         turned.Transform.LocalEuler = new Vector3(0, innerTurn, 0);
         var collider = new SceneObject("claw", turned.Transform);
@@ -53,10 +53,10 @@ public class PartTests
         using var world = new TestWorld();
         var (still, turned) = (Figures.Make("vuru"), Figures.Make("vuru"));
         world.Step(60);
-        var before = turned.Part("scarf4")!.Tip;
+        var previousTip = turned.Part("scarf4")!.Tip;
         turned.Transform.LocalRotation = Rotations.FromEuler(0, 180, 0);
         world.Step();
-        Assert.Equal(before.X, turned.Part("scarf4")!.Tip.X, 0.25f);
+        Assert.Equal(previousTip.X, turned.Part("scarf4")!.Tip.X, 0.25f);
         world.Step(240);
         var (behind, mirrored) = (still.Part("scarf4")!.Tip, turned.Part("scarf4")!.Tip);
         Assert.Equal(-behind.X, mirrored.X, 0.01f);

@@ -13,6 +13,7 @@ public sealed class ClipTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
+    /// <summary>Has members for clips to animate, and logs the calls of clip events.</summary>
     public class Diary : SceneComponent
     {
         public List<string> Lines = [];

@@ -39,6 +39,7 @@ public sealed class TemplateTests : IDisposable
         public void RaiseDone() => Done?.Invoke();
     }
 
+    /// <summary>Needs another component, which templates have to provide.</summary>
     public class Needy : SceneComponent
     {
         [FromTemplate] public Sample Button = null!;
@@ -161,6 +162,7 @@ public sealed class TemplateTests : IDisposable
         Assert.Contains("scenes/nowhere", World.Scenes.Find<Placeholder>()!.Problem);
     }
 
+    /// <summary>Refers to a template, which is loaded together with the scene.</summary>
     public class Maker : SceneComponent
     {
         public Template? Makes;

@@ -67,7 +67,7 @@ public class KitTests
         Assert.Equal((false, below), (World.Input.IsTyping, World.Pointers.Focus.Control));
     }
 
-    /// <summary>Other keys do nothing while the player is typing, so typing has to end with the field.</summary>
+    /// <summary>While the player is typing, keys have no other function. So typing has to end when the field becomes unavailable.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
