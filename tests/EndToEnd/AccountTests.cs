@@ -2,7 +2,7 @@ namespace Eightfold.EndToEnd;
 
 public class AccountTests
 {
-    /// <summary>Whatever is won, claimed and chosen, client and server count alike.</summary>
+    /// <summary>Performs sample actions, and compares the accounts of client and server after each.</summary>
     [Fact]
     public void ClientAndServerKeepTheSameAccount()
     {
@@ -15,7 +15,7 @@ public class AccountTests
             game.Tap(action);
             game.WaitForText("recordPanel/agreement", "Client and server agree");
             game.TakePicture($"account/{action}");
-            // What was won is shown above all.
+            // Closes the popups with rewards.
             for (var i = 0; i < 3; i++) game.Press("Escape");
         }
         foreach (var part in (string[])["HEROES", "BAG", "CAMPAIGN", "MODES", "QUESTS", "ACHIEVEMENTS", "MAIL", "FRIENDS", "SHOP", "OFFERS", "EVENTS", "BOARDS",

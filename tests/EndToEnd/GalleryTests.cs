@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Eightfold.EndToEnd;
 
-/// <summary>Walks through the gallery with mouse and keyboard, and leaves a picture of each page.</summary>
+/// <summary>Opens all gallery pages with mouse and keyboard, and takes a screenshot of each.</summary>
 public sealed class GalleryTests(GalleryTests.Program program) : IClassFixture<GalleryTests.Program>
 {
     private readonly RunningGame _game = program.Game;
@@ -16,7 +16,7 @@ public sealed class GalleryTests(GalleryTests.Program program) : IClassFixture<G
         Assert.Empty(_game.Complaints);
     }
 
-    /// <summary>Every scene in the folder of the gallery has its place in the menu.</summary>
+    /// <summary>Names of all scenes in the gallery's folder. Each needs a button in the menu.</summary>
     public static TheoryData<string> Pages { get; } =
         [.. Directory.GetFiles(Path.Combine(RunningGame.Repository, "content", "scenes", "gallery"))
             .Select(file => Path.GetFileNameWithoutExtension(file)).Order()];
@@ -29,12 +29,12 @@ public sealed class GalleryTests(GalleryTests.Program program) : IClassFixture<G
         _game.Tap($"pages/{page}");
         _game.WaitFor($"{page}/screen/header/backButton");
         _game.TakePicture($"gallery/{page}");
-        // At first, lists find their sizes and characters their pictures.
+        // The first frames allocate memory for the sizes of lists and the textures of characters.
         Assert.Contains(0, Enumerable.Repeat(20, 15).Select(_game.LetPass));
         Assert.Empty(_game.Complaints);
     }
 
-    /// <summary>Each button of the page opens something that a key closes again.</summary>
+    /// <summary>Each button of the page opens a popup, which the Escape key closes.</summary>
     [Fact]
     public void Popups_come_and_go()
     {
@@ -72,7 +72,7 @@ public sealed class GalleryTests(GalleryTests.Program program) : IClassFixture<G
         Assert.Equal("Emberwake", _game.Read("input/view/text"));
         _game.Tap("content/dropDown");
         _game.TakePicture("gallery/kit_open");
-        // The first key shows where one is, the second goes on.
+        // The first arrow key only shows the focus, the second one moves it.
         _game.Press("Down");
         _game.Press("Down");
         _game.Press("Return");
@@ -92,7 +92,7 @@ public sealed class GalleryTests(GalleryTests.Program program) : IClassFixture<G
         Assert.Empty(_game.Complaints);
     }
 
-    /// <summary>One game for all of them.</summary>
+    /// <summary>The program that all tests of this class share.</summary>
     public sealed class Program : IDisposable
     {
         public RunningGame Game { get; } = new("gallery");

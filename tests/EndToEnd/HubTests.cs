@@ -1,6 +1,6 @@
 namespace Eightfold.EndToEnd;
 
-/// <summary>The way of a new player from the title through the first battle to the hub and its screens, with a picture of each station.</summary>
+/// <summary>Plays as a new player from the title screen through the first battle to the hub, with a screenshot of each step.</summary>
 public sealed class HubTests
 {
     [Fact]
@@ -16,7 +16,7 @@ public sealed class HubTests
         game.WaitFor("dialog");
         game.TakePicture("start/battle_story");
         game.Tap("dialog");
-        // A second press at once would be for the line that was read.
+        // The dialog ignores a second click right after the first one.
         game.LetPass(30);
         game.Tap("dialog");
         game.TakePicture("start/battle_keys");

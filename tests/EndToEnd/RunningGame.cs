@@ -5,26 +5,29 @@ using System.Globalization;
 namespace Eightfold.EndToEnd;
 
 /// <summary>
-/// The real program of a new player, in a real window. Tests find things in it by their names, press them with the mouse,
-/// and save pictures to artifacts/screens. Every question waits inside the game until it can be answered.
+/// The real program in a real window, started for a new player. Tests find elements by name, click them with the mouse,
+/// and save screenshots to artifacts/screens. Each query waits inside the game until it can be answered.
 /// </summary>
 public sealed class RunningGame : IDisposable
 {
-    /// <summary>After so many, the window has surely asked the system what happened.</summary>
+    /// <summary>Frames within which the window has processed all input events.</summary>
     private const int FramesToNotice = 5;
 
-    /// <summary>Whoever presses again sooner, in the same place, presses nothing new.</summary>
+    /// <summary>Interval after a click in which another one in the same position is ignored.</summary>
     private const int FramesOfDoubleClick = 20;
 
     private const int FramesOfKey = 2;
 
-    /// <summary>Whoever presses a key sooner means what was there before something came in.</summary>
+    /// <summary>
+    /// Delay before a key press. Keys pressed right after a screen has opened are ignored, as they were meant for the
+    /// previous one.
+    /// </summary>
     private const int FramesToSee = 45;
 
-    /// <summary>Two minutes of the game.</summary>
+    /// <summary>Two minutes of game time.</summary>
     private const int FramesOfPatience = 2 * 60 * 60;
 
-    /// <summary>Only for a program that hangs: one that runs knows itself when an answer doesn't come any more, and ends.</summary>
+    /// <summary>Timeout for a program that hangs. A working program detects queries that can't be answered, and exits.</summary>
     private static readonly TimeSpan MostPatience = TimeSpan.FromMinutes(15);
 
     private readonly string _user = Directory.CreateTempSubdirectory("eightfold-test-").FullName;
@@ -34,8 +37,8 @@ public sealed class RunningGame : IDisposable
     private readonly List<string> _said = [];
     private Process _program;
 
-    /// <param name="scene">Where it begins; null for where it does for players.</param>
-    /// <param name="folder">Where the program lies; null for beside the tests.</param>
+    /// <param name="scene">First scene; null for the title screen.</param>
+    /// <param name="folder">Folder of the program; null for the folder of the tests.</param>
     public RunningGame(string? scene = null, int width = 1920, int height = 1080, string? folder = null)
     {
         _screen = new VirtualScreen(width, height);
@@ -46,9 +49,7 @@ public sealed class RunningGame : IDisposable
 
     public static string Repository { get; } = FindRepository();
 
-    /// <summary>
-    /// Warnings and errors of the program since the last <see cref="Load"/>; that this machine has no sound card is none.
-    /// </summary>
+    /// <summary>Warnings and errors since the last <see cref="Load"/>, except for a missing sound card.</summary>
     public IReadOnlyList<string> Complaints
     {
         get
@@ -57,7 +58,7 @@ public sealed class RunningGame : IDisposable
         }
     }
 
-    /// <summary>The memory that it takes, in MB.</summary>
+    /// <summary>Memory use in MB.</summary>
     public double Memory
     {
         get
@@ -73,22 +74,22 @@ public sealed class RunningGame : IDisposable
         Ask($"load {scene}");
     }
 
-    /// <summary>Clicks an element once it stands still and nothing covers it.</summary>
+    /// <summary>Clicks an element as soon as it stands still and isn't covered.</summary>
     public void Tap(string path)
     {
         var place = Ask($"find {path}").Split(' ');
         _screen.MoveMouse(Number(place[0]), Number(place[1]));
-        // As short as on a touchpad: the window hears of both at once.
+        // As short as on a touchpad: the window gets both events at once.
         _screen.HoldMouse(true);
         _screen.HoldMouse(false);
-        // What it leads away from is no answer to the next question.
+        // The next query mustn't find elements of the screen that the click closes.
         LetPass(FramesOfDoubleClick);
     }
 
-    /// <summary>Waits until there is such an element to be pressed.</summary>
+    /// <summary>Waits until an element can be clicked.</summary>
     public void WaitFor(string path) => Ask($"find {path}");
 
-    /// <summary>Reads away what is told on the way, a higher level for example, until there is such an element to be pressed.</summary>
+    /// <summary>Clicks away popups, such as a level-up, until another element can be clicked.</summary>
     public void ReadOnTo(string path, string news)
     {
         while (Ask($"which {news} {path}") == news) Tap(news);
@@ -102,7 +103,7 @@ public sealed class RunningGame : IDisposable
         LetPass(FramesToNotice);
     }
 
-    /// <summary>Keeps a key down for so many frames.</summary>
+    /// <summary>Holds a key for a number of frames.</summary>
     public void Hold(string key, int frames)
     {
         _screen.Hold(key, true);
@@ -110,7 +111,7 @@ public sealed class RunningGame : IDisposable
         _screen.Hold(key, false);
     }
 
-    /// <summary>Lets go of it while another program has the keyboard.</summary>
+    /// <summary>Presses a key, and releases it while another program has grabbed the keyboard.</summary>
     public void LetGoElsewhere(string key)
     {
         _screen.Hold(key, true);
@@ -120,8 +121,8 @@ public sealed class RunningGame : IDisposable
         _screen.TakeKeyboard(false);
     }
 
-    /// <summary>In a battle: walks up to the first enemies and strikes to both sides, then lets the hero win by himself.</summary>
-    /// <param name="inTheMiddle">Called once, with the enemies around.</param>
+    /// <summary>Fights the first enemies of a battle with the keyboard, then lets auto-play win.</summary>
+    /// <param name="inTheMiddle">Called before auto-play starts, with enemies near the hero.</param>
     public void Fight(Action? inTheMiddle = null)
     {
         for (var round = 0; round < 4; round++)
@@ -137,10 +138,9 @@ public sealed class RunningGame : IDisposable
         ReadOnTo("result/buttons/nextButton", news: "levelUp");
     }
 
-    /// <summary>The text that an element shows.</summary>
     public string Read(string path) => Ask($"read {path}");
 
-    /// <summary>Waits until these words are part of what an element shows.</summary>
+    /// <summary>Waits until the text of an element contains these words.</summary>
     public void WaitForText(string path, string words)
     {
         for (var frames = 0; Read(path) is var shown && !shown.Contains(words); frames += FramesToNotice)
@@ -150,12 +150,12 @@ public sealed class RunningGame : IDisposable
         }
     }
 
-    /// <summary>Saves what the window shows once all is at rest, without the mouse on anything.</summary>
+    /// <summary>Saves a screenshot as soon as no animation runs. The mouse doesn't point at any control.</summary>
     public void TakePicture(string name)
     {
-        // It may just have been lifted there.
+        // A mouse button may have been released here just before.
         LetPass(FramesToNotice);
-        // The window takes a move to 0, 0 for its own.
+        // The window would ignore a move to 0, 0, as if it came from itself.
         _screen.MoveMouse(1, 1);
         LetPass(FramesToNotice);
         var file = Path.Combine(Repository, "artifacts", "screens", $"{name}.png");
@@ -163,17 +163,17 @@ public sealed class RunningGame : IDisposable
         Ask($"picture {file}");
     }
 
-    /// <summary>Answers the bytes that these frames left for the garbage collector.</summary>
+    /// <summary>Waits for a number of frames, and returns the bytes allocated in them.</summary>
     public int LetPass(int frames) => Number(Ask($"frames {frames}"));
 
-    /// <summary>Nobody sees its window any more; it goes on all the same.</summary>
+    /// <summary>Minimises the window. The game keeps running.</summary>
     public void Minimise()
     {
         _screen.Minimise();
         LetPass(FramesToNotice);
     }
 
-    /// <summary>The system shuts down, and the same player comes back another time.</summary>
+    /// <summary>Ends the program like a system shutdown, and starts it again for the same player.</summary>
     public void StartAgain()
     {
         Process.Start("kill", $"{_program.Id}").WaitForExit();
@@ -183,14 +183,14 @@ public sealed class RunningGame : IDisposable
         _program = Start();
     }
 
-    /// <summary>Takes its screen away, and answers the program's exit code.</summary>
+    /// <summary>Ends the display, and returns the program's exit code.</summary>
     public int EndSession()
     {
         _screen.TakeAway();
         return Close();
     }
 
-    /// <summary>Ends the program as closing its window does, and answers its exit code.</summary>
+    /// <summary>Ends the program as closing its window does, and returns its exit code.</summary>
     public int Close()
     {
         _program.StandardInput.Close();
@@ -214,7 +214,7 @@ public sealed class RunningGame : IDisposable
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-            // A proxy that isn't there is in nobody's way.
+            // The program has to work with an unreachable HTTP proxy.
             Environment = { ["DISPLAY"] = _screen.Name, ["http_proxy"] = "http://127.0.0.1:9" },
         })!;
         program.ErrorDataReceived += (_, line) => Hear(line.Data);
@@ -227,7 +227,7 @@ public sealed class RunningGame : IDisposable
     private string Ask(string question)
     {
         _program.StandardInput.WriteLine(question);
-        // One that came too late for its own question isn't for this one.
+        // Skips late responses to previous queries.
         while (_answers.TryTake(out var answer, MostPatience) && answer != "")
             if (answer.StartsWith(question)) return answer[question.Length..].Trim();
         lock (_said) throw new TimeoutException($"\"{question}\" got no answer. The program said:\n{string.Join('\n', _said)}");

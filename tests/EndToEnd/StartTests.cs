@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Eightfold.EndToEnd;
 
-/// <summary>What a new player sees first.</summary>
+/// <summary>Start and end of the program.</summary>
 public sealed class StartTests
 {
     [Fact]
@@ -15,7 +15,7 @@ public sealed class StartTests
         Assert.Equal(0, game.EndSession());
     }
 
-    /// <summary>As over a line that carries only text. Whoever has no place for his files either isn't kept from reading it.</summary>
+    /// <summary>For example in a text-only SSH session. The message has to appear even if the user's settings can't be stored.</summary>
     [Fact]
     public void Where_no_window_can_be_the_program_says_so()
     {

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Eightfold.EndToEnd;
 
 /// <summary>
-/// A display that nobody sees, with a mouse and a keyboard that tests can use: what they press passes through the system
-/// as from a real device. Having its own, a test never gets in the way of whoever sits at the machine.
+/// Invisible X display with a mouse and a keyboard. Input passes through the system as from real devices, without
+/// disturbing the user of the machine.
 /// </summary>
 internal sealed partial class VirtualScreen : IDisposable
 {
@@ -16,8 +16,8 @@ internal sealed partial class VirtualScreen : IDisposable
 
     public VirtualScreen(int width, int height)
     {
-        // It tells its number as soon as it can be used, and ends with its last client. Keys don't repeat: on a busy machine
-        // a few frames would be long enough for that.
+        // Xvfb prints its display number when it is ready, and ends with its last client. Key repeat is off, as a few
+        // frames on a busy machine would be long enough to trigger it.
         string[] options = ["-displayfd", "1", "-r", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp", "-terminate"];
         _server = Process.Start(new ProcessStartInfo("Xvfb", options) { RedirectStandardOutput = true, RedirectStandardError = true })!;
         Name = $":{_server.StandardOutput.ReadLine()}";
@@ -25,7 +25,7 @@ internal sealed partial class VirtualScreen : IDisposable
         if (_display == 0) throw new InvalidOperationException($"there is no display {Name}: {_server.StandardError.ReadToEnd()}");
     }
 
-    /// <summary>For the variable DISPLAY.</summary>
+    /// <summary>Value for the environment variable DISPLAY.</summary>
     public string Name { get; }
 
     public void MoveMouse(int x, int y)
@@ -40,7 +40,7 @@ internal sealed partial class VirtualScreen : IDisposable
         Deliver();
     }
 
-    /// <param name="key">As X calls it: "Escape", "Return", "a".</param>
+    /// <param name="key">X name of the key: "Escape", "Return", "a".</param>
     public void Hold(string key, bool down)
     {
         var code = XKeysymToKeycode(_display, XStringToKeysym(key));
@@ -49,14 +49,14 @@ internal sealed partial class VirtualScreen : IDisposable
         Deliver();
     }
 
-    /// <summary>As a program does that changes the volume: until it has ended with that, only it hears of keys.</summary>
+    /// <summary>Grabs or releases the keyboard, like a program that changes the volume. During the grab, no other program gets key events.</summary>
     public void TakeKeyboard(bool taken)
     {
         _ = taken ? XGrabKeyboard(_display, XDefaultRootWindow(_display), false, 1, 1, 0) : XUngrabKeyboard(_display, 0);
         Deliver();
     }
 
-    /// <summary>Tells the window in front that it is minimised, as the system does.</summary>
+    /// <summary>Tells the focused window that it is minimised, like a window manager.</summary>
     public void Minimise()
     {
         _ = XGetInputFocus(_display, out var window, out _);
@@ -65,7 +65,7 @@ internal sealed partial class VirtualScreen : IDisposable
         Deliver();
     }
 
-    /// <summary>As when a session ends: programs aren't asked.</summary>
+    /// <summary>Ends the display without warning its programs, like the end of a desktop session.</summary>
     public void TakeAway()
     {
         XCloseDisplay(_display);
@@ -80,7 +80,7 @@ internal sealed partial class VirtualScreen : IDisposable
         _server.Dispose();
     }
 
-    /// <summary>The first answer may come before the program has heard of what was pressed, the second one only after that.</summary>
+    /// <summary>Waits until the program has received the input. The first reply may arrive before that, the second one only afterwards.</summary>
     private void Deliver()
     {
         XSync(_display, false);

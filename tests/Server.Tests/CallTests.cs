@@ -1,19 +1,19 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>Nobody is called for nothing.</summary>
+/// <summary>Checks that the badges of the home screen are justified.</summary>
 public sealed class CallTests : RealClient
 {
-    /// <summary>Seconds in frames: a popup that opens by itself has done so, a screen has come in.</summary>
+    /// <summary>Frames until automatic popups have appeared, and until a screen has opened.</summary>
     private const int Popups = 120, Screen = 60;
 
-    /// <summary>Nobody presses more often to get to what he was called for.</summary>
+    /// <summary>Maximum number of clicks from a badge to an available action.</summary>
     private const int MostPresses = 8;
 
     private static MainMenuCanvas Canvas => MainMenuCanvas.Instance!;
 
     private static PanelUGUIControl Panels => Canvas.ControllerPanel;
 
-    /// <summary>Each dot of the home screen leads, from dot to dot, to something that can be done, or to what is new.</summary>
+    /// <summary>Follows each badge of the home screen, over the badges of the screens behind it, to an available action or a new item.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(7)]
@@ -29,7 +29,7 @@ public sealed class CallTests : RealClient
         {
             var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
             if (day > 1) new SampleProgress(server, account, day).Fill();
-            // Otherwise the chests ask for them first.
+            // Without a wish list, the chest screen asks for one first.
             account.Get<PlayerShop>().WishListWeaponHeroes = [0, 1, 2];
         });
         Fetch();
@@ -47,7 +47,7 @@ public sealed class CallTests : RealClient
         Assert.True(lost.Count == 0, string.Join("; ", lost));
     }
 
-    /// <returns>Where a way ends at which there is nothing to do; null for a good one.</returns>
+    /// <returns>Path to a screen without an available action; null if the badge is justified.</returns>
     private string? Follow(Control way)
     {
         var pressed = new List<Control>();
@@ -57,12 +57,12 @@ public sealed class CallTests : RealClient
             pressed.Add(next);
             Press(next);
             var screen = Panels.GetCurrentPanel()!.Object;
-            // Those beside it have their own ways.
+            // Badges that were visible before the click are followed separately.
             var further = DotsOf(screen).ConvertAll(WayOf).Find(control => control.IsUsable
                 && !before.Contains(control)
                 && !pressed.Contains(control)
                 && control.Object.Get<Toggle>().OrNull()?.On != true);
-            // What was new isn't any more.
+            // Without further badges, the badge was for something new and has disappeared, or the screen offers an action.
             if (further == null ? !HasDot(next.Object) || HasSomethingToDo(screen) : HasSomethingToDo(further.Object)) return null;
             next = further!;
         }
@@ -77,7 +77,7 @@ public sealed class CallTests : RealClient
         Game.StepUntil(() => Panels.CurrentWindow != MainMenuPanelType.Waiting && !Panels.IsBlockedByRequest);
     }
 
-    /// <summary>Something golden, a video, a thing that is new, or the stage that comes next.</summary>
+    /// <summary>Whether the screen has the next stage, or a usable button that is golden, shows an ad or holds a new item.</summary>
     private static bool HasSomethingToDo(SceneObject screen) => In<Image>(screen).Exists(image =>
             image.IsActive && image.Sprite?.Name is { } name && (name.EndsWith("_gold") || name is "hub/icon_video" or "common/slot_new")
                 && image.Object.GetInParents<Button>().OrNull()?.IsUsable == true)
@@ -88,6 +88,6 @@ public sealed class CallTests : RealClient
     private static List<Image> DotsOf(SceneObject parent) =>
         In<Image>(parent).FindAll(image => image.Object.IsActive && image.Sprite?.Name is "common/badge" or "common/badge_count");
 
-    /// <summary>What one presses who follows a dot.</summary>
+    /// <summary>Returns the control that a badge belongs to.</summary>
     private static Control WayOf(Image dot) => dot.Object.GetInParents<Control>()!;
 }

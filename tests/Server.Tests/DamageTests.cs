@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>Files that a failing disk, a full one or a curious hand has spoiled.</summary>
+/// <summary>Server files damaged by a failing disk, a full disk or manual edits.</summary>
 public sealed class DamageTests : IDisposable
 {
     private readonly TestWorld _world = new();
@@ -28,7 +28,7 @@ public sealed class DamageTests : IDisposable
         Assert.Equal(length, new FileInfo(Accounts + ".broken").Length);
     }
 
-    /// <summary>The disk has lost half of one record: the file is whole, and so is the account.</summary>
+    /// <summary>Two truncated records in an intact database come from the backup. Without a backup, only they are reset.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -69,7 +69,7 @@ public sealed class DamageTests : IDisposable
         Assert.Equal(left, File.ReadAllBytes(file + ".broken"));
     }
 
-    /// <summary>A full disk, or somebody else's folder: nobody waits for it to become another one.</summary>
+    /// <summary>A full disk or a lack of permissions is reported at once, without waiting for it to change.</summary>
     [Theory]
     [InlineData("accounts.db")]
     [InlineData("server.ports.new")]
@@ -81,7 +81,7 @@ public sealed class DamageTests : IDisposable
         Play(0);
     }
 
-    /// <param name="expected">Whose accounts were damaged; 0 when all is well.</param>
+    /// <param name="expected">Player whose account has to come from the backup; 0 if the file is intact.</param>
     private long Play(long expected)
     {
         using var server = new GameServer(_folder.Options());

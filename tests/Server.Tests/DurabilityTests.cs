@@ -24,7 +24,7 @@ public class DurabilityTests
             for (var rune = 0; rune < Requests; rune++) client.Send(OpCode.FAKE_DATA, AddRune(rune));
             world.StepUntil(() => answered.Count > Enough);
             server.Kill();
-            // Answers that were on their way count too.
+            // Responses that are still on their way count as well.
             world.StepUntil(() => !client.IsConnected);
             world.Step();
         }
@@ -35,11 +35,11 @@ public class DurabilityTests
         Assert.Superset(answered.ToHashSet(), runes);
     }
 
-    /// <summary>Who closes the game ends its server too: what he did last isn't lost, though the server was busy all the while.</summary>
+    /// <summary>Closing the game also ends its local server, but not before all requests have been processed.</summary>
     [Fact]
     public void WhatWasAskedLastIsDoneBeforeTheServerEnds()
     {
-        const int Last = 100;
+        const int RequestsBeforeClosing = 100;
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
         using (var server = new GameServer(folder.Options()))
@@ -55,12 +55,12 @@ public class DurabilityTests
                 left.Wait();
             }));
             begun.Wait();
-            for (var rune = 0; rune < Last; rune++) client.Send(OpCode.FAKE_DATA, AddRune(rune));
+            for (var rune = 0; rune < RequestsBeforeClosing; rune++) client.Send(OpCode.FAKE_DATA, AddRune(rune));
             client.Leave();
             left.Set();
         }
         using var next = new GameServer(folder.Options());
-        next.Accounts.Change(() => Assert.Equal(Last, next.Accounts.Open(1)!.Get<PlayerInventory>().Runes.Count));
+        next.Accounts.Change(() => Assert.Equal(RequestsBeforeClosing, next.Accounts.Open(1)!.Get<PlayerInventory>().Runes.Count));
     }
 
     private static OutboundBuilder AddRune(int id) => new OutboundBuilder()

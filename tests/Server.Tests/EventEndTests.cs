@@ -1,40 +1,40 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>
-/// Somebody comes late, misses days, and looks at each event as it ends: what he has asked for
-/// in time he has, and of what comes too late he reads that it is over.
+/// A player comes late, misses days, and has the page of each event open when it ends. Requests in time are fulfilled.
+/// For later ones, the game shows that the event is over.
 /// </summary>
 public sealed class EventEndTests : PlayerOfEvents
 {
     private const int DaysMissed = 3;
 
-    /// <summary>Until an event ends: to come to its page, and to press there.</summary>
+    /// <summary>Seconds before the end of an event at which the player opens its page, and presses a button.</summary>
     private const int SecondsToLook = 30, SecondsToPress = 8;
 
-    /// <summary>So far his clock can be behind that of the server.</summary>
+    /// <summary>Delay of the client's clock behind the server's.</summary>
     private const int SecondsBehind = 2;
 
-    /// <summary>Until a popup has come in.</summary>
+    /// <summary>Frames until a popup has opened.</summary>
     private const int FramesToOpen = 20;
 
     private static readonly string[] ThatItIsOver = [$"LOGIC_CODE: {(int)LogicCode.EVENT_OVER}", $"LOGIC_CODE: {(int)LogicCode.PURCHASE_PACK_NOT_FOUND}"];
 
-    /// <summary>The trial's screen tells when the next one begins.</summary>
+    /// <summary>Screens that stay open after the event. The boss trial's shows when the next one begins.</summary>
     private static readonly MainMenuPanelType[] Staying = [MainMenuPanelType.EventScreen, MainMenuPanelType.EventBossTrialMenuScreen];
 
     private enum Moment
     {
-        /// <summary>The server has done it, and the event ends before its answer is there.</summary>
+        /// <summary>The server processes the request in time, but the event ends before the response arrives.</summary>
         Asked,
 
-        /// <summary>It ends while he thinks about a question, or stands in a popup.</summary>
+        /// <summary>The event ends while a question or a popup is open.</summary>
         Thinking,
 
-        /// <summary>On the server it has ended, and he doesn't know it yet.</summary>
+        /// <summary>The event has ended on the server, but not yet by the client's clock.</summary>
         TooLate,
     }
 
-    /// <summary>All that one can have there.</summary>
+    /// <summary>Usable buttons that claim or buy something on the current screen.</summary>
     private static List<Button> Offers => In<Button>(Panels.GetCurrentPanel()!.Object)
         .FindAll(button => button.IsPressable
             && (button.Object.Get<PriceButton>() != null || button.Name is "claimButton" or "claimAllBtn" or "purchaseLevelBtn")
@@ -53,7 +53,7 @@ public sealed class EventEndTests : PlayerOfEvents
         Assert.True(Faults.Count == 0, string.Join('\n', Faults));
     }
 
-    /// <summary>He is on his way into a battle, and pays for it like the server.</summary>
+    /// <summary>The event ends while the client waits to enter a battle. Client and server still have to deduct the same price.</summary>
     [Fact]
     public void WhoWasLetInHasPaid()
     {
@@ -103,7 +103,7 @@ public sealed class EventEndTests : PlayerOfEvents
         EndIn(7 * TimeHelper.SecondsInDay, live);
     }
 
-    /// <param name="isSure">He says yes to whatever is asked, and takes what a popup offers.</param>
+    /// <param name="isSure">Whether to confirm questions and to press the first offer in a popup.</param>
     private void Press(LiveEvent live, Button offer, bool isSure)
     {
         Click(offer);
@@ -116,7 +116,7 @@ public sealed class EventEndTests : PlayerOfEvents
         }
     }
 
-    /// <summary>It has done all that was asked, and he doesn't know it yet.</summary>
+    /// <summary>Sends requests and waits until the server has processed them. The proxy holds back the responses.</summary>
     private void AskOnASlowLine(Action ask)
     {
         var heard = Line.Answered.Count;

@@ -2,40 +2,43 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>Every live event, played to its end by somebody who comes each day and does all that it offers, in the order that he likes.</summary>
+/// <summary>
+/// Plays all live events to their end. A player comes every day, presses all buttons of their pages in random order and
+/// claims all rewards.
+/// </summary>
 public sealed class EventPlayTests : PlayerOfEvents
 {
     private const int MostDays = 15, MostPresses = 100, PressesInPopup = 4;
 
-    /// <summary>They say what something is.</summary>
+    /// <summary>Names of cells that only show details when pressed, unless they contain a claimable reward.</summary>
     private static readonly string[] Things = ["choice", "icon", "item", "lens", "row", "thing"];
 
-    /// <summary>They close, explain or lead elsewhere.</summary>
+    /// <summary>Names of buttons that close, explain or lead to other screens. The test doesn't press them.</summary>
     private static readonly string[] Others =
     [
         "about", "back", "chances", "closeButton", "info", "leaderBoardRewardBtn", "prizes", "reviewBtn", "shade", "tryButton",
         "continueButton", "go", "goButton", "lock", "nextBtn", "node", "shopBtn",
     ];
 
-    /// <summary>Nothing is asked for by them.</summary>
+    /// <summary>Messages that don't change the account.</summary>
     private static readonly OpCode[] Questions = [0, OpCode.REQUEST_NUMBER, OpCode.EVENT_DATA_GET, OpCode.PLAYER_GET_DATA];
 
     private readonly Random _luck = new(1);
 
-    /// <summary>What he has pressed since he came to an event.</summary>
+    /// <summary>Controls pressed since the current event was opened, for failure messages.</summary>
     private readonly List<string> _way = [];
 
     private readonly HashSet<(EventClaim Claim, int Step)> _had = [];
 
     private readonly HashSet<LiveEvent> _generous = [];
 
-    /// <summary>What there is once for all of an event, and waits for him.</summary>
+    /// <summary>Rewards of claims without separate steps, as they were at the last check.</summary>
     private readonly Dictionary<EventClaim, IEventStep> _gifts = [];
 
-    /// <summary>All that he has asked for so far.</summary>
+    /// <summary>All requests sent so far.</summary>
     private readonly HashSet<OpCode> _tried = [];
 
-    /// <summary>As it was looked into last, after so many requests.</summary>
+    /// <summary>The player's balances at the last check.</summary>
     private Dictionary<MoneyType, long> _purse = [];
 
     private int _asked;
@@ -43,19 +46,19 @@ public sealed class EventPlayTests : PlayerOfEvents
     [AliveOrNull]
     private static MainMenuUGUIBase? Panel => Panels.GetCurrentPanel().OrNull();
 
-    /// <summary>Of a screen that has one for each event.</summary>
+    /// <summary>Page of the selected event; null on screens without event pages.</summary>
     [AliveOrNull]
     private static LiveEventPage? Page => (Panel is ModuleUIEvent screen ? screen.Object.GetInChildren<LiveEventPage>() : null).OrNull();
 
     private static bool IsInHub => World.Scenes.Current.Name == nameof(SceneName.SceneDemo)
         && MainMenuCanvas.Instance?.ControllerPanel.OrNull() is { CurrentWindow: not MainMenuPanelType.None };
 
-    /// <summary>What he can press, each by a name of its own.</summary>
-    private static List<(Control Control, string Place)> Choices => [.. In<Control>(Panel!.Object)
+    /// <summary>Controls that the player can press, each with a unique path.</summary>
+    private static List<(Control Control, string Path)> Choices => [.. In<Control>(Panel!.Object)
         .Where(control => control.IsPressable && !Others.Contains(control.Name) && !(Panel is ModuleUIEvent && control.Object.Path.Contains("/tabs/")))
         .GroupBy(control => control.Object.Path.Split("anvas/")[^1]).SelectMany(same => same.Select((control, i) => (control, $"{same.Key} {i}")))];
 
-    /// <summary>In the order that he likes today.</summary>
+    /// <summary>Running events, in random order.</summary>
     private LiveEvent[] Running => [.. Events.Where(live => live.ActiveContext is not null).OrderBy(_ => _luck.Next())];
 
     [Fact]
@@ -67,14 +70,14 @@ public sealed class EventPlayTests : PlayerOfEvents
             Work();
             foreach (var live in Running)
                 if (curious[live.Type] == day || Earned(live).Count > 0) Play(live, $"{live.Type} on day {day}", curious[live.Type] == day);
-            // Some gifts come with the hours.
+            // Some rewards only become available in the course of the day.
             Stay(hours: 4);
             foreach (var live in Running)
                 if (Earned(live).Count > 0) Play(live, $"{live.Type} on the evening of day {day}", isCurious: false);
             Sleep();
         }
         Assert.True(Faults.Count == 0, string.Join('\n', Faults));
-        // Some of it depends on his luck.
+        // Whether an event gives rewards may depend on chance.
         var silent = LiveEvents.All.Values.Where(live => live.Claims.Length > 0 && !_generous.Contains(live)).Select(live => live.Type).ToList();
         Assert.True(silent.Count < 4, $"nothing was had from {string.Join(", ", silent)}");
         var offers = LiveEvents.All.Values.SelectMany(OffersOf).ToHashSet();
@@ -82,15 +85,15 @@ public sealed class EventPlayTests : PlayerOfEvents
         Assert.True(left.Count < offers.Count / 4, $"he never tried {string.Join(", ", left)}");
     }
 
-    /// <summary>What the server is asked for there.</summary>
+    /// <summary>Requests that the pages of an event can send.</summary>
     private static IEnumerable<OpCode> OffersOf(LiveEvent live) => ((OpCode?[])
     [
         .. live.Claims.Select(claim => claim.OpCode), .. live.BulkClaims.Select(all => all.OpCode), live.Leveling?.BuyRequest, live.PrizeWheel?.OpCode,
         .. live.Shops.SelectMany(shop => (OpCode?[])[shop.StoreRequest, shop.ShopRequest, shop.AdRequest, shop.Selection?.Request]),
     ]).OfType<OpCode>();
 
-    /// <summary>Each event is on for as long as in the game's own year.</summary>
-    /// <returns>On which of its days he tries all that there is.</returns>
+    /// <summary>Gives the events the length and data that they have in the game's calendar, within the duration of the test.</summary>
+    /// <returns>For each event, the day on which the player tries everything, from 0.</returns>
     private Dictionary<GameEventType, int> Begin(EventCalendar calendar)
     {
         var year = Enumerable.Range(0, 365)
@@ -109,7 +112,7 @@ public sealed class EventPlayTests : PlayerOfEvents
             run => _luck.Next((int)((run.EndTime - run.StartTime) / TimeHelper.SecondsInDay)));
     }
 
-    /// <summary>Elsewhere he does some of what the events ask for, and all of it by their end.</summary>
+    /// <summary>Simulates play outside of the event pages, which completes the events' quests by their end.</summary>
     private void Work()
     {
         Change(account =>
@@ -150,7 +153,7 @@ public sealed class EventPlayTests : PlayerOfEvents
         Compare(name, live);
     }
 
-    /// <summary>All that waits for him, and on one of the days all that there is.</summary>
+    /// <summary>Presses buttons until all available rewards are claimed, and on one day everything else on the page.</summary>
     private void Press(LiveEvent live, bool isCurious)
     {
         Show(() => Open(live));
@@ -160,15 +163,15 @@ public sealed class EventPlayTests : PlayerOfEvents
             var isLeft = Earned(live).Count > 0;
             if (!isLeft && !isCurious) return;
             var (most, before) = (isLeft ? MostPresses : live.HasAvailableAction is null && live.PrizeWheel is null ? 2 : 4, _way.Count);
-            // At times he presses on before anything has answered, though no quicker than a hand can.
+            // Sometimes presses again before the server has responded.
             for (var haste = _luck.Next(3) == 0 ? 2 : 1; haste > 0; haste--)
             {
                 var choices = Choices.FindAll(choice =>
-                    pressed.GetValueOrDefault(choice.Place) < (choice.Control.Name != "fightButton" ? most : isCurious ? 1 : 0)
+                    pressed.GetValueOrDefault(choice.Path) < (choice.Control.Name != "fightButton" ? most : isCurious ? 1 : 0)
                         && (!Things.Contains(choice.Control.Name) || IsShining(choice.Control)));
                 if (choices.Count == 0) break;
-                var least = choices.Min(choice => pressed.GetValueOrDefault(choice.Place));
-                pressed[Press(choices.FindAll(choice => pressed.GetValueOrDefault(choice.Place) == least))] = least + 1;
+                var least = choices.Min(choice => pressed.GetValueOrDefault(choice.Path));
+                pressed[Press(choices.FindAll(choice => pressed.GetValueOrDefault(choice.Path) == least))] = least + 1;
             }
             Settle();
             AnswerPopup(live);
@@ -182,10 +185,10 @@ public sealed class EventPlayTests : PlayerOfEvents
         }
     }
 
-    /// <summary>What waits for him does.</summary>
+    /// <summary>Whether the cell glows, which marks a claimable reward.</summary>
     private static bool IsShining(Control thing) => In<RarityLight>(thing.Object).Count > 0;
 
-    private string Press(List<(Control Control, string Place)> choices)
+    private string Press(List<(Control Control, string Path)> choices)
     {
         var (control, place) = choices[_luck.Next(choices.Count)];
         _way.Add(place);
@@ -193,7 +196,7 @@ public sealed class EventPlayTests : PlayerOfEvents
         return place;
     }
 
-    /// <summary>What a page has opened over itself can want something chosen before it does anything.</summary>
+    /// <summary>Presses the buttons of a popup over the event's page. Some popups need a selection first.</summary>
     private void AnswerPopup(LiveEvent live)
     {
         var popup = Panels.CurrentWindow;
@@ -212,7 +215,7 @@ public sealed class EventPlayTests : PlayerOfEvents
         }
     }
 
-    /// <summary>Wins the fight that he has come to, and closes what lies over the event.</summary>
+    /// <summary>Wins any battle that has started, and closes all popups over the event's page.</summary>
     private void Return(MainMenuPanelType screen)
     {
         while (!IsInHub)
@@ -230,7 +233,10 @@ public sealed class EventPlayTests : PlayerOfEvents
         Answer(screen);
     }
 
-    /// <summary>What he has earned and not had, as the server knows. What he has had since the last look is in his purse, once.</summary>
+    /// <summary>
+    /// Returns the rewards that the server has ready for the player. Also checks that the rewards claimed since the
+    /// last call were paid exactly once.
+    /// </summary>
     private List<string> Earned(LiveEvent live)
     {
         var earned = new List<string>();
@@ -238,7 +244,7 @@ public sealed class EventPlayTests : PlayerOfEvents
         {
             if (Server.Feature<LiveEventFeature>().Find(account, live) is not ({ } standing, var now)) return;
             var had = new List<IEventStep>();
-            // Who stands at the top has no more use for quests.
+            // At the maximum level, the player doesn't need rewards of quests.
             var isAtTop = live.Leveling is { } ladder && ((IPass)standing).Level >= ladder.MaxLevelOf(now);
             foreach (var claim in live.Claims)
             {
@@ -250,7 +256,7 @@ public sealed class EventPlayTests : PlayerOfEvents
                 foreach (var step in claim.Steps(now))
                     if (claim.StateOf(standing, step, now) != StepState.Claimed)
                     {
-                        // There are other quests each day.
+                        // Quests change daily, under the same ids.
                         if (_had.Remove((claim, step.Id)) && claim is not QuestClaim) Faults.Add($"{claim.OpCode} {step.Id} can be had again");
                     }
                     else if (_had.Add((claim, step.Id)) && !had.Contains(step)) had.Add(step);
@@ -263,12 +269,12 @@ public sealed class EventPlayTests : PlayerOfEvents
 
     private void Count(LiveEvent live, List<IEventStep> had, Dictionary<MoneyType, long> purse)
     {
-        var all = Line.Asked;
-        OpCode[] asked = [.. all.Skip(_asked).Select(message => (OpCode)message.OpCode).Except(Questions)];
-        _asked = all.Count;
+        var requests = Line.Asked;
+        OpCode[] asked = [.. requests.Skip(_asked).Select(message => (OpCode)message.OpCode).Except(Questions)];
+        _asked = requests.Count;
         _tried.UnionWith(asked);
         var gifts = had.SelectMany(step => step.Rewards).ToLookup(reward => reward.Type);
-        // Nothing else was paid for or given meanwhile. Whoever has a costume gets gems for it.
+        // Only possible if nothing but rewards was claimed. A duplicate costume would become gems.
         if (asked.Length > 0
             && asked.All(code => Array.Exists(live.Claims, claim => claim.OpCode == code) || Array.Exists(live.BulkClaims, all => all.OpCode == code))
             && !gifts.Contains(TypeResources.Costume))

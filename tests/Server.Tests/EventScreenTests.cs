@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>The pages of live events, played by their buttons.</summary>
+/// <summary>Opens the pages of live events and presses their buttons.</summary>
 public sealed class EventScreenTests : PlayerInHub
 {
     private readonly ModuleUIEvent _screen;
@@ -32,7 +32,7 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.Empty(Game.Complaints);
     }
 
-    /// <summary>Passes, feasts and sales have screens of their own, drawn anew with all that is done there.</summary>
+    /// <summary>Passes, festivals and sales have screens of their own, which refresh after each purchase.</summary>
     [Fact]
     public void EveryOtherScreenIsDrawnAnew()
     {
@@ -48,7 +48,7 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.Empty(Game.Complaints);
     }
 
-    /// <summary>Something is bought or heard before its clock has looked.</summary>
+    /// <summary>A purchase refreshes the screen before its countdown has noticed the end of the event.</summary>
     [Fact]
     public void WithTheLastEventTheirScreenCloses()
     {
@@ -56,12 +56,12 @@ public sealed class EventScreenTests : PlayerInHub
         DataAccountPlayer.PlayerEventTimes = new PlayerEventTimes();
         ShopSignals.Changed.Post();
         Assert.False(_screen.IsOpened);
-        // With what lay over it.
+        // Popups over the screen close too.
         Assert.False(MainMenuCanvas.Instance!.ControllerPanel.GetPanelPopup(MainMenuPanelType.GachaRate)!.IsOpened);
         Assert.Empty(Game.Complaints);
     }
 
-    /// <summary>Two days were left out: each is had for a video, and only then today's.</summary>
+    /// <summary>After two missed days, each of them can be claimed for an ad. Only then today's reward is available.</summary>
     [Fact]
     public void GiftsOfDaysAreClaimedInTheirOrder()
     {
@@ -99,7 +99,7 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.True(In<PackBuyButton>(_screen.Object)[0].Object.Get<Button>()!.IsPressable);
     }
 
-    /// <summary>What costs something is never had by a key alone.</summary>
+    /// <summary>The Enter key never claims a reward that costs something.</summary>
     [Fact]
     public void EnterClaimsWhatIsFree()
     {
@@ -124,7 +124,7 @@ public sealed class EventScreenTests : PlayerInHub
         }
     }
 
-    /// <summary>What the wheel brings is paid and had once, though nobody waits for it to stop; then its money buys something.</summary>
+    /// <summary>Prizes are paid once, even if the player leaves before the wheel stops. The currency among them then buys a pack.</summary>
     [Fact]
     public void TheWheelPaysForTheExchange()
     {
@@ -146,7 +146,10 @@ public sealed class EventScreenTests : PlayerInHub
         Agree(LiveEvents.CelestialHaven);
     }
 
-    /// <summary>Its buttons are gone while it turns: the arrow keys began anew at the way back, and Enter left.</summary>
+    /// <summary>
+    /// The buttons are hidden while the wheel spins. The focus used to move to the back button meanwhile, so that Enter
+    /// left the page.
+    /// </summary>
     [Fact]
     public void WhoTurnsTheWheelByKeysCanTurnItAgain()
     {
@@ -163,7 +166,7 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.Same(ten, World.Pointers.Focus.Control);
     }
 
-    /// <summary>He reads on the button what it costs.</summary>
+    /// <summary>After one confirmation, the price on the button is enough.</summary>
     [Fact]
     public void WhoTurnsTheWheelTenByTenIsAskedOnce()
     {
@@ -180,7 +183,7 @@ public sealed class EventScreenTests : PlayerInHub
         Game.StepUntil(() => Held(MoneyType.Gem) == gems - 600);
     }
 
-    /// <summary>What the fireworks bring is told in passing, instead of lying between the shop and the fair.</summary>
+    /// <summary>After the player has left, the rewards of the fireworks appear as a toast. A popup would remain between shop and fair.</summary>
     [Fact]
     public void WhoLeavesTheFireworksForTheShopFindsBack()
     {
@@ -197,7 +200,7 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.True(Find("backButton")!.IsPressable);
     }
 
-    /// <summary>A gift can bring what the next quest on the same page asks for.</summary>
+    /// <summary>A claimed reward can advance the next quest on the same page.</summary>
     [Fact]
     public void WhatCountsOnAnOpenPageIsSeenThere()
     {
@@ -208,7 +211,7 @@ public sealed class EventScreenTests : PlayerInHub
         Game.StepUntil(() => LiveEvents.NewServerQuests.Player!.QuestProgress[1].State == QuestState.Done);
     }
 
-    /// <summary>What was done since the last visit opens before one's eyes, though the server tells of it twice meanwhile.</summary>
+    /// <summary>Cells completed since the last visit open with an animation, even if the server sends the progress twice meanwhile.</summary>
     [Fact]
     public void ABingoPaneOpensSlowly()
     {
@@ -224,7 +227,10 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.False(pane.ActiveSelf);
     }
 
-    /// <summary>Whoever has bought the card later has the second gift of a quest, and news of the event come while he waits for it.</summary>
+    /// <summary>
+    /// The player bought the card after claiming the quest's free reward. The event's progress is reloaded while the
+    /// claim is pending.
+    /// </summary>
     [Fact]
     public void ASecondGiftIsAskedForOnce()
     {
@@ -244,7 +250,7 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.Equal(MainMenuPanelType.EventScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
     }
 
-    /// <summary>Whoever was cut off isn't paid for staying by the fire, though his own clock went on.</summary>
+    /// <summary>Online time doesn't count without a connection, although the client's clock continues.</summary>
     [Fact]
     public void TimeAwayFromTheServerDoesntCount()
     {
@@ -255,7 +261,7 @@ public sealed class EventScreenTests : PlayerInHub
         Game.StepUntil(() => LiveEvents.Online.PendingCount == 0);
     }
 
-    /// <summary>Two weeks of gifts would reach beyond the screen.</summary>
+    /// <summary>A separate cell for every reward of two weeks wouldn't fit on the screen.</summary>
     [Fact]
     public void WhatThereIsOnceMoreIsCountedTogether()
     {
@@ -268,7 +274,7 @@ public sealed class EventScreenTests : PlayerInHub
         static Resource Bunnies(int number) => new(TypeResources.Money, (int)MoneyType.ChocolateBunny, number);
     }
 
-    /// <summary>The dot at home lights before anybody has asked the server.</summary>
+    /// <summary>The badge on the home screen appears without a request to the server.</summary>
     [Fact]
     public void WhatIsDoneCountsAtOnce()
     {
@@ -295,7 +301,7 @@ public sealed class EventScreenTests : PlayerInHub
         }
     }
 
-    /// <summary>Of quests that come in turn, the last one stays below the way on which its gift lies, too.</summary>
+    /// <summary>The quests of this event come one after the other. The last one has to stay visible until it is claimed.</summary>
     [Fact]
     public void TheLastResolutionIsClaimedWhereItIsTold()
     {
@@ -313,7 +319,7 @@ public sealed class EventScreenTests : PlayerInHub
         Game.StepUntil(() => LiveEvents.NewYearChallenge.Player!.GetQuestState(10) == QuestState.Claimed);
     }
 
-    /// <summary>Nothing else can be pressed until his last quest is claimed.</summary>
+    /// <summary>The claim of the last quest blocks all input until the server has responded.</summary>
     [Fact]
     public void ABoardWithNothingLeftIsntExchanged()
     {
@@ -325,7 +331,7 @@ public sealed class EventScreenTests : PlayerInHub
         Agree(LiveEvents.Tavern);
     }
 
-    /// <summary>The light on its row hasn't gone out yet.</summary>
+    /// <summary>The player replaces the quests while the claim is still animated.</summary>
     [Fact]
     public void AQuestIsClaimedBeforeTheBoardIsExchanged()
     {
@@ -339,7 +345,7 @@ public sealed class EventScreenTests : PlayerInHub
         Agree(LiveEvents.Tavern);
     }
 
-    /// <summary>Once it is claimed, another one hangs in its place.</summary>
+    /// <summary>After the first click, another quest moves into the same position.</summary>
     [Fact]
     public void WhatIsPressedTwiceIsClaimedOnce()
     {
@@ -352,7 +358,7 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.Single(LiveEvents.Tavern.Player!.QuestProgress.GetIds(QuestState.Claimed));
     }
 
-    /// <summary>Before the answer comes, the server tells how he stood when he was asked earlier, and the event ends.</summary>
+    /// <summary>Older progress arrives before the response, and the event ends.</summary>
     [Fact]
     public void WhatWasDoneInTimeCounts()
     {
@@ -370,7 +376,7 @@ public sealed class EventScreenTests : PlayerInHub
         }
     }
 
-    /// <summary>Whoever was refused can go on with what there is, once he has read why.</summary>
+    /// <summary>After the error message, the screen shows the server's progress and works with it.</summary>
     [Fact]
     public void ARefusalShowsWhatTheServerKnows()
     {
@@ -386,7 +392,7 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.Equal((levels, levels > 0), (LiveEvents.BattlePass.Player!.BattlePassLevel, button.Interactable));
     }
 
-    /// <summary>One more map waits for a video, on a page of its own.</summary>
+    /// <summary>Another map is available for an ad, but on a page of its own.</summary>
     [Fact]
     public void ExpeditionsBeginAtTheMaps()
     {
@@ -398,7 +404,7 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.Equal("expedition", screen.Object.GetInChildren<LiveEventPage>()!.Object.Name);
     }
 
-    /// <summary>He was led there because he had no stamina for it.</summary>
+    /// <summary>The battle needs stamina, which the shop sells.</summary>
     [Fact]
     public void WhoComesBackFromTheShopFindsTheMapThatHeChose()
     {
@@ -420,7 +426,8 @@ public sealed class EventScreenTests : PlayerInHub
     }
 
     /// <summary>
-    /// Who looks at an event as it ends is led to one that is still on; after the last one the screen closes. With a pass closes what is sold over it.
+    /// When the selected event ends, the screen selects another running one. After the last event it closes, with any
+    /// popup over it.
     /// </summary>
     [Fact]
     public void ATabGivesWayWhenItsEventEnds()
@@ -450,7 +457,7 @@ public sealed class EventScreenTests : PlayerInHub
         }
     }
 
-    /// <summary>For money one is led to the shop, from whatever page.</summary>
+    /// <summary>Every page can lead to the shop, when the player lacks currency.</summary>
     [Fact]
     public void WhoComesBackFromTheShopSeesThePageThatHeLeft()
     {
@@ -475,7 +482,7 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.True(quests.On);
     }
 
-    /// <summary>Their tabs tell each second what waits. A busy machine disturbs some seconds, hardly all of them.</summary>
+    /// <summary>The tabs update their badges every second. A busy machine may slow down some of these updates, but hardly all.</summary>
     [Fact]
     public void AllEventsAtOnceCostNoFrame()
     {
@@ -490,7 +497,7 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.True(quietest < 1000 / 60f, $"{quietest:0.0} ms with {_screen.Events.Count} events");
     }
 
-    /// <summary>Whoever is in the hub at midnight needn't come again to hear what else runs now.</summary>
+    /// <summary>A player in the hub sees new events without a restart.</summary>
     [Fact]
     public void WithANewDayComesANewCalendar()
     {
@@ -512,8 +519,8 @@ public sealed class EventScreenTests : PlayerInHub
         return texts.ConvertAll(text => text.Content);
     }
 
-    /// <param name="done">So many of its quests, from the first one on.</param>
-    /// <returns>What claims the first one, and what exchanges them.</returns>
+    /// <param name="done">Number of completed quests, from the first one.</param>
+    /// <returns>Button that claims the first quest, and button that replaces all quests.</returns>
     private (Button Claim, Button Exchange) OpenTavern(int done, QuestState others)
     {
         Stage(LiveEvents.Tavern, day: 0);
@@ -540,7 +547,7 @@ public sealed class EventScreenTests : PlayerInHub
         Fetch();
     }
 
-    /// <summary>The player has what the server says, and stands there as it knows.</summary>
+    /// <summary>Checks that the client's account and its progress in the event match the server's.</summary>
     private void Agree(LiveEvent live)
     {
         var (here, standing) = (DataAccountPlayer.Snapshot, Json.Write(live.Progress!));
@@ -549,7 +556,7 @@ public sealed class EventScreenTests : PlayerInHub
         Assert.Empty(AccountComparison.FindDifferences(here, DataAccountPlayer.Account, DataAccountPlayer.Rules));
         Assert.Equal(WithoutTimes(standing), WithoutTimes(Json.Write(live.Progress!)));
 
-        // Two clocks may stand on both sides of a second.
+        // The timestamps of client and server may differ by a second.
         static string WithoutTimes(string text) => Regex.Replace(text, @"\b1\d{9}\b", "now");
     }
 }

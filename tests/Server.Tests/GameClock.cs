@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>The server's time passes as the game's does, however fast that flies in tests.</summary>
+/// <summary>Server clock that follows the game's simulated time, which runs faster than real time in tests.</summary>
 internal sealed class GameClock(DateTimeOffset start) : TimeProvider
 {
     private readonly double _first = World.Time.WallNow;

@@ -45,7 +45,7 @@ public class GameServerTests
         Assert.Empty(world.Complaints);
     }
 
-    /// <summary>Whoever can't play here learns why.</summary>
+    /// <summary>Rejected clients get the reason.</summary>
     [Theory]
     [InlineData("1.0.9", true, LogicCode.SUCCESS)]
     [InlineData("0.9.0", true, LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE)]
@@ -81,7 +81,7 @@ public class GameServerTests
         Assert.True(second.IsConnected);
     }
 
-    /// <summary>His line broke, and he is back before the server has noticed; or his host closes the game while he plays.</summary>
+    /// <summary>Either the player reconnects before the server has noticed the lost connection, or the server ends during the session.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -95,14 +95,14 @@ public class GameServerTests
             Calendar = new EventCalendar(Sheet.Read("event,data_id,first_day,days\nEVENT_ONLINE,1,2026-07-08,4", "events"), [])
         };
         var server = new GameServer(options);
-        using var before = Enter();
+        using var before = LogIn();
         clock.Pass(TimeSpan.FromMinutes(40));
         if (isServerEnding)
         {
             server.Dispose();
             server = new GameServer(options);
         }
-        using var again = Enter(isBack: true);
+        using var again = LogIn(isBack: true);
         server.Accounts.Change(() => Assert.Equal(2400,
             server.Feature<LiveEventFeature>().Find(server.Accounts.Open(again.Login.PlayerId)!, LiveEvents.Online) is (PlayerEventOnline there, var now)
                 ? there.GetProgress(now)
@@ -110,7 +110,7 @@ public class GameServerTests
         server.Accounts.Change(() => Assert.Equal(2400, server.Accounts.Open(again.Login.PlayerId)!.Get<PlayerStatistics>().TotalTimeOnline));
         server.Dispose();
 
-        TestClient Enter(bool isBack = false)
+        TestClient LogIn(bool isBack = false)
         {
             var client = new TestClient(server.Port, folder.Path, "somebody") { IsReconnect = isBack };
             client.Connect();
@@ -119,14 +119,14 @@ public class GameServerTests
         }
     }
 
-    /// <summary>Whoever starts the game several times can close any of them.</summary>
+    /// <summary>A user can start the game several times, and close any instance.</summary>
     [Fact]
     public void AnotherGameCarriesOnWithTheServerOfTheOneThatEnds()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
         var options = new ServerOptions(folder.Path, TestWorld.ContentFolder);
-        // The ports of the last time lead nowhere.
+        // The folder still names the port of a server that has ended.
         var lost = OwnPort.Next();
         new GameServer(options with { ConfigurationPort = lost }).Dispose();
         var atOnce = ParallelEnumerable.Range(0, 2).Select(_ => new SharedServer(options)).ToList();
@@ -134,9 +134,9 @@ public class GameServerTests
         Assert.All(atOnce, game => Assert.Equal(last.ConfigurationPort, game.ConfigurationPort));
         Assert.NotEqual(lost, last.ConfigurationPort);
         foreach (var game in atOnce) game.Dispose();
-        Assert.True(SpinWait.SpinUntil(IsAnswering, TimeSpan.FromMinutes(2)));
+        Assert.True(SpinWait.SpinUntil(IsResponding, TimeSpan.FromMinutes(2)));
 
-        bool IsAnswering()
+        bool IsResponding()
         {
             using var player = new TcpClient();
             try
@@ -151,7 +151,7 @@ public class GameServerTests
         }
     }
 
-    /// <summary>The game that carries on waits for the port, and complains once.</summary>
+    /// <summary>The game that takes over the server waits for the port, and logs one warning.</summary>
     [Fact]
     public void AnotherProgramCanTakeThePortFirst()
     {
@@ -170,15 +170,15 @@ public class GameServerTests
         Assert.True(SpinWait.SpinUntil(() => DataFolderLock.ReadPorts(folder.Path) is not null, TimeSpan.FromMinutes(2)));
     }
 
-    /// <summary>Friends come by one of the machine's addresses, or by any; their host looks for his accounts at home.</summary>
+    /// <summary>Friends connect to one of the machine's addresses, or to any of them. The host's own game uses the loopback address.</summary>
     [Fact]
     public void WhoServesOthersPlaysThereToo()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
-        var cards = NetworkInterface.GetAllNetworkInterfaces().SelectMany(card => card.GetIPProperties().UnicastAddresses);
-        var own = cards.Select(card => card.Address).Where(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address));
-        foreach (var address in own.Take(1).Append(IPAddress.IPv6Any))
+        var addresses = NetworkInterface.GetAllNetworkInterfaces().SelectMany(adapter => adapter.GetIPProperties().UnicastAddresses);
+        var ipv4Addresses = addresses.Select(information => information.Address).Where(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address));
+        foreach (var address in ipv4Addresses.Take(1).Append(IPAddress.IPv6Any))
         {
             using var server = new GameServer(folder.Options() with { Address = address, Port = 0, ConfigurationPort = 0 });
             using var game = new SharedServer(folder.Options());
@@ -209,34 +209,34 @@ public class GameServerTests
         new GameServer(options).Dispose();
     }
 
-    /// <summary>Also when the thief has heard all that its player ever sent, and knows the secrets that all players share.</summary>
+    /// <summary>The attacker has recorded everything that the player ever sent, and knows the secrets that all clients share.</summary>
     [Fact]
     public void AnAccountOpensForItsPlayerAlone()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
         using var server = new GameServer(folder.Options());
-        // It comes from the time when a name was enough.
+        // The account dates from a version without public keys.
         var account = 0L;
         server.Accounts.Change(() =>
         {
             account = server.CreateAccount().Id;
             server.Accounts.SetKey("identity 0", new LoginKey("somebody").SecretHash, server.Accounts.Open(account)!);
         });
-        var heard = Enter(null).Sent!;
+        var heard = LogIn(null).Sent!;
         var thief = new LoginKey("thief");
-        Assert.Equal(0, Enter((_, _) => heard).Login.PlayerId);
-        Assert.Equal(0, Enter((shared, session) => Steal(shared, session, thief.PublicKey)).Login.PlayerId);
-        Assert.Equal(0, Enter((shared, session) => Steal(shared, session, heard.PublicKey)).Login.PlayerId);
-        Assert.Equal(account, Enter(null).Login.PlayerId);
+        Assert.Equal(0, LogIn((_, _) => heard).Login.PlayerId);
+        Assert.Equal(0, LogIn((shared, session) => CreateStolenLogin(shared, session, thief.PublicKey)).Login.PlayerId);
+        Assert.Equal(0, LogIn((shared, session) => CreateStolenLogin(shared, session, heard.PublicKey)).Login.PlayerId);
+        Assert.Equal(account, LogIn(null).Login.PlayerId);
 
-        LoginEncryptedOutbound Steal(string shared, string session, string publicKey)
+        LoginEncryptedOutbound CreateStolenLogin(string shared, string session, string publicKey)
         {
             var proof = SessionProof.Login(shared, session, heard.AuthProvider, heard.AuthToken);
             return new() { AuthToken = heard.AuthToken, ClientHandshake = proof, PublicKey = publicKey, Signature = thief.Sign(proof) };
         }
 
-        TestClient Enter(Func<string, string, LoginEncryptedOutbound>? signIn)
+        TestClient LogIn(Func<string, string, LoginEncryptedOutbound>? signIn)
         {
             using var owner = new TestClient(server.Port, folder.Path, "somebody");
             using var client = signIn is null ? owner : new TestClient(server.Port, folder.Path, "") { SignIn = signIn };
@@ -280,7 +280,7 @@ public class GameServerTests
         });
     }
 
-    /// <summary>Whatever a client sends, it gets an answer, and nothing goes wrong on this side.</summary>
+    /// <summary>The server responds to every request, and logs no errors.</summary>
     [Fact]
     public void NoBodyIsTooStrangeForAnyOperation()
     {

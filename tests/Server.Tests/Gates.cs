@@ -2,7 +2,7 @@ namespace Eightfold.Server.Tests;
 
 internal static class Gates
 {
-    /// <summary>The player has come so far that nothing is closed to him.</summary>
+    /// <summary>Completes the stages that unlock features, and raises the player to level 2.</summary>
     public static void Open(GameServer server, Account account)
     {
         account.Info.Level = Math.Max(2, account.Info.Level);

@@ -4,7 +4,7 @@ namespace Eightfold.Server.Tests;
 
 public class OptionsTests
 {
-    /// <summary>As a friend has told it, or as it was copied from a letter.</summary>
+    /// <summary>Users type the address, or paste it from a message.</summary>
     [Theory]
     [InlineData("192.168.1.5:4000", "192.168.1.5:4000")]
     [InlineData("192.168.1.5", "192.168.1.5:17800")]

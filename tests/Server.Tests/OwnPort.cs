@@ -4,15 +4,15 @@ using System.Net.Sockets;
 namespace Eightfold.Server.Tests;
 
 /// <summary>
-/// Ports for servers that go and come back. Other programs never get them by chance, as they may get one that the system
-/// has chosen, and other test runs pass them over.
+/// Allocates ports for servers that restart on the same port. The system never assigns these ports to other programs,
+/// and test runs in parallel get different ones.
 /// </summary>
 internal static class OwnPort
 {
-    /// <summary>Below those that the system deals out.</summary>
+    /// <summary>Below the range from which the system assigns ports.</summary>
     private const int First = 20000;
 
-    /// <summary>Nobody connects there: whoever listens keeps the same port of all other addresses for himself.</summary>
+    /// <summary>Listening on this address marks a port as reserved, for test runs in parallel. No client connects to it.</summary>
     private static readonly IPAddress Reserve = IPAddress.Parse("127.0.0.3");
 
     private static readonly List<TcpListener> Reserved = [];
@@ -31,7 +31,7 @@ internal static class OwnPort
         }
     }
 
-    /// <summary>Null where somebody else does.</summary>
+    /// <summary>Returns null if the port is in use.</summary>
     private static TcpListener? Listen(IPAddress address)
     {
         var listener = new TcpListener(address, _last);

@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>Passes, whatever they are called: how one climbs, and what that pays once.</summary>
+/// <summary>Levels of event passes, and their rewards.</summary>
 public sealed class PassTests : PlayerOnServer
 {
     private const int Levels = 10;
@@ -8,7 +8,10 @@ public sealed class PassTests : PlayerOnServer
     public static TheoryData<GameEventType> All { get; } =
         [.. LiveEvents.All.Values.Where(live => live is { Leveling: not null, BulkClaims.Length: > 0 }).Select(live => live.Type)];
 
-    /// <summary>Much experience at once lifts over several levels. Whoever buys the pass later gets the second line for all of them, once.</summary>
+    /// <summary>
+    /// One large reward of experience raises the pass by several levels. If the player buys the pass later, the premium
+    /// rewards of all these levels can be claimed once.
+    /// </summary>
     [Theory]
     [MemberData(nameof(All))]
     public void TheSecondLineIsPaidForAllLevelsOnce(GameEventType type)
@@ -40,7 +43,7 @@ public sealed class PassTests : PlayerOnServer
         LogicCode ClaimAll() => Ask(live.BulkClaims[0].OpCode);
     }
 
-    /// <summary>Each level is paid once, whatever comes first. What was left when the season ended is gone, and the next one begins anew.</summary>
+    /// <summary>The levels can be claimed in any order, each once. After the end of the season, the server refuses claims.</summary>
     [Fact]
     public void LevelsAreClaimedOneByOneUntilTheSeasonEnds()
     {
@@ -58,7 +61,7 @@ public sealed class PassTests : PlayerOnServer
         LogicCode Claim(int level) => Ask(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM, new OutboundBuilder().PutInt(level).PutByte(1));
     }
 
-    /// <summary>What was shown is what is paid; above the last level nothing is sold.</summary>
+    /// <summary>The request contains the target level. Levels above the last one aren't sold.</summary>
     [Fact]
     public void LevelsAreSoldUpToTheLast()
     {
@@ -76,7 +79,7 @@ public sealed class PassTests : PlayerOnServer
         LogicCode Buy(int level) => Ask(live.Leveling!.BuyRequest!.Value, new OutboundBuilder().PutInt(level));
     }
 
-    /// <summary>It may have been raised before she had it.</summary>
+    /// <summary>The weapon was enhanced before the hero wore it.</summary>
     [Fact]
     public void HerWeaponCountsAsSheGetsIt()
     {

@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>The game's own session on a server of its own, where screens can be opened.</summary>
+/// <summary>Base of tests with the game's client and a local server. The player is logged in, and hub screens can be opened.</summary>
 public abstract class PlayerInHub : RealClient
 {
     protected PlayerInHub()
@@ -18,6 +18,6 @@ public abstract class PlayerInHub : RealClient
         base.Dispose();
     }
 
-    /// <summary>The account, where it is kept.</summary>
+    /// <summary>Changes the player's account on the server.</summary>
     protected void Change(Action<Account> change) => Server.Accounts.Change(() => change(Server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
 }

@@ -3,7 +3,10 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>Somebody who has come far stands in the hub. All live events begin today, and everything that he can do is open to him.</summary>
+/// <summary>
+/// Base of tests that play live events. The player is in the hub, has unlocked all features and owns plenty of
+/// currency. All live events begin on the first day.
+/// </summary>
 public abstract partial class PlayerOfEvents : RealClient
 {
     private static readonly MoneyType[] Purse =
@@ -15,7 +18,7 @@ public abstract partial class PlayerOfEvents : RealClient
         Server = Serve(clock: new GameClock(new DateTimeOffset(2026, 3, 2, 12, 0, 0, TimeSpan.Zero)));
         Line = new Line(Server.Port);
         Begin();
-        // What a beginner tells of his lesson mustn't come after it.
+        // The client reports the tutorial step of the new account. That has to arrive before the account gets its sample progress.
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Change(account =>
         {
@@ -32,16 +35,16 @@ public abstract partial class PlayerOfEvents : RealClient
 
     protected static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
 
-    /// <summary>Those with a page of their own: the guild's war and Raredu's chest are where one goes at other times, too.</summary>
+    /// <summary>Live events with a page of their own. The guild war and Raredu's chest belong to permanent screens.</summary>
     protected static IEnumerable<LiveEvent> Events =>
         LiveEvents.All.Values.Where(live => live.Screen is not (MainMenuPanelType.GuildScene or MainMenuPanelType.GachaPanel));
 
     protected GameServer Server { get; }
 
-    /// <summary>Between him and the server.</summary>
+    /// <summary>Proxy between the client and the server.</summary>
     private protected Line Line { get; }
 
-    /// <summary>What was wrong on the way.</summary>
+    /// <summary>Problems found so far. The test reports them together at its end.</summary>
     protected List<string> Faults { get; } = [];
 
     public override void Dispose()
@@ -51,16 +54,16 @@ public abstract partial class PlayerOfEvents : RealClient
         base.Dispose();
     }
 
-    /// <summary>The event's own page.</summary>
+    /// <summary>Opens the page of an event.</summary>
     protected static void Open(LiveEvent live)
     {
         if (MainMenuCanvas.Open<MainMenuUGUIBase>(live.Screen) is ModuleUIEvent screen) screen.SelectEvent(live.Type);
     }
 
-    /// <summary>The account, where it is kept.</summary>
+    /// <summary>Changes the player's account on the server.</summary>
     protected void Change(Action<Account> change) => Server.Accounts.Change(() => change(Server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
 
-    /// <summary>So much of everything, but for these.</summary>
+    /// <summary>Sets all currencies to the same amount, with exceptions.</summary>
     protected void Hold(int amount, params (MoneyType Type, long Amount)[] others)
     {
         Change(account =>
@@ -71,7 +74,7 @@ public abstract partial class PlayerOfEvents : RealClient
         Fetch();
     }
 
-    /// <summary>From home, as somebody who has just come.</summary>
+    /// <summary>Opens a screen from the home screen.</summary>
     protected void Show(Action open)
     {
         GoHome();
@@ -79,7 +82,7 @@ public abstract partial class PlayerOfEvents : RealClient
         Settle();
     }
 
-    /// <summary>Says yes to whatever is asked, and reads what came, until the screen is free again.</summary>
+    /// <summary>Confirms questions and closes popups until this screen or the home screen is in front.</summary>
     protected void Answer(MainMenuPanelType window)
     {
         for (var i = 0; i < 20 && Panels.CurrentWindow != window && Panels.CurrentWindow != MainMenuPanelType.MainScreen; i++)
@@ -96,7 +99,7 @@ public abstract partial class PlayerOfEvents : RealClient
         }
     }
 
-    /// <summary>Until all is answered, and nothing moves that he would wait for.</summary>
+    /// <summary>Waits until all requests have been answered and all animations have ended.</summary>
     protected void Settle()
     {
         for (var i = 0; i < 2; i++)
@@ -106,20 +109,20 @@ public abstract partial class PlayerOfEvents : RealClient
         }
     }
 
-    /// <summary>He stays in the hub meanwhile.</summary>
+    /// <summary>Skips time while the player stays in the hub.</summary>
     protected void Stay(int hours)
     {
         Change(_ => Server.SkipTime(hours * 3600));
         GameManager.SetServerTime(Server.Now);
     }
 
-    /// <summary>Midnight passes, and he comes back by the title at noon.</summary>
+    /// <summary>Skips to noon of a later day. The player returns over the title screen.</summary>
     protected void Sleep(int days = 1)
     {
         Change(_ => Server.SkipTime((int)(days * TimeHelper.SecondsInDay + TimeHelper.SecondsInDay / 2 - Server.Now % TimeHelper.SecondsInDay)));
         SceneHelper.ToSceneLoading();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.loadingMenu) && Find("tabToPlayButton").OrNull() is { IsPressable: true });
-        // Nobody is as quick as this: whoever stands here for a second has forgotten what day it was.
+        // Stays on the title screen for more than a second, in which the client forgets the previous day.
         Game.Step(70);
         Find("tabToPlayButton")!.Click();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo)
@@ -129,7 +132,7 @@ public abstract partial class PlayerOfEvents : RealClient
         GoHome();
     }
 
-    /// <summary>Notes where he has something else than the server says, or stands elsewhere in these events.</summary>
+    /// <summary>Records any difference between the accounts of client and server, and between their progress in these events.</summary>
     protected void Compare(string name, params LiveEvent[] events)
     {
         NetworkController.Instance.Requests.RunDeferred();
@@ -142,7 +145,7 @@ public abstract partial class PlayerOfEvents : RealClient
             if (Standing(live) is var known && known != standing) Faults.Add($"{name}: {live.Type} stands at {standing}, not at {known}");
     }
 
-    /// <summary>Two clocks may stand on both sides of a second.</summary>
+    /// <summary>Returns the client's progress in an event as JSON, without timestamps: those of client and server may differ by a second.</summary>
     private static string Standing(LiveEvent live) => Second().Replace(Json.Write(live.Progress ?? ""), "now");
 
     [GeneratedRegex(@"\b1\d{9}\b")]

@@ -1,12 +1,12 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>A server with one player, who has just come.</summary>
+/// <summary>Base of tests with a server and one new player, connected by a <see cref="TestClient"/>.</summary>
 public abstract class PlayerOnServer : IDisposable
 {
     private readonly TestWorld _world = new();
     private readonly TemporaryFolder _folder = new();
 
-    /// <param name="day">He comes at noon.</param>
+    /// <param name="day">Date of the login, which is at noon.</param>
     protected PlayerOnServer(string day = "2026-07-08")
     {
         Clock = new SetClock(day);
@@ -18,7 +18,7 @@ public abstract class PlayerOnServer : IDisposable
 
     protected GameServer Server { get; }
 
-    /// <summary>The server's.</summary>
+    /// <summary>Clock of the server.</summary>
     private protected SetClock Clock { get; }
 
     private protected TestClient Client { get; }
@@ -33,7 +33,7 @@ public abstract class PlayerOnServer : IDisposable
         _world.Dispose();
     }
 
-    /// <summary>Waits for the answer.</summary>
+    /// <summary>Sends a request and waits for the response.</summary>
     protected T Ask<T>(OpCode opCode, Outbound? request = null) where T : ResultInbound, new()
     {
         T? answer = null;
@@ -42,12 +42,12 @@ public abstract class PlayerOnServer : IDisposable
         return answer!;
     }
 
-    /// <summary>The same where only counts how it went.</summary>
+    /// <summary>Sends a request and waits for its result code.</summary>
     protected LogicCode Ask(OpCode opCode, Outbound? request = null) => Ask<LogicCodeInBound>(opCode, request).LogicCode;
 
-    /// <summary>A part of the account as the player gets it.</summary>
+    /// <summary>Loads a part of the player's account from the server.</summary>
     protected T Data<T>(PlayerDataType type) => (T)Ask<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(type)).Data[type];
 
-    /// <summary>On the server, as one request.</summary>
+    /// <summary>Changes the player's account on the server, in one transaction.</summary>
     protected void Change(Action<Account> change) => Server.Accounts.Change(() => change(Server.Accounts.Open(Client.Login.PlayerId)!));
 }

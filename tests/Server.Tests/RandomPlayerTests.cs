@@ -3,18 +3,19 @@ using System.Numerics;
 namespace Eightfold.Server.Tests;
 
 /// <summary>
-/// Somebody who tries whatever he comes to, with a mouse alone or with keys alone: he always finds home again, and nothing is lost on the way.
+/// Presses random controls, with the mouse alone or the keyboard alone. The player always has to find the way back to
+/// the home screen, and client and server have to agree on the account.
 /// </summary>
 public sealed class RandomPlayerTests : RealClient
 {
     private const int Walks = 8, PressesOfWalk = 10, MostPressesHome = 200;
 
-    /// <summary>He reads that, and can do something about it.</summary>
+    /// <summary>Expected error message, for actions that the player can't afford.</summary>
     private static readonly string TooDear = $"LOGIC_CODE: {(int)LogicCode.NOT_ENOUGH_RESOURCES}";
 
     private static readonly Key[] Directions = [Key.Left, Key.Right, Key.Up, Key.Down];
 
-    /// <summary>Since he left home.</summary>
+    /// <summary>Inputs since the player left the home screen, for failure messages.</summary>
     private readonly List<string> _way = [];
 
     private Random _luck = null!;
@@ -26,15 +27,15 @@ public sealed class RandomPlayerTests : RealClient
         && Panels.CurrentWindow == MainMenuPanelType.MainScreen
         && !PopupManager_uGUI.Instance.HaveAnyQueuePopup();
 
-    /// <summary>Elsewhere that leads out of the game.</summary>
+    /// <summary>Whether Escape leads to the previous screen. On the title and home screens, it quits the game.</summary>
     private static bool CanGoBack => World.Scenes.Current.Name != nameof(SceneName.loadingMenu) && Panels.CurrentWindow != MainMenuPanelType.MainScreen;
 
-    /// <summary>Nothing is on its way. On the title one waits until one can begin.</summary>
+    /// <summary>Whether no request, animation or scene change is in progress. The title screen also has to show a login button.</summary>
     private static bool IsQuiet =>
         NetworkController.Instance.Requests.IsIdle && !PopupManager_uGUI.Instance.MustWaitAnim && World.Scenes.Current.Name != nameof(SceneName.loadingScene)
             && (World.Scenes.Current.Name != nameof(SceneName.loadingMenu) || Find("tabToPlayButton") != null || Find("loginByGuest") != null);
 
-    /// <param name="days">That he has played before.</param>
+    /// <param name="days">Days of sample progress; 0 for a new player.</param>
     [Theory]
     [InlineData(true, 0, 1)]
     [InlineData(true, 30, 2)]
@@ -55,7 +56,7 @@ public sealed class RandomPlayerTests : RealClient
             var account = Account(server);
             if (days > 0) new SampleProgress(server, account, days).Fill();
             else account.Info.TutorialStep = PlayerBasicInfo.CompletedTutorialStep;
-            // This has to be answered, with as many as there is room for.
+            // The popup for the wish list can't be closed before the list is full.
             account.Get<PlayerShop>().WishListWeaponHeroes = [0, 1, 2];
         });
         SceneHelper.ToSceneLoading();
@@ -83,7 +84,7 @@ public sealed class RandomPlayerTests : RealClient
         else if (_hasMouse)
         {
             var seen = Reachable;
-            // At times he presses on before anything has answered.
+            // Sometimes presses again before the server has responded.
             for (var presses = Math.Max(1, _luck.Next(4)); presses > 0; presses--) Point(Choose(seen));
         }
         else
@@ -94,7 +95,7 @@ public sealed class RandomPlayerTests : RealClient
         Settle();
     }
 
-    /// <summary>By what leads back, or else by what leads on.</summary>
+    /// <summary>Presses back buttons until the home screen is open, and other controls where there is none.</summary>
     private void ComeHome()
     {
         for (var press = 0; !IsHome; press++)
@@ -107,7 +108,7 @@ public sealed class RandomPlayerTests : RealClient
                 var place = Panels.CurrentWindow;
                 if (CanGoBack) Press(Key.Escape);
                 Settle();
-                // It has to be answered.
+                // Escape doesn't close questions that need an answer.
                 if (Panels.CurrentWindow == place) TryAnything();
             }
             Settle();

@@ -3,12 +3,12 @@ using Microsoft.Data.Sqlite;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>The game's own session, which meets a real server.</summary>
+/// <summary>Base of tests in which the game's own client plays on a real server.</summary>
 public abstract class RealClient : IDisposable
 {
     private static readonly PlayerDataType[] Account = [PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY];
 
-    /// <summary>Frames in which a server answers that has nothing else to do.</summary>
+    /// <summary>Number of frames within which an idle server responds.</summary>
     private const int UsualWait = 30;
 
     private int _awaited;
@@ -16,7 +16,7 @@ public abstract class RealClient : IDisposable
     protected RealClient()
     {
         Game.Rest = LetServerAnswer;
-        // Client and server share their secrets through the folder of the user.
+        // Client and server share secrets, which the client reads from the user's settings folder.
         Directory.CreateDirectory(World.Device.Folders.Settings);
         SharedSecrets.LoadOrCreate(Folder.Path);
         File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(World.Device.Folders.Settings, "secrets.json"));
@@ -41,7 +41,7 @@ public abstract class RealClient : IDisposable
         return server;
     }
 
-    /// <summary>What the loading scene does, up to the account.</summary>
+    /// <summary>Connects, logs in and loads the account, as the loading scene does.</summary>
     protected void Begin()
     {
         var start = new SceneObject("start");
@@ -52,10 +52,10 @@ public abstract class RealClient : IDisposable
         start.Destroy();
     }
 
-    /// <summary>Where screens open, without a scene around them.</summary>
+    /// <summary>Creates the canvas for screens, without the hub's scene around it.</summary>
     protected static PanelUGUIControl OpenCanvas() => World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelUGUIControl>()!;
 
-    /// <summary>The hub as somebody finds it who has learned all about it.</summary>
+    /// <summary>Opens the hub, with the tutorial completed.</summary>
     protected void EnterHub()
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
@@ -63,7 +63,7 @@ public abstract class RealClient : IDisposable
         Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
     }
 
-    /// <summary>Closes whatever lies over the home screen.</summary>
+    /// <summary>Closes all screens over the home screen.</summary>
     protected void GoHome()
     {
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
@@ -75,7 +75,7 @@ public abstract class RealClient : IDisposable
         }
     }
 
-    /// <summary>A button of this name, wherever it is.</summary>
+    /// <summary>Finds a button by name in all loaded scenes; null if there is none.</summary>
     protected static Button? Find(string name)
     {
         var found = new List<Button>();
@@ -91,7 +91,7 @@ public abstract class RealClient : IDisposable
         return found;
     }
 
-    /// <summary>With the mouse.</summary>
+    /// <summary>Clicks the centre of a control with the mouse.</summary>
     protected void Click(Control control)
     {
         var place = control.Object.GetInParents<Canvas>()!.Camera.ToScreen(control.Rect.Area.Transformed(control.Rect.ToPlane).Center);
@@ -103,7 +103,7 @@ public abstract class RealClient : IDisposable
         Game.Step();
     }
 
-    /// <summary>The server's disk is full for all requests of a later number.</summary>
+    /// <summary>Simulates a full disk: the server can't save any request with a higher number.</summary>
     protected void LeaveRoom(GameServer server, long upTo) => server.Accounts.Change(() =>
     {
         using var file = new SqliteConnection($"Data Source={Path.Combine(Folder.Path, "accounts.db")};Pooling=False");
@@ -114,7 +114,7 @@ public abstract class RealClient : IDisposable
         change.ExecuteNonQuery();
     });
 
-    /// <summary>These parts of the account as the server has them now, or all.</summary>
+    /// <summary>Loads parts of the account from the server; all if none are given.</summary>
     protected void Fetch(params PlayerDataType[] parts)
     {
         var isThere = false;
@@ -122,7 +122,7 @@ public abstract class RealClient : IDisposable
         Game.StepUntil(() => isThere && NetworkController.Instance.Requests.IsIdle);
     }
 
-    /// <summary>This is what the server says to it, while the line is stalled.</summary>
+    /// <summary>Simulates the server's refusal of a pending request. The real response has to be held back by a stalled proxy.</summary>
     protected static void Refuse(OpCode asked, LogicCode reason)
     {
         var refusal = new ByteBuf();
@@ -131,8 +131,11 @@ public abstract class RealClient : IDisposable
         Assert.True(NetworkController.Instance.Requests.HandleResponse(NetworkController.Instance.Connector!, asked, refusal));
     }
 
-    /// <summary>Nobody's patience ends because game time flies here: while it waits for a busy server, its seconds are real ones.</summary>
-    /// <param name="frame">Of this wait: what the one before it took doesn't count.</param>
+    /// <summary>
+    /// Slows the game down to real time while it waits for a busy server. Otherwise requests would time out, as game
+    /// time runs faster in tests.
+    /// </summary>
+    /// <param name="frame">Frame number within the current wait, from 0.</param>
     private void LetServerAnswer(int frame)
     {
         _awaited = frame > 0 && IsAnswerDue ? _awaited + 1 : 0;

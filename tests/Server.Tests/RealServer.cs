@@ -2,12 +2,12 @@ using System.Diagnostics;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>The real program without a window, to be killed or starved.</summary>
+/// <summary>Server in a process of its own, which tests can kill or limit in its open files.</summary>
 internal sealed class RealServer : IDisposable
 {
     private readonly Process _process;
 
-    /// <param name="mostFiles">So many may it have open, connections included.</param>
+    /// <param name="mostFiles">Maximum number of open files, including connections.</param>
     public RealServer(string folder, int mostFiles = 4000)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Eightfold.dll");
@@ -21,7 +21,7 @@ internal sealed class RealServer : IDisposable
         Port = Ask().ServerList[0].GamePort;
     }
 
-    /// <summary>Where it tells how to play.</summary>
+    /// <summary>Address for HTTP requests, such as the configuration for clients.</summary>
     public string Address { get; }
 
     public int Port { get; }

@@ -5,7 +5,7 @@ using R3;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>The real client meets the real server.</summary>
+/// <summary>Sessions of the game's client on a real server.</summary>
 public sealed class SessionTests : RealClient
 {
     private readonly List<string> _log = [];
@@ -28,7 +28,7 @@ public sealed class SessionTests : RealClient
         Assert.NotEmpty(DataAccountPlayer.PlayerBasicInfo!.Name);
         Assert.Equal([0], DataAccountPlayer.PlayerHeroes!.GetAllOwnedHeroesId());
 
-        // The next start has only what is on the disk.
+        // The next start only knows what was saved to disk.
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Reset();
         ConnectionHandler.IsAutoReLogin = false;
@@ -40,7 +40,7 @@ public sealed class SessionTests : RealClient
     [Fact]
     public void AGuestWhoBoundHisAccountIsFoundByIt()
     {
-        // Some providers give long ones.
+        // Some providers use long tokens.
         var name = new string('ß', 300);
         using var server = Serve();
         Begin();
@@ -61,7 +61,7 @@ public sealed class SessionTests : RealClient
         Assert.Equal(connection.PlayerId, NetworkController.ConnectionHandler!.PlayerId);
         Assert.True(NetworkController.ConnectionHandler.IsBound(AuthProvider.APPLE));
 
-        // Also when he logs out and comes as a guest again.
+        // After a logout, the guest login leads to the same account.
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.ClearDataLocal();
         DataAccountPlayer.Reset();
@@ -88,7 +88,7 @@ public sealed class SessionTests : RealClient
         Assert.NotSame(info, DataAccountPlayer.PlayerBasicInfo);
         Assert.Equal([1, 3], levels);
 
-        // What comes with an answer goes to the newest record, and both sides count alike.
+        // Later rewards are added to the reloaded data.
         ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.Gold, 30);
         Assert.Equal(100, gold.Value);
     }
@@ -115,16 +115,16 @@ public sealed class SessionTests : RealClient
         ResourcesUtil.Instance.AddResource(gain);
         Assert.Equal((3, 7), (DataAccountPlayer.PlayerHeroes!.GetCurrentHero()!.Level, DataAccountPlayer.PlayerHeroes.GetCurrentHero()!.Exp));
         Fetch(PlayerDataType.QUEST);
-        var before = Everything();
+        var before = SerializeAccount();
 
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Reset();
         ConnectionHandler.IsAutoReLogin = false;
         Begin();
         Fetch(PlayerDataType.QUEST, PlayerDataType.MAIL);
-        Assert.Equal(before, Everything());
+        Assert.Equal(before, SerializeAccount());
 
-        static string Everything() => Json.Write(new object[]
+        static string SerializeAccount() => Json.Write(new object[]
         {
             DataAccountPlayer.PlayerBasicInfo!.Money.Where(held => held.Value != 0).OrderBy(held => held.Key), DataAccountPlayer.PlayerHeroes!,
             DataAccountPlayer.PlayerInventory!, DataAccountPlayer.PlayerQuest!,
@@ -155,14 +155,14 @@ public sealed class SessionTests : RealClient
         server.Dispose();
         Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
         NetworkController.Instance.Connect();
-        // He looks at his guild, or buys something.
+        // Screens may use the player's id before the client has logged in again.
         Assert.Equal(player, NetworkController.ConnectionHandler!.PlayerId);
         using var next = Serve(port);
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
         Assert.Equal(player, NetworkController.ConnectionHandler.PlayerId);
     }
 
-    /// <summary>The host's machine sleeps, and nothing says that the line is dead.</summary>
+    /// <summary>The server's machine may have gone to sleep, without any network error.</summary>
     [Fact]
     public void WhoHearsNothingMoreLooksForAnotherConnection()
     {
@@ -176,7 +176,7 @@ public sealed class SessionTests : RealClient
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
     }
 
-    /// <summary>He has pressed to try again, and the server was back a moment after the search for it had failed.</summary>
+    /// <summary>The connection was restored just after a search for the server had failed.</summary>
     [Fact]
     public void AFailedSearchEndsNoSession()
     {
@@ -189,7 +189,7 @@ public sealed class SessionTests : RealClient
         Assert.Same(session, NetworkController.Instance.Connector);
     }
 
-    /// <summary>He was in the middle of something when the game ended: that is over, though the line breaks as he comes back.</summary>
+    /// <summary>A restarted game gives up an unfinished run, even if the connection breaks during the first login.</summary>
     [Fact]
     public void WhoseFirstLoginIsLostBeginsAnewAllTheSame()
     {
@@ -206,7 +206,10 @@ public sealed class SessionTests : RealClient
         server.Accounts.Change(() => Assert.Equal(0, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival2>().WonWave));
     }
 
-    /// <summary>Nobody told him what came meanwhile, and the next server doesn't know that he listens. It may have an older copy of his account.</summary>
+    /// <summary>
+    /// After the reconnect, the client has to load missed mails and subscribe to the chat again. The new server may
+    /// also have restored an older backup of the account.
+    /// </summary>
     [Fact]
     public void AfterALostConnectionHeLearnsWhatOthersDo()
     {
@@ -234,7 +237,7 @@ public sealed class SessionTests : RealClient
         Game.StepUntil(() => DataAccountPlayer.PlayerChatPublic!.Messages.Exists(message => message.Message == "hello"));
     }
 
-    /// <summary>Whatever the player presses while the server thinks, both sides count the same.</summary>
+    /// <summary>Pressing other buttons during the request doesn't change its amount.</summary>
     [Fact]
     public void WhatIsTakenIsWhatWasAskedFor()
     {
@@ -280,7 +283,7 @@ public sealed class SessionTests : RealClient
         Game.StepUntil(() => store.Settled.Count == 1);
         Assert.Equal((gems, pack.VipPoint), (info.GetMoney(MoneyType.Gem), info.GetMoney(MoneyType.VipPoint)));
 
-        // The store didn't hear that; the server knows better.
+        // The store reports the same transaction again, and the server ignores it.
         store.Sell(pack.StoreProductId, "1");
         Game.StepUntil(() => store.Settled.Count == 2);
         Assert.Equal(gems, info.GetMoney(MoneyType.Gem));
@@ -307,7 +310,7 @@ public sealed class SessionTests : RealClient
         AdsHandler.SendHomeAdsRequest(2, isSkipAds: false);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Assert.Equal(0, ads.ClaimedAds);
-        // The last one leads up the ladder of adverts: with it they begin anew, once.
+        // The last ad raises the ad VIP level, which restarts the list once.
         foreach (var (place, video) in videos.Concat(videos).Index())
         {
             Assert.Equal(place % videos.Count, ads.ClaimedAds);
@@ -436,7 +439,7 @@ public sealed class SessionTests : RealClient
         }
     }
 
-    /// <summary>The one on the way knows the secrets that all players share, and reads everything.</summary>
+    /// <summary>An eavesdropper knows the secrets that all clients share, and reads all messages.</summary>
     [Fact]
     public void WhatOpensAnAccountNeverTravels()
     {
@@ -446,14 +449,14 @@ public sealed class SessionTests : RealClient
         var (asked, answered) = (line.Asked, line.Answered);
 
         var welcome = new HandshakeInbound();
-        welcome.Deserialize(Body(answered.FindLast(message => message.OpCode == (int)OpCode.SERVER_HANDSHAKE)));
+        welcome.Deserialize(ReadBody(answered.FindLast(message => message.OpCode == (int)OpCode.SERVER_HANDSHAKE)));
         var cipher = new DataEncryption(welcome.SessionSecret, SharedSecrets.LoadOrCreate(Folder.Path).Salt);
-        var login = cipher.Decrypt(Body(asked.Find(message => message.OpCode == (int)OpCode.PLAYER_REGISTER_ENCRYPTED)).GetString(isShortString: false));
+        var login = cipher.Decrypt(ReadBody(asked.Find(message => message.OpCode == (int)OpCode.PLAYER_REGISTER_ENCRYPTED)).GetString(isShortString: false));
         Assert.Contains(new LoginKey(World.Device.Id).SecretHash, login);
         Assert.DoesNotContain(World.Device.Id, login);
-        Assert.All(asked.Concat(answered), message => Assert.DoesNotContain(World.Device.Id, System.Text.Encoding.Latin1.GetString(Body(message).Data)));
+        Assert.All(asked.Concat(answered), message => Assert.DoesNotContain(World.Device.Id, System.Text.Encoding.Latin1.GetString(ReadBody(message).Data)));
 
-        static ByteBuf Body(Message message)
+        static ByteBuf ReadBody(Message message)
         {
             var body = new ByteBuf(0);
             message.ReadBody(body);

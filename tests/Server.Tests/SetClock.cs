@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>It is noon until another time is set.</summary>
+/// <summary>Clock that only moves when the test sets it. Starts at noon.</summary>
 internal sealed class SetClock : TimeProvider
 {
     private DateTimeOffset _now;

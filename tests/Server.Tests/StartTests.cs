@@ -4,10 +4,10 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>From the first frame to the hub, against a real server.</summary>
+/// <summary>Title screen, login, tutorial and reconnects, with a real server.</summary>
 public sealed class StartTests : RealClient
 {
-    /// <summary>Frames in which nobody answers: they needn't take as long as real ones.</summary>
+    /// <summary>Frames to run at full speed while the server is silent, as there is no response to wait for.</summary>
     private const int MostPatience = 14 * 60;
 
     private static long Player => NetworkController.ConnectionHandler!.PlayerId;
@@ -24,38 +24,38 @@ public sealed class StartTests : RealClient
         SceneHelper.ToSceneLoading();
         Press("buttonLogout");
         Assert.False(IsThere("tabToPlayButton"));
-        // Somebody else would be new, and has to learn how to fight.
+        // The next player may be new, and shouldn't start with auto-play.
         Assert.Equal((false, false), (game.IsActivedAutoAttack, game.IsActivedAutoSkill));
         Press("loginByGuest");
         Play();
         Assert.Equal(first, Player);
     }
 
-    /// <summary>The device has one sign-in for both, and without it nobody fights in the arena.</summary>
+    /// <summary>Two accounts on one device share its sign-in. Players need a bound account for the arena.</summary>
     [Fact]
     public void BothWhoShareADeviceCanBindTheirAccounts()
     {
         using var server = Start();
         Play();
         var first = Player;
-        ComeAs("loginByAccount");
+        LogInAs("loginByAccount");
         Assert.NotEqual(first, Player);
-        ComeAs("loginByGuest");
+        LogInAs("loginByGuest");
         MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.Bind();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         SceneHelper.ToSceneLoading();
         Play();
         Assert.Equal((first, true), (Player, NetworkController.ConnectionHandler!.IsBoundToAny));
-        // The game account leads to the other.
+        // The warning has to name the guest login, as the game account belongs to the other player.
         MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.LogOut();
         Assert.Contains("guest".Localize(), World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content);
 
-        void ComeAs(string who)
+        void LogInAs(string who)
         {
             SceneHelper.ToSceneLoading();
             Press("buttonLogout");
             Press(who);
-            // The title says so to whoever comes next.
+            // The title screen shows the current login.
             Assert.Equal(who == "loginByGuest" ? "guest" : "game_account", Find("buttonLogout")!.Object.Child("player")!.Get<Text>()!.Key);
             Play();
         }
@@ -72,22 +72,22 @@ public sealed class StartTests : RealClient
         var (first, news) = (Player, new PendingPopup(MainMenuPanelType.AutoUnlockFeature, (int)FeatureType.ARENA));
         PlayerLocalData.Instance.PendingPopups.Add(news);
 
-        GoTo($"127.0.0.1:{friend.ConfigurationPort}");
+        RestartOn($"127.0.0.1:{friend.ConfigurationPort}");
         Play();
         Assert.Empty(PlayerLocalData.Instance.PendingPopups);
         MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.Bind();
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsBoundToAny);
         PlayerLocalData.Instance.VolumeBGM.Value = 0.25f;
 
-        GoTo(null);
+        RestartOn(null);
         Assert.Equal((news, 0.25f), (Assert.Single(PlayerLocalData.Instance.PendingPopups), PlayerLocalData.Instance.VolumeBGM.Value));
         Play();
         Assert.Equal((first, AuthProvider.DEVICE_INFO), (Player, PlayerLocalData.Instance.AuthProvider));
-        GoTo($"127.0.0.1:{friend.ConfigurationPort}");
+        RestartOn($"127.0.0.1:{friend.ConfigurationPort}");
         Assert.Equal(AuthProvider.FACEBOOK, PlayerLocalData.Instance.AuthProvider);
 
-        // The program ends, and begins on another server.
-        void GoTo(string? server)
+        // Simulates a restart of the program with another server.
+        void RestartOn(string? server)
         {
             PlayerLocalData.Instance.Save();
             SceneHelper.ToSceneLoading();
@@ -113,7 +113,7 @@ public sealed class StartTests : RealClient
         }
         Assert.True(ManagerModeBase.Instance!.IsWinGame,
             $"{ManagerModeBase.Instance.TotalTimePlay} s, lost: {ManagerModeBase.Instance.IsFinishGame}, health {ManagerModeBase.Instance.UserInGame.CurrentController.Stat.Health.Percent}, arenas {string.Join(" ", ManagerModeBase.Instance.Zones.Select(zone => zone.IsFinish))}");
-        // The higher level is told first. Who still strikes leaves neither by accident.
+        // The level-up popup comes before the results. Neither closes by accident if the player is still attacking.
         Game.StepUntil(() => World.Scenes.Find<ModuleUILevelUpHero>() is not null);
         Game.Step(60);
         Press("shade");
@@ -131,7 +131,7 @@ public sealed class StartTests : RealClient
         Assert.Equal(held, DataAccountPlayer.PlayerBasicInfo!.Money);
     }
 
-    /// <summary>He comes to the end of the lessons, though he leaves the game at each of them.</summary>
+    /// <summary>The player leaves the game after each step, and can still complete the tutorial.</summary>
     [Fact]
     public void WhoOnlyDoesWhatHeIsShownLearnsAll()
     {
@@ -175,13 +175,13 @@ public sealed class StartTests : RealClient
     {
         using var server = Start(new SetClock("2026-01-13"));
         Play();
-        // The bank's record comes behind that of the guild war, which is longer than others.
+        // The piggy bank's record follows that of the guild war, which is longer than others.
         Game.StepUntil(() => LiveEvents.Tavern.Player is { IsUpdate: false, QuestProgress.Count: > 0 } && LiveEvents.PiggyGold.Player is not null);
         server.Accounts.Change(() => server.CountAction(server.Accounts.Open(Player)!, QuestType.CAMPAIGN_WIN));
         Game.StepUntil(() => LiveEvents.Tavern.Player!.IsUpdate);
     }
 
-    /// <summary>The host's machine sleeps, for example.</summary>
+    /// <summary>The server accepts connections but doesn't respond.</summary>
     [Fact]
     public void WhoWaitsForASilentServerReadsWhatFor()
     {
@@ -220,7 +220,7 @@ public sealed class StartTests : RealClient
         Game.Step(MostPatience);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Assert.False(first.IsConnected);
-        // It was only slow: the next one is greeted.
+        // The next attempt reaches a working server.
         NetworkController.Instance.NetworkConfig.Server.GamePort = server.Port;
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnYes();
         Play();
@@ -235,7 +235,7 @@ public sealed class StartTests : RealClient
         Assert.Contains(GameApp.ServerOverride, ReadQuestion());
     }
 
-    /// <summary>A server needs two, and its owner may have opened only the one that he gave his friends.</summary>
+    /// <summary>A server needs two open ports. Its owner may have opened only the one in the address that friends get.</summary>
     [Fact]
     public void WhoIsKeptOutByAFirewallReadsWhichPortItCloses()
     {
@@ -246,7 +246,7 @@ public sealed class StartTests : RealClient
         Assert.Contains($"{closed}", ReadQuestion());
     }
 
-    /// <summary>Wherever on the way the server falls silent, the player hears of it and can try again.</summary>
+    /// <summary>The player gets a message and can retry, wherever the server stops responding.</summary>
     [Theory]
     [InlineData(OpCode.SERVER_GET_LIST)]
     [InlineData(OpCode.PLAYER_REGISTER_ENCRYPTED)]
@@ -300,13 +300,12 @@ public sealed class StartTests : RealClient
         SessionSignals.GetServerList.Post(LogicCode.SERVER_ERROR);
         Press("noButton");
         Press("tabToPlayButton");
-        // In its place stands what he waits for, and he needn't press again.
+        // A status text replaces the button, and the login continues without another click.
         Assert.False(IsThere("tabToPlayButton"));
         Game.StepUntil(() => NetworkController.ConnectionHandler!.ServerDict.Count > 0);
         Game.StepUntil(() => ManagerModeBase.Instance is not null);
     }
 
-    /// <summary>He can't play on this server: he may leave, or look for it again.</summary>
     [Fact]
     public void WhoseGameIsOlderThanItsServerIsNotLeftWithNothingToPress()
     {
@@ -380,7 +379,7 @@ public sealed class StartTests : RealClient
         Game.Step(60);
         Assert.Null(NetworkController.Instance.Connector);
         Assert.Contains("/there/device.key", Question());
-        // Enter is for leaving: nobody who only wants to play begins anew by that.
+        // The default button quits, so that the Enter key can't discard the damaged data.
         Assert.Equal(Keys.QUIT.Localize(), Find("yesButton")!.Object.Child("label")!.Get<Text>()!.Content);
         Press("noButton");
         Assert.Equal(1, decided);
@@ -444,7 +443,7 @@ public sealed class StartTests : RealClient
         Assert.Equal((player, MainMenuPanelType.ShopScreen), (Player, panels.CurrentWindow));
     }
 
-    /// <summary>He would ask for the same a second time, and pay for both.</summary>
+    /// <summary>Otherwise the player could send the same request again, and pay twice.</summary>
     [Fact]
     public void WhoWaitsForAnAnswerPressesNothingElseWhileTheServerIsAway()
     {
@@ -471,7 +470,7 @@ public sealed class StartTests : RealClient
         Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
         Assert.NotEqual(MainMenuPanelType.Reconnecting, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
         ManagerModeBase.Instance!.Finish(isWin: true);
-        // Longer than anybody waits for an answer.
+        // Longer than the timeout of a request.
         Game.Step(20 * 60);
         using var next = Serve(port);
         Game.StepUntil(() => IsThere("nextButton") || IsThere("yesButton") || IsThere("okButton"));
@@ -481,8 +480,8 @@ public sealed class StartTests : RealClient
         Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12, TutorialManagerNew.Step);
     }
 
-    /// <summary>The friend on whose machine he plays went to bed before him.</summary>
-    /// <param name="meanwhile">Somebody else wants to play here, or the server is away once more as he comes back.</param>
+    /// <summary>The server ends before the battle does, and only starts again after the player has left the game.</summary>
+    /// <param name="meanwhile">What happens before the reward arrives: nothing, a login as another player, or a second outage.</param>
     [Theory]
     [InlineData("")]
     [InlineData("somebody else")]
@@ -497,7 +496,7 @@ public sealed class StartTests : RealClient
         ManagerModeBase.Instance!.Finish(isWin: true);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsPending(OpCode.CAMPAIGN_STAGE_COMPLETE));
         PlayerLocalData.Unload();
-        // It's on the disk by now, in case the game is killed here.
+        // The request has been saved to disk, in case the program is killed here.
         Assert.Contains(PlayerLocalData.Instance.UnconfirmedRequests, request => request.OpCode == OpCode.CAMPAIGN_STAGE_COMPLETE);
         NetworkController.Instance.DisconnectGracefully();
         PlayerLocalData.Unload();
@@ -558,7 +557,7 @@ public sealed class StartTests : RealClient
         Game.StepUntil(() => connector.LatestLatency != last);
     }
 
-    /// <summary>Servers need not count from 1, and one that is gone chooses the newest.</summary>
+    /// <summary>Server numbers needn't start at 1. If the last server no longer exists, the newest one is selected.</summary>
     [Theory]
     [InlineData(5, 5)]
     [InlineData(3, 9)]
@@ -598,7 +597,7 @@ public sealed class StartTests : RealClient
         Game.StepUntil(() => toast.Content == UtilityGame.Format(Keys.MAINTAIN_REMAIN_MINUTE.Localize(), 2));
     }
 
-    /// <summary>It comes by itself, or as the server's clock is put right.</summary>
+    /// <summary>The day changes at midnight, or when the server's clock is corrected.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(-4000)]
@@ -610,7 +609,7 @@ public sealed class StartTests : RealClient
         Game.Step(70);
         server.SkipTime(days * TimeHelper.SecondsInDay);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
-        // Another question takes its place; it comes back once that is answered.
+        // Another message hides the one about the new day, which returns afterwards.
         var isAnswered = false;
         PopupManager_uGUI.Instance.OpenNotification("", () => isAnswered = true);
         Game.Step(130);
@@ -625,7 +624,7 @@ public sealed class StartTests : RealClient
         Assert.Equal(MainMenuPanelType.MainScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
     }
 
-    /// <summary>The game began anew over cards that lay there face down: nobody saw what he had paid for.</summary>
+    /// <summary>The game used to restart while drawn cards were still face down, so that players never saw their rewards.</summary>
     [Fact]
     public void ANewDayWaitsUntilThePlayerHasSeenWhatHeHasDrawn()
     {
@@ -670,7 +669,7 @@ public sealed class StartTests : RealClient
         Game.StepUntil(() => ManagerModeBase.Instance is not null);
     }
 
-    /// <summary>The server was updated while he played.</summary>
+    /// <summary>The server was updated during the session.</summary>
     [Fact]
     public void WhoIsNotTakenBackReadsWhyAtTheTitle()
     {
@@ -680,7 +679,7 @@ public sealed class StartTests : RealClient
         Play();
     }
 
-    /// <summary>Whatever is pressed until the answer comes, both sides take what was asked for.</summary>
+    /// <summary>Pressing other buttons during the request doesn't change its amount.</summary>
     [Fact]
     public void AsManyChestsAreOpenedAsWereAskedFor()
     {
@@ -725,7 +724,7 @@ public sealed class StartTests : RealClient
         public void ReportProgress(string provider, string achievement, double progress) { }
     }
 
-    /// <summary>A server, and a game on its way to it.</summary>
+    /// <summary>Starts a server, and opens the title screen.</summary>
     private GameServer Start(TimeProvider? clock = null)
     {
         var server = Serve(clock: clock);
@@ -733,7 +732,7 @@ public sealed class StartTests : RealClient
         return server;
     }
 
-    /// <summary>The game comes here in place of its server, and nobody greets it.</summary>
+    /// <summary>Redirects the client to a listener that accepts connections but never responds.</summary>
     private static TcpListener OpenSilentDoor()
     {
         var door = new TcpListener(IPAddress.Loopback, 0);

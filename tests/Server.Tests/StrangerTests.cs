@@ -6,7 +6,7 @@ using System.Text;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>Who means no good keeps nobody from playing.</summary>
+/// <summary>Hostile clients and other users of the machine.</summary>
 public sealed class StrangerTests : IDisposable
 {
     private readonly TestWorld _world = new();
@@ -18,7 +18,7 @@ public sealed class StrangerTests : IDisposable
         _folder.Dispose();
     }
 
-    /// <summary>More connections than the server may open files, and requests that never end.</summary>
+    /// <summary>The attacker opens more connections than the server may have open files, and sends requests that never end.</summary>
     [Fact]
     public async Task StrangersUseUpNeitherFilesNorPatience()
     {
@@ -38,20 +38,20 @@ public sealed class StrangerTests : IDisposable
             }
             catch (SocketException)
             {
-                // He was sent away before he could say anything.
+                // The server has already closed the connection.
             }
         }
         for (var round = 0; round < 2; round++)
         {
-            // A game tries it again, too, where it was lost in the crowd.
-            Assert.True(SpinWait.SpinUntil(() => IsAnswering() && IsLetIn(), TimeSpan.FromMinutes(4)));
-            // The second one comes once all have gone.
+            // The game also retries if it gets no connection.
+            Assert.True(SpinWait.SpinUntil(() => IsResponding() && CanLogIn(), TimeSpan.FromMinutes(4)));
+            // The second pass runs after the attack has ended.
             foreach (var stranger in strangers) stranger.Dispose();
         }
-        // From then on as many can come at a time as before.
-        Assert.True(SpinWait.SpinUntil(() => AreGreeted(100), TimeSpan.FromSeconds(60)));
+        // Afterwards, the server accepts as many connections at once as before.
+        Assert.True(SpinWait.SpinUntil(() => AcceptsConnections(100), TimeSpan.FromSeconds(60)));
 
-        bool AreGreeted(int guests)
+        bool AcceptsConnections(int guests)
         {
             var all = Enumerable.Range(0, guests).Select(_ => new TcpClient("127.0.0.1", server.Port) { ReceiveTimeout = 5000 }).ToList();
             var greeting = new byte[17];
@@ -61,7 +61,7 @@ public sealed class StrangerTests : IDisposable
             return areThere;
         }
 
-        bool IsLetIn()
+        bool CanLogIn()
         {
             using var player = new TestClient(server.Port, _folder.Path, "somebody");
             player.Connect();
@@ -72,7 +72,7 @@ public sealed class StrangerTests : IDisposable
             }, TimeSpan.FromSeconds(10));
         }
 
-        bool IsAnswering()
+        bool IsResponding()
         {
             try
             {
@@ -85,7 +85,7 @@ public sealed class StrangerTests : IDisposable
         }
     }
 
-    /// <summary>Each copy of the game knows how to be greeted. Who plays stays, and whoever wants to play finds room.</summary>
+    /// <summary>Any client can complete the handshake. Connections without a login are closed when players need the capacity.</summary>
     [Fact]
     public void GamesWithoutPlayersGiveWayToThoseWhoPlay()
     {
@@ -116,7 +116,7 @@ public sealed class StrangerTests : IDisposable
         foreach (var game in idle) game.Dispose();
     }
 
-    /// <summary>However much somebody asks at once, the others have their turn in between.</summary>
+    /// <summary>The server processes the requests of different clients in turn.</summary>
     [Fact]
     public void NobodyWaitsForAllThatAnotherAsks()
     {
@@ -126,19 +126,19 @@ public sealed class StrangerTests : IDisposable
         rogue.Connect();
         player.Connect();
         _world.StepUntil(() => rogue.Login.PlayerId > 0 && player.Login.PlayerId > 0);
-        // Both ask for what can't be done: the server notes that as it comes to it.
+        // Both clients send invalid requests, which the server logs in the order of processing.
         var order = new ConcurrentQueue<OpCode>();
-        Log.MessageLogged += Note;
-        // On a busy machine the player's request may come when all others are answered.
-        Assert.Contains(Enumerable.Range(0, 100), _ => PlaceOfPlayer() <= 2);
-        Log.MessageLogged -= Note;
+        Log.MessageLogged += RecordRequest;
+        // On a busy machine, the player's request may arrive after all others have been processed.
+        Assert.Contains(Enumerable.Range(0, 100), _ => FindPlayersPosition() <= 2);
+        Log.MessageLogged -= RecordRequest;
 
-        void Note(LogLevel level, string text)
+        void RecordRequest(LogLevel level, string text)
         {
             if (Enum.TryParse<OpCode>(text.Split(':')[0], out var asked)) order.Enqueue(asked);
         }
 
-        int PlaceOfPlayer()
+        int FindPlayersPosition()
         {
             order.Clear();
             server.Accounts.Change(() =>
@@ -168,7 +168,7 @@ public sealed class StrangerTests : IDisposable
 
         var twentyMegabytes = new OutboundBuilder().PutLongString(
             StringCompressor.CompressString($"{{\"0\":[{string.Concat(Enumerable.Repeat("1,", 10 << 20))}1]}}"));
-        // Whoever unpacks it all needs more room than time, and room is the same on every machine.
+        // Decompressing it all would take much memory. Unlike time, memory can be measured reliably on any machine.
         var before = GC.GetTotalAllocatedBytes(precise: true);
         for (var i = 0; i < 10; i++) rogue.Send(OpCode.ITEM_DISMANTLE, twentyMegabytes);
         _world.StepUntil(() => refused is not null);
@@ -182,7 +182,7 @@ public sealed class StrangerTests : IDisposable
     [UnsupportedOSPlatform("windows")]
     public async Task NoOtherUserOfTheMachineReadsWhatTheServerKeeps()
     {
-        // As older versions left it.
+        // Older versions left these files readable for all users.
         foreach (var name in new[] { "accounts.db", "errors.jsonl" })
         {
             File.WriteAllText(Path.Combine(_folder.Path, name), "");

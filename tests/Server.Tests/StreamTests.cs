@@ -2,12 +2,12 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>An hour with the game, as those see it who count what players do.</summary>
+/// <summary>Analytics events of an hour of play.</summary>
 public sealed class StreamTests : RealClient
 {
     private const int Screen = 60;
 
-    /// <summary>For these one has to play longer, elsewhere, or badly.</summary>
+    /// <summary>Events that the test doesn't trigger. They need longer play, other game modes, or a restart of a stage.</summary>
     private static readonly AnalyticsEvent[] NotInThisHour =
     [
         AnalyticsEvents.FacebookLogin, AnalyticsEvents.TutorialCompletion, AnalyticsEvents.StageRestart, AnalyticsEvents.ArtifactFound,
@@ -19,7 +19,7 @@ public sealed class StreamTests : RealClient
 
     private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
 
-    /// <summary>What is told is what the table says, and nothing of it is missing.</summary>
+    /// <summary>Each event logged matches one row of the table in name and parameters, and every row occurs.</summary>
     [Fact]
     public void AnHourOfPlayIsToldAsTheTablePromises()
     {
@@ -41,7 +41,7 @@ public sealed class StreamTests : RealClient
         GoHome();
         LookAround();
         Buy(PurchaseFamily.FlashSales3, PaymentMethod.Store);
-        // He has never watched one.
+        // The next ad counts as the player's first.
         (DataAccountPlayer.PlayerSkipAdOffer, DataAccountPlayer.PlayerStatistics!.RewardAdsWatched) = (new PlayerSkipAdOffer(), 0);
         Buy(PurchaseFamily.FlashSales3, PaymentMethod.Ad);
         Buy(PurchaseFamily.FullSets, PaymentMethod.Store);
@@ -59,9 +59,9 @@ public sealed class StreamTests : RealClient
         var all = typeof(AnalyticsEvents).GetFields().Select(row => (AnalyticsEvent)row.GetValue(null)!).ToList();
         var told = _stream.Notes.ConvertAll(note => all.FindAll(row => note.Name.StartsWith(row.Name)
             && note.Name[row.Name.Length..].All(char.IsAsciiDigit)
-            && row.ParameterNames.SequenceEqual(note.Details)));
+            && row.ParameterNames.SequenceEqual(note.ParameterNames)));
         Assert.Empty(_stream.Notes.Where((_, i) => told[i].Count != 1));
-        // Whether anything is still on its way after five seconds is chance.
+        // This event only occurs if a download takes longer than five seconds.
         var missing = all.Except(told.Select(row => row[0])).Where(row => row != AnalyticsEvents.Downloading).ToList();
         Assert.True(NamesOf(NotInThisHour) == NamesOf(missing), NamesOf(missing));
 
@@ -71,7 +71,7 @@ public sealed class StreamTests : RealClient
     private void Fight(bool isWon)
     {
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && BattleDebugTools.Hero is { State.IsControlled: true });
-        // Who does nothing isn't told of.
+        // Without any action of the hero, the end of the battle isn't logged.
         Game.Press(Key.J, Screen);
         ManagerModeBase.Instance!.Finish(isWon);
         Game.StepUntil(() => Panels.CurrentWindow is MainMenuPanelType.RevivePopup or MainMenuPanelType.BattleResultPopup);
@@ -79,7 +79,7 @@ public sealed class StreamTests : RealClient
         Game.StepUntil(() => Find("nextButton") != null || Find("homeButton") != null);
     }
 
-    /// <summary>Into each screen, and there to each tab.</summary>
+    /// <summary>Opens every screen of the hub, and each of its tabs.</summary>
     private void LookAround()
     {
         foreach (var entry in In<FeatureButton>(Panels.GetCurrentPanel()!.Object).Where(entry => entry.IsOpen && entry.Object.IsActive))
@@ -105,7 +105,7 @@ public sealed class StreamTests : RealClient
             family.Packs.OnSale(PlayerContext.Local).First(pack =>
                 pack.PaymentMethod == road && family.Check(pack, PlayerContext.Local) == LogicCode.SUCCESS));
         Game.Step(Screen);
-        // Some are asked about.
+        // Some purchases need a confirmation.
         Find("yesButton").OrNull()?.Click();
         Game.Step(Screen);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
@@ -120,7 +120,7 @@ public sealed class StreamTests : RealClient
 
     private sealed class Stream : IAnalytics
     {
-        public List<(string Name, string[] Details)> Notes { get; } = [];
+        public List<(string Name, string[] ParameterNames)> Notes { get; } = [];
 
         public string InstallId => "";
 

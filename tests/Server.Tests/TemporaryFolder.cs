@@ -35,11 +35,11 @@ public sealed class TemporaryFolder : IDisposable
 
     public string Path { get; } = Directory.CreateTempSubdirectory("eightfold").FullName;
 
-    /// <summary>A server that keeps its accounts here. Its day and its luck are the same each time.</summary>
+    /// <summary>Options for a server that stores its accounts in this folder. Its date and random numbers are the same in each run.</summary>
     public ServerOptions Options(TimeProvider? clock = null) => new(Path, TestWorld.ContentFolder)
     {
         IsForDevelopers = true, Port = OwnPort.Next(), ConfigurationPort = OwnPort.Next(), Clock = clock ?? new SetClock("2026-07-08"), Random = new Random(1),
-        // So that each event can be tested on a day of its own, whatever the year brings.
+        // A fixed calendar, independent of the game's own.
         Calendar = new EventCalendar(Sheet.Read(Events, "events"), []),
     };
 

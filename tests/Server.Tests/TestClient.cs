@@ -1,12 +1,12 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>A player without a game: speaks the protocol over its own connection.</summary>
+/// <summary>Minimal client that speaks the server's protocol, without the game.</summary>
 internal sealed class TestClient : IDisposable
 {
     private readonly Connector _connector = new();
     private readonly SharedSecrets _secrets;
     private string _shared = "";
-    private (OpCode Asked, Action<ByteBuf> Answered)? _question;
+    private (OpCode OpCode, Action<ByteBuf> Handler)? _question;
 
     public TestClient(int port, string folder, string token)
     {
@@ -25,16 +25,16 @@ internal sealed class TestClient : IDisposable
 
     public string Version { get; init; } = UtilityGame.GetVersion();
 
-    /// <summary>How the handshake ended.</summary>
+    /// <summary>Result of the handshake; null until there is one.</summary>
     public LogicCode? Greeting { get; private set; }
 
-    /// <summary>The same game goes on over another connection.</summary>
+    /// <summary>Whether the client continues its session after a lost connection.</summary>
     public bool IsReconnect { get; init; }
 
-    /// <summary>Made of both secrets of the connection.</summary>
+    /// <summary>Creates the login message from the shared secret and the session secret.</summary>
     public Func<string, string, LoginEncryptedOutbound> SignIn { get; init; }
 
-    /// <summary>What everybody on the way could hear.</summary>
+    /// <summary>The login message, as an eavesdropper could record it.</summary>
     public LoginEncryptedOutbound? Sent { get; private set; }
 
     public bool IsConnected => _connector.IsConnected;
@@ -45,7 +45,7 @@ internal sealed class TestClient : IDisposable
 
     public void Send(OpCode opCode, Outbound request) => _connector.Send(opCode, request);
 
-    /// <summary>One question at a time.</summary>
+    /// <summary>Sends a request and passes the response to the callback. Only one request can be pending.</summary>
     public void Ask<T>(OpCode opCode, Outbound request, Action<T> answered) where T : ResultInbound, new()
     {
         _question = (opCode, body => answered(Connector.Read<T>(opCode, body)));
@@ -58,9 +58,9 @@ internal sealed class TestClient : IDisposable
 
     private bool Answer(OpCode opCode, ByteBuf body)
     {
-        if (_question is not { } question || question.Asked != opCode) return false;
+        if (_question is not { } question || question.OpCode != opCode) return false;
         _question = null;
-        question.Answered(body);
+        question.Handler(body);
         return true;
     }
 

@@ -2,7 +2,7 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>Content that is newer on the server than in the program.</summary>
+/// <summary>Updates of the client's content by the server.</summary>
 public sealed class ContentUpdateTests : IDisposable
 {
     private const string File = "conf/player/common/names";
@@ -44,23 +44,23 @@ public sealed class ContentUpdateTests : IDisposable
     [Fact]
     public void TheServerCountsByWhatItTellsItsClients()
     {
-        const string Slots = "conf/item/inventory_slot";
+        const string SlotTable = "conf/item/inventory_slot";
         using var server = Serve();
         foreach (var room in new[] { 60, 75 })
         {
-            Publish(Slots + ".csv", $"default_capacity,up_slot,up_cost,max_capacity,money_type,money_value\n{room},10,20,300,Gem,50");
+            Publish(SlotTable + ".csv", $"default_capacity,up_slot,up_cost,max_capacity,money_type,money_value\n{room},10,20,300,Gem,50");
             Update();
-            Assert.Equal(room, server.GetTable<InventorySlotData>(Slots).GetCapacity(0));
+            Assert.Equal(room, server.GetTable<InventorySlotData>(SlotTable).GetCapacity(0));
             Assert.Equal(room, Loaders.InventorySlotData.Get()!.GetCapacity(0));
         }
     }
 
-    /// <summary>It may be older than the program, or meant for another one.</summary>
+    /// <summary>The published content may be older than the client, or meant for another version.</summary>
     [Fact]
     public void WhereThePublishedContentIsOfNoUseTheBuiltInOneServes()
     {
-        const string Slots = "conf/item/inventory_slot";
-        Publish(Slots + ".csv", "");
+        const string SlotTable = "conf/item/inventory_slot";
+        Publish(SlotTable + ".csv", "");
         Publish("conf/language/English.txt", "yes = Aye");
         Publish("conf/new (copy)/text.txt", "copied");
         using var server = Serve();
@@ -72,7 +72,7 @@ public sealed class ContentUpdateTests : IDisposable
         Assert.True(Localize.Has("no"));
     }
 
-    /// <summary>The list is asked for anew, in vain: then the game begins without it.</summary>
+    /// <summary>The client reloads the list of files. If the file is still missing, the game starts without it.</summary>
     [Fact]
     public void WhatIsListedButMissingHoldsNobodyUp()
     {
@@ -122,7 +122,7 @@ public sealed class ContentUpdateTests : IDisposable
         _world.StepUntil(() => World.Assets.ReadText("conf/new/text.txt") == "second");
     }
 
-    /// <summary>It is still asked for, and read once it is sound.</summary>
+    /// <summary>The game starts without the file. The client keeps trying, and uses the file once it is intact.</summary>
     [Fact]
     public void WhatNeverArrivesSoundHoldsNobodyUp()
     {

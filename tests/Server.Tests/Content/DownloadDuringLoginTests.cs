@@ -2,10 +2,7 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>
-/// Newer content may be all here while the player signs in, or long after: only the first fight doesn't wait for it, and
-/// nothing is lost.
-/// </summary>
+/// <summary>A content update may finish during the login or long after. Only the first battle doesn't wait for it.</summary>
 public sealed class DownloadDuringLoginTests : IDisposable
 {
     private readonly GameWorld _world = new();

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>Hands on what the server publishes, the bundles only once it is open.</summary>
+/// <summary>Proxy for the server's published content. Holds back the content files until it is opened.</summary>
 internal sealed class DownloadGate : IDisposable
 {
     private static readonly HttpClient Client = new();
@@ -22,10 +22,10 @@ internal sealed class DownloadGate : IDisposable
 
     public string Address { get; }
 
-    /// <summary>What goes through it is damaged on the way.</summary>
+    /// <summary>Whether content files arrive damaged.</summary>
     public bool IsDamaging { get; set; }
 
-    /// <summary>Bundles are listed, but nowhere to be found.</summary>
+    /// <summary>Whether content files are missing, although the list contains them.</summary>
     public bool IsLosing { get; set; }
 
     public void Open() => _opened.TrySetResult();

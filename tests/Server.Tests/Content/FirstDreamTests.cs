@@ -3,7 +3,7 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>Beginners may be through with their first fight before newer content is here.</summary>
+/// <summary>The tutorial battle, which new players may finish before a content update has been downloaded.</summary>
 public sealed class FirstDreamTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -20,7 +20,7 @@ public sealed class FirstDreamTests : IDisposable
         _folder.Dispose();
     }
 
-    /// <summary>Each power wakes with its turn; once all have, the way is open, and the dream ends with the last who comes.</summary>
+    /// <summary>The waves of the battle unlock its buttons step by step. After the last enemy, the battle ends.</summary>
     [Fact]
     public void OnePowerWakesAfterTheOther()
     {
@@ -41,7 +41,7 @@ public sealed class FirstDreamTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance == null);
     }
 
-    /// <summary>He waits on the board, or fights on until it comes; also who has fallen.</summary>
+    /// <summary>After a victory or defeat, the player waits in the download popup, or closes it and fights on.</summary>
     [Theory]
     [InlineData(false, false)]
     [InlineData(false, true)]
@@ -85,7 +85,7 @@ public sealed class FirstDreamTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
     }
 
-    /// <summary>He stands among them, and nobody lasts long.</summary>
+    /// <summary>Moves the hero into the next arena, and kills all enemies that are there.</summary>
     private static bool Fight(bool isOver)
     {
         if (isOver || Battle.IsFinishGame) return isOver;

@@ -2,40 +2,40 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>The games of live events, played to their last prize: the server plays them, and the client knows what came of it.</summary>
+/// <summary>Plays the minigames of live events to their last reward, and compares client and server.</summary>
 public sealed class EventGameTests : PlayerInHub
 {
-    /// <summary>Two lines at once, then all nine; no reward without its line, and none twice.</summary>
+    /// <summary>Each reward needs its completed line, and can be claimed once.</summary>
     [Fact]
     public void EachLineOfABoardPaysOnce()
     {
         Stage(LiveEvents.Bingo);
         var claim = LiveEvents.Bingo.Claims[0];
-        Finish(0, 1, 2, 3);
-        Assert.Equal([5], Ready());
+        CompleteCells(0, 1, 2, 3);
+        Assert.Equal([5], ReadyRewards());
         Claim(5);
-        Finish(6);
-        Assert.Equal([2], Ready());
+        CompleteCells(6);
+        Assert.Equal([2], ReadyRewards());
         Refuse(claim, 1);
         Refuse(claim, 5);
-        Finish(4, 5, 7, 8);
-        Assert.Equal([0, 1, 2, 3, 4, 6, 7, 8], Ready());
-        foreach (var line in Ready()) Claim(line);
-        Assert.Empty(Ready());
+        CompleteCells(4, 5, 7, 8);
+        Assert.Equal([0, 1, 2, 3, 4, 6, 7, 8], ReadyRewards());
+        foreach (var line in ReadyRewards()) Claim(line);
+        Assert.Empty(ReadyRewards());
         Agree(LiveEvents.Bingo);
 
-        List<int> Ready() => [.. claim.ReadySteps(LiveEvents.Bingo.Player!, LiveEvents.Bingo.ActiveContext!.Value).Select(line => line.Id).Order()];
+        List<int> ReadyRewards() => [.. claim.ReadySteps(LiveEvents.Bingo.Player!, LiveEvents.Bingo.ActiveContext!.Value).Select(line => line.Id).Order()];
 
         void Claim(int line) =>
             Play(() => GameEventHandler.Claim(LiveEvents.Bingo, claim, claim.Steps(LiveEvents.Bingo.ActiveContext!.Value).First(step => step.Id == line)));
 
-        void Finish(params int[] cells) => Alter(LiveEvents.Bingo, standing =>
+        void CompleteCells(params int[] cells) => Alter(LiveEvents.Bingo, standing =>
         {
             foreach (var cell in cells) ((PlayerEventBingo)standing)[cell]!.State = 1;
         });
     }
 
-    /// <summary>One turn is free, three are for videos, and whoever says that he has more of them is refused.</summary>
+    /// <summary>One spin is free and three are for ads. The server refuses any more of them.</summary>
     [Fact]
     public void TurnsThatAreGivenAwayAreCounted()
     {
@@ -54,7 +54,7 @@ public sealed class EventGameTests : PlayerInHub
         Assert.Equal(gems - 60, Held(MoneyType.Gem));
         Agree(LiveEvents.GemWheel);
 
-        // He began to watch it yesterday.
+        // An ad that began before midnight counts for the new day.
         Alter(LiveEvents.GemWheel, static standing => ((IEventDaily)standing).BeginDay(1, daysPassed: 1));
         Play(() => Requests.AskForResult<WheelSpinResponse>(LiveEvents.GemWheel.PrizeWheel!.OpCode,
             LiveEvents.GemWheel.PrizeWheel.CreateRequest(PaymentMethod.Ad, isMultiple: false), answer => Assert.True(answer.IsSuccess)));
@@ -62,15 +62,15 @@ public sealed class EventGameTests : PlayerInHub
         Assert.Equal((0, 1), (LiveEvents.GemWheel.Player!.UsedFreeSpins, LiveEvents.GemWheel.Player!.UsedAdSpins));
     }
 
-    /// <summary>Three rounds with three wishes, left in the middle; after the last one no key opens anything, and none is sold.</summary>
+    /// <summary>Plays three rounds with different main rewards. After the last one, no card can be opened and no key bought.</summary>
     [Fact]
     public void TheMazeEndsAfterItsLastRound()
     {
         Stage(LiveEvents.MazeOfLove, new Resource(TypeResources.Money, (int)MoneyType.ValentineKeyOfLove, 25),
             new Resource(TypeResources.Money, (int)MoneyType.Gem, 9000));
-        // As a byte, 256 of them would be none.
+        // The message contains the number as a byte, in which 256 would be 0.
         Play(() => EventMinigames.BuyKeys(256));
-        // All that the round can take lie there to be bought by one press.
+        // All keys that the round needs can be bought at once.
         Play(() =>
         {
             EventMinigames.BuyKeys(29);
@@ -85,12 +85,12 @@ public sealed class EventGameTests : PlayerInHub
             Play(() => EventMinigames.SelectBigReward(1000 * round + 1));
             for (var card = 0; card < 8; card++)
             {
-                Assert.Empty(Ready());
+                Assert.Empty(ReadyRewards());
                 Play(() => EventMinigames.OpenCard(card * 2, _ => { }));
-                // Somebody comes back.
+                // The progress has to survive a reload in the middle of the round.
                 if (card == 3) Agree(LiveEvents.MazeOfLove);
             }
-            Play(() => GameEventHandler.Claim(LiveEvents.MazeOfLove, great, Ready().Single()));
+            Play(() => GameEventHandler.Claim(LiveEvents.MazeOfLove, great, ReadyRewards().Single()));
             Assert.Equal(round, LiveEvents.MazeOfLove.Player!.GetCompletedRounds());
         }
         Play(() => Requests.AskForResult<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new OutboundBuilder().PutInt(3),
@@ -99,10 +99,10 @@ public sealed class EventGameTests : PlayerInHub
         Assert.Equal(30, Held(MoneyType.ValentineKeyOfLove));
         Agree(LiveEvents.MazeOfLove);
 
-        IEnumerable<IEventStep> Ready() => great.ReadySteps(LiveEvents.MazeOfLove.Player!, LiveEvents.MazeOfLove.ActiveContext!.Value);
+        IEnumerable<IEventStep> ReadyRewards() => great.ReadySteps(LiveEvents.MazeOfLove.Player!, LiveEvents.MazeOfLove.ActiveContext!.Value);
     }
 
-    /// <summary>All of what an offer wants, of the right grade, and each piece once.</summary>
+    /// <summary>An offer needs the right number of items of the right rarity, all different and none of them locked.</summary>
     [Fact]
     public void TheHungryChestEatsOnlyWhatItAsksFor()
     {
@@ -124,7 +124,6 @@ public sealed class EventGameTests : PlayerInHub
         Agree(LiveEvents.HungryChest);
     }
 
-    /// <summary>As many as there are in a day, whatever luck says; the next day there are more.</summary>
     [Fact]
     public void BoxesFallInTheCampaignUntilTheDayIsEmpty()
     {
@@ -139,7 +138,6 @@ public sealed class EventGameTests : PlayerInHub
         Assert.Equal(8, LiveEvents.LuckyBoxes.Player!.DailyBoxCount);
     }
 
-    /// <summary>Who skips a stage finds what lies there, too.</summary>
     [Fact]
     public void SkippedStagesHideBoxes()
     {
@@ -153,7 +151,7 @@ public sealed class EventGameTests : PlayerInHub
         Assert.Equal(1, LiveEvents.HarvestNight.Player!.DailyBoxCount);
     }
 
-    /// <summary>A costume is there once: whoever wins it again gets gems, and is shown them before.</summary>
+    /// <summary>The client also shows the gems before the player gets them.</summary>
     [Fact]
     public void WhatOneHasIsPromisedAsGems()
     {
@@ -203,7 +201,7 @@ public sealed class EventGameTests : PlayerInHub
         Game.StepUntil(() => isThere);
     }
 
-    /// <summary>The player has what the server says, and stands there as it knows.</summary>
+    /// <summary>Checks that the client's account and its progress in the event match the server's.</summary>
     private void Agree(LiveEvent live)
     {
         var (here, standing) = (DataAccountPlayer.Snapshot, Json.Write(live.Progress!));

@@ -2,7 +2,7 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>Developers can see whether the chances of events are true.</summary>
+/// <summary>Developer requests that simulate many draws, to check the probabilities of events.</summary>
 public sealed class EventTrialTests : RealClient
 {
     private const int Times = 20_000;

@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Eightfold.Server.Tests;
 
 /// <summary>
-/// What each answer says behind its code, for whoever writes a client of his own: numbers of one, two, four and eight bytes
-/// (b, s, i, l), a short text (t), a record that is packed (R) or plain (J), and lists (B, S, L, T). What follows a question mark
-/// is only for who succeeds, what follows an exclamation mark is for all again.
+/// Expected fields of each response, after its result code: numbers of one, two, four and eight bytes (b, s, i, l), a
+/// short text (t), a JSON record that is compressed (R) or plain (J), and lists (B, S, L, T). Fields after a question
+/// mark are only present in successful responses, fields after an exclamation mark in all.
 /// </summary>
 internal static class AnswerForms
 {
@@ -60,7 +60,7 @@ internal static class AnswerForms
         from request in Range(range)
         select KeyValuePair.Create(request, row.Form));
 
-    /// <summary>Null for an answer that keeps its form.</summary>
+    /// <summary>Returns what is wrong with the format of a response; null if nothing is.</summary>
     public static string? Check(Message answer)
     {
         if (!Forms.TryGetValue(answer.OpCode, out var form)) return null;
@@ -76,7 +76,7 @@ internal static class AnswerForms
         return body.UnreadBytes == 0 ? null : $"{(OpCode)answer.OpCode} says more than {form}";
     }
 
-    /// <summary>Whether it is there.</summary>
+    /// <summary>Reads a field. Returns false if it doesn't contain the expected record.</summary>
     private static bool Read(char part, ByteBuf body)
     {
         switch (part)
@@ -91,7 +91,7 @@ internal static class AnswerForms
             case 'L': body.GetLongList(); break;
             case 'T': for (var left = body.GetByte(); left > 0; left--) body.GetString(isShortString: true); break;
             case 'J': return body.GetString(isShortString: false).StartsWith('{');
-            // So begins whatever was packed.
+            // Compressed texts are Base64 of gzip data, which always starts like this.
             default: return body.GetString(isShortString: false).StartsWith("H4s", StringComparison.Ordinal);
         }
         return true;

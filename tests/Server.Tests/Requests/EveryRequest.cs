@@ -1,6 +1,6 @@
 namespace Eightfold.Server.Tests;
 
-/// <summary>Every request that changes an account: what the server must have for it, and how the game asks.</summary>
+/// <summary>A request that changes an account, with the state that the server needs for it, and the client's call that sends it.</summary>
 internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> Prepare, Action Ask)
 {
     private const int First = CampaignConfig.FirstStage;
@@ -12,15 +12,15 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
     private static long Friend => DataAccountPlayer.PlayerFriendBox!.Friends.Keys.First();
 
-    /// <summary>He belongs to the game, and to nobody's friends yet.</summary>
+    /// <summary>Id of a bot that isn't a friend yet.</summary>
     private static long Stranger => -1_000_200;
 
     private static Land HeroLand => Land.HeroLands[0];
 
     public static IEnumerable<EveryRequest> All =>
     [
-        // The bag
-        // Before anything is bought: purchases claim by themselves what they have earned.
+        // Bag
+        // Before the purchases of this list, as they would claim this reward automatically.
         On(OpCode.SHOP_CLAIM_ACCUMULATE, With(MoneyType.VipPoint, 1000), () => ShopHandler.ClaimAccumulation(1)),
         On(OpCode.ITEM_COMBINE_FRAGMENT, With(TypeResources.EquipmentFragment, 1001, 25),
             () => ItemInteractsHandler.CombineFragmentItem(new Resource(TypeResources.EquipmentFragment, 1001, 20), 2, _ => { }, Refused)),
@@ -39,7 +39,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         {
             for (var i = 0; i < 3; i++) Assert.True(HeroInteractsHandler.UpgradeSkillHero(0, 1));
             Assert.True(HeroInteractsHandler.UpgradeSkillHero(0, 2));
-            // Of two passive skills a hero learns one.
+            // A hero can learn only one of two passive skills.
             Assert.False(HeroInteractsHandler.UpgradeSkillHero(0, 3));
             NetworkController.Instance.Requests.RunDeferred();
         }),
@@ -69,7 +69,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.CAMPAIGN_TRAIN_BIND, WithTraining, () => TrainingHandler.StartTraining(heroId: 0, First)),
         On(OpCode.CAMPAIGN_TRAIN_CLAIM, WithTraining, () => TrainingHandler.Claim(isWatchAds: true, isSkipAds: false)),
 
-        // The forge
+        // Forge
         On(OpCode.ITEM_UPGRADE, WithGear(level: 3),
             () => ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = Piece, ListCrystalsIds = { [3] = 5 }, ListItemsUIds = [Piece + 1] }, () => { })),
         On(OpCode.ITEM_EQUIP_RUNE, WithGear(level: 3), () => ForgeRequests.InsertRune(Piece, Rune, () => { })),
@@ -92,7 +92,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             () => PetHandler.UpgradePet(new PetUpgradeMessage { PetUId = APet, ListFoodPetIds = { [3] = 4 }, ListPetUIds = [APet + 1] }, () => { })),
         On(OpCode.PET_THINGS_SELL, WithPets, () => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [APet, APet + 1] })),
 
-        // The account
+        // Account
         On(OpCode.PLAYER_CHANGE_NAME, With(MoneyType.Gem, 1000), () => AccountDataHandler.SetName("Somebody", _ => { })),
         On(OpCode.PLAYER_CHANGE_AVATAR, (_, account) => account.Info.OwnedAvatars.Add(7), () => AccountDataHandler.SetAvatar(7, () => { })),
         On(OpCode.PLAYER_CHANGE_LANGUAGE, Nothing, () => AccountDataHandler.SetLanguage("vi")),
@@ -102,7 +102,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.HERO_CHANGE_FORMATION, WithHero, () => AccountDataHandler.ChangeListHeroInformation(TypeMode.PVPMode, [3])),
         On(OpCode.PLAYER_BIND_ACCOUNT, Nothing, () => ConnectionHandler.PlayBindAccount(AuthProvider.APPLE, Guid.NewGuid().ToString(), () => { })),
 
-        // What waits to be claimed
+        // Rewards
         On(OpCode.DAILY_REWARD_CLAIM, (_, account) => account.Get<PlayerDailyLogin>().HasUnclaimedReward = true,
             () => DailyLoginHandler.ClaimDailyReward(isWatchAd: true)),
         On(OpCode.WELCOME_BACK_CLAIM_REWARD, (_, account) => account.Info.CanClaimWelcomeBackReward = true,
@@ -135,7 +135,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             account.Get<PlayerMailbox>().PlayerMails[^1].State = MailState.Read;
         }, () => MailInteractsHandler.Delete(["mail"])),
 
-        // Live events, by their rows
+        // Live events
         .. from live in LiveEvents.All.Values
            from claim in live.Claims
            where !Array.Exists(live.BulkClaims, all => all.OpCode == claim.OpCode)
@@ -159,7 +159,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
            where live.Shop?.Selection is not null
            select On(live.Shop!.Selection!.Request, Staged(live), () => Renew(live, _ => Fill(live.Shop))),
 
-        // Their games
+        // Event minigames
         On(OpCode.EVENT_NEW_SERVER_DICE_ROLL, Staged(LiveEvents.Dice), () => Renew(LiveEvents.Dice, _ => EventMinigames.RollDice(_ => { }))),
         On(OpCode.EVENT_VALENTINE_OPEN_CARD, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, _ => EventMinigames.OpenCard(7, _ => { }))),
         On(OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, Staged(LiveEvents.MazeOfLove), () => Renew(LiveEvents.MazeOfLove, _ => EventMinigames.BuyKeys(3))),
@@ -177,7 +177,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             Renew(LiveEvents.HungryChest,
                 now => EventMinigames.Feed(now.Get(Loaders.EventEnhanceScrapData)!.Content[3]!, [], [3001, 3001, 3001, 3001], _ => { }))),
 
-        // The shop
+        // Shop
         .. from family in PurchaseFamily.All
            from pack in family.Packs.All(DataAccountPlayer.Rules).Reverse().DistinctBy(pack => pack.PaymentMethod)
            where pack.PaymentMethod == PaymentMethod.Store || family.Packs.OnSale(PlayerContext.Local).Contains(pack)
@@ -197,7 +197,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.CHEST_GACHA_OPEN, With(MoneyType.Gem, 10_000), () => Draw(chest: 6, isSingle: false)),
         On(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, (_, account) => account.Info.VipLevel = 10, () => ChestHandler.ClaimProgress(2)),
 
-        // The campaign
+        // Campaign
         On(OpCode.CAMPAIGN_STAGE_START, With(MoneyType.Stamina, 500), () => CampaignHandler.StartCampaign(First, isWatchAds: false, _ => { })),
         On(OpCode.CAMPAIGN_STAGE_START, WithStars, () => CampaignHandler.StartCampaign(First, isWatchAds: true, _ => { })),
         On(OpCode.CAMPAIGN_SKIP, WithStars, () => CampaignHandler.SkipCampaign(First, [0], () => { })),
@@ -232,7 +232,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             campaign.FoundArtifacts.Clear();
         }, () => CampaignHandler.ClaimHiddenArtifact(First + 3)),
 
-        // A hero's land; those of the others are asked alike
+        // One hero's land. The lands of the other heroes work the same way.
         On(HeroLand.Start, With(MoneyType.Stamina, 500), () => FightInLand(() => { })),
         On(HeroLand.Win, With(MoneyType.Stamina, 500), () => FightInLand(() => CampaignHandler.CompleteCampaign(ResultInLand(stars: 5), _ => { }, Refused))),
         On(OpCode.CAMPAIGN_WATCH_ADS_REWARD, ForAdverts, () => FightInLand(() => CampaignHandler.CompleteCampaign(
@@ -251,7 +251,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             (own.BonusRewardClaimable, own.BonusRewardClaimed) = ([First, First + 2], [First]);
         }, () => CampaignHandler.ClaimBonusReward(HeroLand, () => { }, () => { })),
 
-        // The arena
+        // Arena
         On(OpCode.ARENA_OPPONENT_FIND, ForArena, () => Challenge(_ => { })),
         On(OpCode.ARENA_OPPONENT_CHANGE, ForArena, () => Challenge(_ => ArenaHandler.ChangeOpponent(isViewAds: false, isSkipAds: false, () => { }))),
         On(OpCode.ARENA_PLAY, ForArena, () => Challenge(opponent => ArenaHandler.PlayArena(opponent, () => { }, Refused))),
@@ -276,7 +276,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.SURVIVAL_BUY_TICKET, ForSurvival, SurvivalHandler.BuyTicketByMoney),
         On(OpCode.SURVIVAL_WATCH_ADS_TICKET, ForSurvival, SurvivalHandler.BuyTicketByWatchAds),
 
-        // The ladder of waves
+        // Survival 2
         On(OpCode.SURVIVAL_RANDOM_PLAY, ForSurvival, () => Survival2Handler.PlaySurvival2(1, () => { })),
         On(OpCode.SURVIVAL_RANDOM_WIN, ForSurvival, () => WinWave(() => { })),
         On(OpCode.SURVIVAL_RANDOM_LOSE, ForSurvival, () => Survival2Handler.PlaySurvival2(1, () => Survival2Handler.LoseSurvival2(() => { }, Refused))),
@@ -291,7 +291,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             (run.SavedWave, run.SavedHealth, run.CanRegenByAd) = (5, 3000, true);
         }, () => Survival2Handler.WatchAdToRegenHealth(isSkipAds: false)),
 
-        // The tower
+        // Dungeons and tower
         On(OpCode.DAILY_DUNGEON_PLAY, BeforeTheMine, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => { }, Refused)),
         On(OpCode.DAILY_DUNGEON_COMPLETE, BeforeTheMine,
             () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.CompleteDungeon(
@@ -317,7 +317,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             5, DifficultLevel.Hard, new TowerEndMessage(), [0],
             _ => TowerHandler.WatchAdsTower(DifficultLevel.Hard, 5, isSkipAds: false, _ => { }, Refused), Refused))),
 
-        // Friends, and people who talk
+        // Friends and chat
         On(OpCode.FRIEND_POINT_CLAIM, Nothing, () => FriendInteractsHandler.FriendPointClaim([Friend], () => { })),
         On(OpCode.FRIEND_POINT_SEND, Nothing, () => FriendInteractsHandler.FriendPointSent([Friend], () => { })),
         On(OpCode.FRIEND_DELETE, Nothing, () => FriendInteractsHandler.DeleteFriend(Friend, () => { })),
@@ -329,14 +329,17 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         On(OpCode.CHAT_PUBLIC_SEND, Nothing, () => ChatHandler.SendPublicMessage("hello", () => { })),
         On(OpCode.CHAT_PRIVATE_SEND, Nothing, () => ChatHandler.SendPrivateMessage("hello", Friend, () => { })),
 
-        // The guild
+        // Guild
         On(OpCode.GUILD_CREATE, With(MoneyType.Gem, 500), () => GuildHandler.Create("Somebody's", 1, isPublic: false, "We are few.", () => { })),
         On(OpCode.GUILD_INFO_CHANGE, Nothing, () => GuildHandler.ChangeInfo(2, "We are more.")),
         On(OpCode.GUILD_LEAVE, Nothing, GuildHandler.Leave),
         On(OpCode.GUILD_AUTO_JOIN, (_, account) => account.Get<PlayerGuild>().LastLeaveTime = 0, GuildHandler.JoinAny),
     ];
 
-    /// <summary>What changes nothing, what other rows stand for, what has a test of its own, and what only developers ask.</summary>
+    /// <summary>
+    /// Requests without a test case here: they don't change accounts, work like others, have tests of their own, or are
+    /// only for developers.
+    /// </summary>
     public static IEnumerable<OpCode> Others =>
     [
         OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST,
@@ -352,7 +355,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         OpCode.GUILD_WAR_STAGE_PLAY, OpCode.GUILD_WAR_STAGE_COMPLETE, OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, OpCode.GUILD_WAR_START_TIME_SELECT,
     ];
 
-    /// <summary>The game doesn't ask for these yet. Whoever builds that gives them a row.</summary>
+    /// <summary>Requests that the client doesn't send yet. They need a test case as soon as it does.</summary>
     public static IEnumerable<OpCode> Unasked =>
     [
         OpCode.SHOP_PURCHASE_SKIN_PACK,
@@ -371,7 +374,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
     private static Action<GameServer, Account> With(MoneyType money, int amount) => With(TypeResources.Money, (int)money, amount);
 
-    /// <summary>What can be had once is only sold to who hasn't got it, and what is for beginners or for some hours to who is offered it.</summary>
+    /// <summary>Makes sure that a pack is for sale: removes its unique rewards from the account, and opens its offer for the player.</summary>
     private static Action<GameServer, Account> Without(PurchaseFamily family, PurchasePack pack) => (server, account) =>
     {
         account.Info.IsFreeUser = pack.Segment == CustomerSegment.FreeUser;
@@ -381,7 +384,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         if (LiveEvents.All.Values.FirstOrDefault(live => live.Shops.Contains(family)) is { } live)
         {
             server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day: 0);
-            // Another run, though no time has passed.
+            // Makes this another run of the event, although no time has passed.
             server.DeveloperEvents[live.Type].Season--;
         }
         foreach (var reward in pack.Rewards)
@@ -420,7 +423,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         if (!account.Heroes.IsUnlock(3)) With(TypeResources.Hero, 3, 1)(server, account);
     }
 
-    /// <summary>Two who have learned nothing yet, and can pay for it.</summary>
+    /// <summary>Prepares two heroes without upgrades, and the currency to upgrade them.</summary>
     private static void WithGrown(GameServer server, Account account)
     {
         WithHero(server, account);
@@ -447,7 +450,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
         account.Bag.Equipments.Add(new PlayerEquipment { UId = Piece, Id = 1001 });
     }
 
-    /// <summary>Two equal pieces, and all that can be done with them.</summary>
+    /// <summary>Prepares two equal pieces of gear, and all resources that the forge can use on them.</summary>
     private static Action<GameServer, Account> WithGear(int level) => (server, account) =>
     {
         foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.AwakenStone, MoneyType.PuriStone, MoneyType.ReAwakenStone,
@@ -463,7 +466,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             });
     };
 
-    /// <summary>Two at home, one with a hero, and all that can be done with them.</summary>
+    /// <summary>Prepares two pets in the collection and one with a hero, and all resources that pets can use.</summary>
     private static void WithPets(GameServer server, Account account)
     {
         With(MoneyType.Gold, 90_000)(server, account);
@@ -494,11 +497,11 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
 
     private static void Draw(int chest, bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!, isSingle, (_, _) => { });
 
-    /// <summary>The event is on, there is something to claim, and money for the rest.</summary>
+    /// <summary>Starts the event, completes its quests and gives the player its currency.</summary>
     private static Action<GameServer, Account> Staged(LiveEvent live, PaymentMethod road = PaymentMethod.Free, EventClaim? claim = null) => (server, account) =>
     {
         var events = server.Feature<LiveEventFeature>();
-        // Who missed something has been there for some days.
+        // Only events that have run for some days have missed rewards, which cost something.
         events.StartForDeveloper(account, live, day: road == PaymentMethod.Free ? 0 : 2);
         var standing = events.Find(account, live).Progress;
         foreach (var deed in live.ScoredActions) ((IEventCounter)standing!).Count(deed, 1_000_000);
@@ -521,7 +524,7 @@ internal sealed record EveryRequest(OpCode OpCode, Action<GameServer, Account> P
             if (money != MoneyType.None) With(money, 10_000)(server, account);
     };
 
-    /// <summary>What takes more than days and deeds.</summary>
+    /// <summary>Fulfils the requirements of rewards that need more than completed quests.</summary>
     private static void Complete(object? standing, EventClaim? claim)
     {
         switch (standing)

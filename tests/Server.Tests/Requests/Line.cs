@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>The way between the client and its server: it hears everything, and breaks or stalls where the test wants it.</summary>
+/// <summary>Proxy between the client and its server. It records all messages, and can delay responses or break the connection.</summary>
 internal sealed class Line : IDisposable
 {
     private const string Here = "127.0.0.2";
@@ -12,7 +12,7 @@ internal sealed class Line : IDisposable
     private readonly TcpListener _listener;
     private readonly int _port;
 
-    /// <summary>From now on the client goes this way.</summary>
+    /// <summary>Starts the proxy, and makes the client's next connections go through it.</summary>
     public Line(int serverPort)
     {
         _port = serverPort;
@@ -22,22 +22,22 @@ internal sealed class Line : IDisposable
         _ = Accept();
     }
 
-    /// <summary>So far. They are copies that nobody gives back.</summary>
+    /// <summary>All requests so far. The buffers of these messages aren't reused, so they stay readable.</summary>
     public ImmutableList<Message> Asked { get; private set; } = [];
 
     /// <inheritdoc cref="Asked"/>
     public ImmutableList<Message> Answered { get; set; } = [];
 
-    /// <summary>It breaks in place of passing on this request; once.</summary>
+    /// <summary>Request that is lost as the connection breaks. Reset to null when it happens.</summary>
     public OpCode? CutBefore { get; set; }
 
-    /// <summary>It breaks in place of passing on the answer to it; once.</summary>
+    /// <summary>Request whose response is lost as the connection breaks. Reset to null when it happens.</summary>
     public OpCode? CutAfter { get; set; }
 
-    /// <summary>While true, nothing comes back.</summary>
+    /// <summary>Whether responses are held back.</summary>
     public volatile bool IsStalled;
 
-    /// <summary>It stalls from this request on.</summary>
+    /// <summary>Request from which on responses are held back.</summary>
     public OpCode? StallAt { get; set; }
 
     public bool IsWhole => CutBefore is null && CutAfter is null;
@@ -62,7 +62,7 @@ internal sealed class Line : IDisposable
         try
         {
             await server.ConnectAsync(IPAddress.Loopback, _port);
-            // Small messages leave at once, as those of both sides do.
+            // Sends small messages at once, like client and server.
             client.NoDelay = server.NoDelay = true;
             await Task.WhenAny(
                 Pass(client, server.Client, canStall: false, (message, code) =>
@@ -84,7 +84,7 @@ internal sealed class Line : IDisposable
         client.Dispose();
     }
 
-    /// <param name="hear">Answers whether the line breaks there.</param>
+    /// <param name="hear">Called for each message; returns whether the connection breaks instead of forwarding it.</param>
     private async Task Pass(Socket from, Socket to, bool canStall, Func<Message, OpCode, bool> hear)
     {
         var (bytes, packer, isOver, passing) = (new byte[16 * 1024], new MessagePacker(headerSize: 4), false, Task.CompletedTask);
@@ -94,21 +94,21 @@ internal sealed class Line : IDisposable
             {
                 packer.Receive(bytes.AsSpan(0, read), message =>
                 {
-                    // One connection may end while the next one begins.
+                    // The next connection may begin before this one has ended.
                     lock (_listener) isOver |= hear(message, (OpCode)message.OpCode);
                 });
                 if (isOver) break;
-                passing = PassOn(passing, bytes[..read]);
+                passing = ForwardPart(passing, bytes[..read]);
             }
             await passing;
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
-            // Whoever ends it first, the other one follows.
+            // When one side closes the connection, the other side is closed too.
         }
 
-        // Also of a stalled line it is heard what the server says.
-        async Task PassOn(Task before, byte[] part)
+        // Waits here, so that responses are recorded even while they are held back.
+        async Task ForwardPart(Task before, byte[] part)
         {
             await before;
             while (IsStalled && canStall) await Task.Delay(1);

@@ -2,16 +2,16 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>Whatever happens between a request and its answer, client and server agree afterwards.</summary>
+/// <summary>Client and server have to agree after each request, whatever happens to the connection.</summary>
 public sealed class RequestTests : RealClient
 {
-    /// <summary>The line breaks before the server has heard of it, or before the client hears what came of it.</summary>
+    /// <summary>The connection breaks before the server has received the request, or before the client has received the response.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void WhatIsAskedIsDoneOnceThoughTheLineBreaks(bool isDone)
     {
-        // A Friday: much is to be had.
+        // On this Friday, many events are running.
         using var server = Serve(clock: new SetClock("2026-01-09"));
         using var line = new Line(server.Port);
         Begin();
@@ -28,9 +28,9 @@ public sealed class RequestTests : RealClient
             request.Ask();
             Game.StepUntil(() =>
             {
-                // Whoever would spend much is asked first.
+                // Expensive requests need a confirmation.
                 if (panels.GetCurrentPanel().OrNull() is ModuleUINotification question) question.ClickBtnYes();
-                // Without the pause that it makes by itself.
+                // Reconnects without the usual delay.
                 if (line.IsWhole) NetworkController.Instance.Connect();
                 return line.IsWhole && NetworkController.Instance.Requests.IsIdle;
             });
@@ -46,7 +46,7 @@ public sealed class RequestTests : RealClient
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>The disk is full at first: whoever then says that he wants to try again has won all the same, and has what he paid for.</summary>
+    /// <summary>The server's disk is full at first. After a retry, the player still gets the victory or the purchase.</summary>
     [Fact]
     public void WhatTheServerStumblesOverIsNotLost()
     {
@@ -68,22 +68,22 @@ public sealed class RequestTests : RealClient
                 if (panels.GetCurrentPanel().OrNull() is not { } panel) return NetworkController.Instance.Requests.IsIdle;
                 if (panel.OrNull() is ModuleUINotification question)
                 {
-                    // There is for this one, and not for what follows it.
+                    // Makes room for this request, but not for the next one.
                     LeaveRoom(server, upTo: line.Asked.Last(message => message.OpCode == (int)OpCode.REQUEST_NUMBER).ReadLong() + 1);
                     question.ClickBtnYes();
                 }
-                // It shows what was won, and may lie over a question.
+                // A popup with rewards may cover a question.
                 else panel.Close();
                 return false;
             });
             LeaveRoom(server, upTo: long.MaxValue);
             Assert.Contains(Game.Complaints, complaint => complaint.StartsWith($"{request}: "));
-            // Whoever was refused in the end fails there.
+            // A final refusal would fail in the response handler, which is logged like this.
             Assert.DoesNotContain(Game.Complaints, complaint => complaint.StartsWith("answer "));
         }
     }
 
-    /// <summary>Else a lesson would come once more after the next start.</summary>
+    /// <summary>Otherwise the player would have to repeat a tutorial step after the next start.</summary>
     [Fact]
     public void WhatIsToldToAStumblingServerIsToldAgain()
     {
@@ -94,7 +94,7 @@ public sealed class RequestTests : RealClient
         foreach (var mode in (TypeMode[])[TypeMode.PVPMode, TypeMode.TowerMode]) AccountDataHandler.ChangeListHeroInformation(mode, [0]);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         LeaveRoom(server, upTo: long.MaxValue);
-        // It brings back the heroes who fought before.
+        // Reloads the formations without the changes.
         Fetch(PlayerDataType.HERO_COLLECTION);
         Game.Step(11 * 60);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
@@ -107,7 +107,7 @@ public sealed class RequestTests : RealClient
         });
     }
 
-    /// <summary>It stumbles once more when it is asked how the hero stands.</summary>
+    /// <summary>The server also fails when the client reloads the hero.</summary>
     [Fact]
     public void WhatAStumblingServerRefusedIsTakenBack()
     {
@@ -130,7 +130,7 @@ public sealed class RequestTests : RealClient
         Assert.Equal(0, DataAccountPlayer.PlayerHeroes!.GetPlayerHero(0)!.GetStatsUpgradeLevel(StatType.Health));
     }
 
-    /// <summary>Told again after an evening on another device, it would be done and paid twice.</summary>
+    /// <summary>If the request were sent again after a session on another device, the upgrade would be made and paid twice.</summary>
     [Fact]
     public void WhatTheServerHasHeardAsHeLeftIsOver()
     {
@@ -150,7 +150,7 @@ public sealed class RequestTests : RealClient
         });
     }
 
-    /// <summary>Asked again, it would be done twice: he sees what he has instead.</summary>
+    /// <summary>Repeating the request would buy the pack twice. The client reloads the account instead.</summary>
     [Fact]
     public void WhatCannotBeReadIsDoneOnce()
     {
@@ -172,14 +172,14 @@ public sealed class RequestTests : RealClient
         Assert.True(NetworkController.Instance.Requests.HandleResponse(NetworkController.Instance.Connector!, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, unreadable));
         line.IsStalled = false;
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle && panels.CurrentWindow == MainMenuPanelType.Notification);
-        // It would be "Retry".
+        // In other error messages, this button repeats the request.
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnYes();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         server.Accounts.Change(() => Assert.Equal(100 - soup.Cost.Value, account.Info.GetMoney(MoneyType.Gem)));
         Assert.Equal(100 - soup.Cost.Value, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
     }
 
-    /// <summary>A new operation has its row in <see cref="EveryRequest"/>.</summary>
+    /// <summary>New requests need a test case in <see cref="EveryRequest"/>.</summary>
     [Fact]
     public void EveryOperationIsTried()
     {
@@ -219,7 +219,10 @@ public sealed class RequestTests : RealClient
         Assert.Equal(secret, PlayerLocalData.Instance.AuthToken);
     }
 
-    /// <summary>Who waits too long is asked; the answer counts whenever it comes, and the question goes. However much was asked, it is done once.</summary>
+    /// <summary>
+    /// After a timeout, the player is asked whether to retry. A late response still counts and closes the question.
+    /// Repeated requests are processed once.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -248,7 +251,7 @@ public sealed class RequestTests : RealClient
         Assert.Equal(5, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
     }
 
-    /// <summary>What was fetched before something was sold doesn't know of it, also when both come a second time.</summary>
+    /// <summary>Account data requested before a sale doesn't include it, even if both responses have to be sent again.</summary>
     [Fact]
     public void WhatWasFetchedFirstIsOlderThanWhatWasDoneNext()
     {
@@ -273,7 +276,7 @@ public sealed class RequestTests : RealClient
         Assert.Equal(7, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
     }
 
-    /// <summary>What is done here at once and only told to the server is no older than what was fetched before it.</summary>
+    /// <summary>Changes that the client makes without waiting for the server are newer than account data requested before them.</summary>
     [Fact]
     public void WhatWasDoneHereMeanwhileIsKept()
     {
@@ -288,7 +291,7 @@ public sealed class RequestTests : RealClient
         Assert.Equal([0], DataAccountPlayer.PlayerHeroes!.Formation.GetValueOrDefault(TypeMode.PVPMode, []));
     }
 
-    /// <summary>He waited for an answer just then: he isn't asked whether to try again, which would lead nowhere.</summary>
+    /// <summary>The player is waiting for a response. A question about a retry would be pointless after this message.</summary>
     [Fact]
     public void WhoIsSentAwayIsToldNothingElse()
     {
@@ -305,7 +308,7 @@ public sealed class RequestTests : RealClient
         Assert.Contains(In<Text>(panels.GetCurrentPanel()!.Object), text => text.Content == "another_device_login".Localize());
     }
 
-    /// <summary>The player may go everywhere, and has pocket money for whatever he finds.</summary>
+    /// <summary>Unlocks all features, and gives the player the money for purchases in the store.</summary>
     private static void OpenAll(GameServer server) => server.Accounts.Change(() =>
     {
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
