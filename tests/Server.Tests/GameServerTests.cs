@@ -177,7 +177,8 @@ public class GameServerTests
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
         var addresses = NetworkInterface.GetAllNetworkInterfaces().SelectMany(adapter => adapter.GetIPProperties().UnicastAddresses);
-        var ipv4Addresses = addresses.Select(information => information.Address).Where(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address));
+        var ipv4Addresses = addresses.Select(information => information.Address)
+            .Where(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address));
         foreach (var address in ipv4Addresses.Take(1).Append(IPAddress.IPv6Any))
         {
             using var server = new GameServer(folder.Options() with { Address = address, Port = 0, ConfigurationPort = 0 });
