@@ -32,7 +32,7 @@ public sealed class EventPlayTests : PlayerOfEvents
 
     private readonly HashSet<LiveEvent> _generous = [];
 
-    /// <summary>Rewards of claims without separate steps, as they were at the last check.</summary>
+    /// <summary>Rewards outside of reward tracks that were ready at the last check, by claim.</summary>
     private readonly Dictionary<EventClaim, IEventStep> _gifts = [];
 
     /// <summary>All requests sent so far.</summary>
@@ -98,7 +98,7 @@ public sealed class EventPlayTests : PlayerOfEvents
     {
         var year = Enumerable.Range(0, 365)
             .Select(day => Server.Now + day * TimeHelper.SecondsInDay)
-            .SelectMany(now => (long[])[0, now], calendar.GetEventTimes)
+            .SelectMany(time => (long[])[0, time], calendar.GetEventTimes)
             .SelectMany(runs => runs.EventTimes.Values)
             .ToLookup(run => run.EventType);
         Change(_ =>
@@ -153,7 +153,7 @@ public sealed class EventPlayTests : PlayerOfEvents
         Compare(name, live);
     }
 
-    /// <summary>Presses buttons until all available rewards are claimed, and on one day everything else on the page.</summary>
+    /// <summary>Presses buttons until all ready rewards are claimed.</summary>
     private void Press(LiveEvent live, bool isCurious)
     {
         Show(() => Open(live));
@@ -281,7 +281,7 @@ public sealed class EventPlayTests : PlayerOfEvents
             foreach (var (money, amount) in purse)
             {
                 var (gain, promised) = (amount - _purse.GetValueOrDefault(money),
-                    gifts[TypeResources.Money].Where(gift => gift.Id == (int)money).Sum(gift => gift.Value));
+                    gifts[TypeResources.Money].Where(reward => reward.Id == (int)money).Sum(reward => reward.Value));
                 if (gain != promised) Faults.Add($"{live.Type} gave {gain} {money}, not {promised}, after {string.Join(", ", _way)}");
             }
         _purse = new(purse);

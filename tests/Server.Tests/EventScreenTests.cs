@@ -450,9 +450,9 @@ public sealed class EventScreenTests : PlayerInHub
         End(GameEventType.EVENT_BATTLE_PASS);
         Assert.Equal((false, false), (pass.IsOpened, levels.IsOpened));
 
-        void End(GameEventType live)
+        void End(GameEventType type)
         {
-            DataAccountPlayer.PlayerEventTimes.GetEventTime(live)!.EndTime = GameManager.GetCurrentTime();
+            DataAccountPlayer.PlayerEventTimes.GetEventTime(type)!.EndTime = GameManager.GetCurrentTime();
             Game.Step(90);
         }
     }
@@ -464,10 +464,10 @@ public sealed class EventScreenTests : PlayerInHub
         Stage(LiveEvents.NewHeroTraining, day: 0);
         Stage(LiveEvents.NewHeroOffer, day: 0);
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventRudevavScreen)!;
-        foreach (var (live, page) in ((GameEventType, string)[])[(GameEventType.EVENT_RUDEVAV_OFFER, "rudevav_offer"),
+        foreach (var (type, page) in ((GameEventType, string)[])[(GameEventType.EVENT_RUDEVAV_OFFER, "rudevav_offer"),
             (GameEventType.EVENT_RUDEVAV_TRAINING, "training")])
         {
-            screen.SelectEvent(live);
+            screen.SelectEvent(type);
             ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
             Assert.False(screen.IsOpened);
             MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
@@ -521,7 +521,7 @@ public sealed class EventScreenTests : PlayerInHub
 
     /// <param name="done">Number of completed quests, from the first one.</param>
     /// <returns>Button that claims the first quest, and button that replaces all quests.</returns>
-    private (Button Claim, Button Exchange) OpenTavern(int done, QuestState others)
+    private (Button Claim, Button Replace) OpenTavern(int done, QuestState others)
     {
         Stage(LiveEvents.Tavern, day: 0);
         Change(account =>

@@ -159,10 +159,10 @@ public class GameServerTests
         using var folder = new TemporaryFolder();
         using var other = new TcpListener(IPAddress.Loopback, 0);
         other.Start();
-        var before = new DataFolderLock(folder.Path);
-        before.PublishPorts(0, ((IPEndPoint)other.LocalEndpoint).Port);
+        var previousLock = new DataFolderLock(folder.Path);
+        previousLock.PublishPorts(0, ((IPEndPoint)other.LocalEndpoint).Port);
         using var server = new SharedServer(folder.Options());
-        before.Dispose();
+        previousLock.Dispose();
         Assert.True(SpinWait.SpinUntil(() => world.Complaints.Count > 0, TimeSpan.FromMinutes(2)));
         Thread.Sleep(TimeSpan.FromSeconds(1));
         Assert.Single(world.Complaints);
@@ -293,12 +293,12 @@ public class GameServerTests
         world.StepUntil(() => client.Login.PlayerId > 0);
         var random = new Random(7);
         var operations = Enum.GetValues<OpCode>().Except([OpCode.DELLETE_ACCOUNT]).ToList();
-        var answered = 0;
-        client.On(OpCode.FAKE_DATA, new LogicCodeInBound(), _ => answered++);
+        var responseCount = 0;
+        client.On(OpCode.FAKE_DATA, new LogicCodeInBound(), _ => responseCount++);
         for (var round = 1; round <= 20; round++)
         {
             foreach (var operation in operations) client.Send(operation, new Noise(random));
-            world.StepUntil(() => answered == round);
+            world.StepUntil(() => responseCount == round);
         }
         Assert.Empty(world.Complaints);
     }

@@ -9,7 +9,7 @@ public sealed class PassTests : PlayerOnServer
         [.. LiveEvents.All.Values.Where(live => live is { Leveling: not null, BulkClaims.Length: > 0 }).Select(live => live.Type)];
 
     /// <summary>
-    /// One large reward of experience raises the pass by several levels. If the player buys the pass later, the premium
+    /// One large gain of experience raises the pass by several levels. If the player buys the pass later, the premium
     /// rewards of all these levels can be claimed once.
     /// </summary>
     [Theory]

@@ -21,7 +21,7 @@ internal sealed class RealServer : IDisposable
         Port = Ask().ServerList[0].GamePort;
     }
 
-    /// <summary>Address for HTTP requests, such as the configuration for clients.</summary>
+    /// <summary>Host and port for HTTP requests, such as for the client's configuration.</summary>
     public string Address { get; }
 
     public int Port { get; }

@@ -115,14 +115,14 @@ public sealed class SessionTests : RealClient
         ResourcesUtil.Instance.AddResource(gain);
         Assert.Equal((3, 7), (DataAccountPlayer.PlayerHeroes!.GetCurrentHero()!.Level, DataAccountPlayer.PlayerHeroes.GetCurrentHero()!.Exp));
         Fetch(PlayerDataType.QUEST);
-        var before = SerializeAccount();
+        var previousAccount = SerializeAccount();
 
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Reset();
         ConnectionHandler.IsAutoReLogin = false;
         Begin();
         Fetch(PlayerDataType.QUEST, PlayerDataType.MAIL);
-        Assert.Equal(before, SerializeAccount());
+        Assert.Equal(previousAccount, SerializeAccount());
 
         static string SerializeAccount() => Json.Write(new object[]
         {
@@ -162,7 +162,7 @@ public sealed class SessionTests : RealClient
         Assert.Equal(player, NetworkController.ConnectionHandler.PlayerId);
     }
 
-    /// <summary>The server's machine may have gone to sleep, without any network error.</summary>
+    /// <summary>The server's machine has gone to sleep, for example. No network error reports the lost connection.</summary>
     [Fact]
     public void WhoHearsNothingMoreLooksForAnotherConnection()
     {
@@ -189,7 +189,7 @@ public sealed class SessionTests : RealClient
         Assert.Same(session, NetworkController.Instance.Connector);
     }
 
-    /// <summary>A restarted game gives up an unfinished run, even if the connection breaks during the first login.</summary>
+    /// <summary>After a restart, the game gives up an unfinished Survival 2 run, even if the connection breaks during the first login.</summary>
     [Fact]
     public void WhoseFirstLoginIsLostBeginsAnewAllTheSame()
     {
@@ -371,14 +371,14 @@ public sealed class SessionTests : RealClient
         var port = OwnPort.Next();
         listener.Prefixes.Add($"http://127.0.0.1:{port}/");
         listener.Start();
-        var asked = 0;
+        var requestCount = 0;
         _ = Task.Run(async () =>
         {
             while (true)
             {
                 var context = await listener.GetContextAsync();
                 var isBalancer = context.Request.Url!.AbsolutePath.StartsWith("/balancer");
-                if (isBalancer) Interlocked.Increment(ref asked);
+                if (isBalancer) Interlocked.Increment(ref requestCount);
                 var environment = new ServerInfo { LoadBalancerHost = "127.0.0.1", LoadBalancerPort = port.ToString() };
                 context.Response.StatusCode = isBalancer ? 503 : 200;
                 context.Response.Close(System.Text.Encoding.UTF8.GetBytes(Json.Write(new RemoteDataSnapshot { ServerList = [environment] })), willBlock: false);
@@ -389,9 +389,9 @@ public sealed class SessionTests : RealClient
         new SceneObject("start").Add<ServerConnector>().LoadRemoteConfig();
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Game.Step(600);
-        Assert.Equal(3, asked);
+        Assert.Equal(3, requestCount);
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnOk();
-        Game.StepUntil(() => asked == 4);
+        Game.StepUntil(() => requestCount == 4);
     }
 
     [Fact]
@@ -410,10 +410,10 @@ public sealed class SessionTests : RealClient
     {
         using var elsewhere = new TemporaryFolder();
         File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(elsewhere.Path, "secrets.json"));
-        var before = Serve();
+        var firstServer = Serve();
         Begin();
-        var port = before.Port;
-        before.Dispose();
+        var port = firstServer.Port;
+        firstServer.Dispose();
         foreach (var file in Directory.GetFiles(Folder.Path, "accounts.*")) File.Copy(file, Path.Combine(elsewhere.Path, Path.GetFileName(file)));
         using var old = Serve(port, movedTo: "127.0.0.2");
         using var home = new GameServer(elsewhere.Options() with { Address = System.Net.IPAddress.Parse("127.0.0.2"), Port = port });
@@ -431,7 +431,7 @@ public sealed class SessionTests : RealClient
         string[] hidden = [PlayerLocalData.Instance.AuthToken, secrets.Salt, .. secrets.Secrets.Values];
         foreach (var secret in hidden)
         {
-            Assert.DoesNotContain(_log, line => line.Contains(secret));
+            Assert.DoesNotContain(_log, entry => entry.Contains(secret));
             foreach (var file in Directory.EnumerateFiles(World.Device.Folders.Settings, "*", SearchOption.AllDirectories)
                          .Concat(Directory.EnumerateFiles(Folder.Path, "accounts*"))
                          .Where(file => !file.EndsWith("secrets.json")))
@@ -482,7 +482,7 @@ public sealed class SessionTests : RealClient
         Game.StepUntil(() => File.Exists(file) && Read(file).Split('\n').Length == 3);
         var reports = Read(file)
             .Split('\n', StringSplitOptions.RemoveEmptyEntries)
-            .Select(line => Json.Read<GameLog>(line)!)
+            .Select(entry => Json.Read<GameLog>(entry)!)
             .OrderBy(report => report.Type).ToList();
         Assert.Equal([GameLogType.Error, GameLogType.Exception], reports.Select(report => report.Type));
         Assert.Equal("elsewhere ?", reports[0].Content);

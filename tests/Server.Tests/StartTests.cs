@@ -215,11 +215,11 @@ public sealed class StartTests : RealClient
         using var door = OpenSilentDoor();
         Game.StepUntil(door.Pending);
         using var silent = door.AcceptSocket();
-        var first = NetworkController.Instance.Connector!;
+        var firstConnector = NetworkController.Instance.Connector!;
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         Game.Step(MostPatience);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
-        Assert.False(first.IsConnected);
+        Assert.False(firstConnector.IsConnected);
         // The next attempt reaches a working server.
         NetworkController.Instance.NetworkConfig.Server.GamePort = server.Port;
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnYes();
@@ -251,18 +251,18 @@ public sealed class StartTests : RealClient
     [InlineData(OpCode.SERVER_GET_LIST)]
     [InlineData(OpCode.PLAYER_REGISTER_ENCRYPTED)]
     [InlineData(OpCode.PLAYER_GET_DATA)]
-    public void AServerThatFallsSilentIsLeftToo(OpCode last)
+    public void AServerThatFallsSilentIsLeftToo(OpCode stalledRequest)
     {
         using var server = Serve();
-        using var line = new Line(server.Port) { StallAt = last };
+        using var line = new Line(server.Port) { StallAt = stalledRequest };
         World.Scenes.Load(nameof(SceneName.loadingMenu));
-        if (last != OpCode.SERVER_GET_LIST) Press("tabToPlayButton");
+        if (stalledRequest != OpCode.SERVER_GET_LIST) Press("tabToPlayButton");
         Game.StepUntil(() => line.IsStalled);
         Game.Step(MostPatience);
         Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.Notification);
         Press("yesButton");
         (line.StallAt, line.IsStalled) = (null, false);
-        if (last == OpCode.SERVER_GET_LIST) Press("tabToPlayButton");
+        if (stalledRequest == OpCode.SERVER_GET_LIST) Press("tabToPlayButton");
         Game.StepUntil(() => ManagerModeBase.Instance is not null);
     }
 
@@ -550,11 +550,11 @@ public sealed class StartTests : RealClient
         Game.StepUntil(() => connector.LatestLatency > 0);
         GameApp.PauseGame(SoundManager.Instance.Object);
         Game.Step(60 * 60);
-        var last = connector.LatestLatency;
+        var lastLatency = connector.LatestLatency;
         Game.Step(60 * 60);
-        Assert.Equal(last, connector.LatestLatency);
+        Assert.Equal(lastLatency, connector.LatestLatency);
         GameApp.UnPauseGame(SoundManager.Instance.Object);
-        Game.StepUntil(() => connector.LatestLatency != last);
+        Game.StepUntil(() => connector.LatestLatency != lastLatency);
     }
 
     /// <summary>Server numbers needn't start at 1. If the last server no longer exists, the newest one is selected.</summary>

@@ -39,7 +39,7 @@ public sealed class TemporaryFolder : IDisposable
     public ServerOptions Options(TimeProvider? clock = null) => new(Path, TestWorld.ContentFolder)
     {
         IsForDevelopers = true, Port = OwnPort.Next(), ConfigurationPort = OwnPort.Next(), Clock = clock ?? new SetClock("2026-07-08"), Random = new Random(1),
-        // A fixed calendar, independent of the game's own.
+        // A fixed calendar, so that changes to the game's own don't affect the tests.
         Calendar = new EventCalendar(Sheet.Read(Events, "events"), []),
     };
 

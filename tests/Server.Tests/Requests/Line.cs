@@ -28,10 +28,10 @@ internal sealed class Line : IDisposable
     /// <inheritdoc cref="Asked"/>
     public ImmutableList<Message> Answered { get; set; } = [];
 
-    /// <summary>Request that is lost as the connection breaks. Reset to null when it happens.</summary>
+    /// <summary>Request at which the connection breaks once, before the server gets it. Then reset to null.</summary>
     public OpCode? CutBefore { get; set; }
 
-    /// <summary>Request whose response is lost as the connection breaks. Reset to null when it happens.</summary>
+    /// <summary>Request at whose response the connection breaks once, before the client gets it. Then reset to null.</summary>
     public OpCode? CutAfter { get; set; }
 
     /// <summary>Whether responses are held back.</summary>
@@ -40,6 +40,7 @@ internal sealed class Line : IDisposable
     /// <summary>Request from which on responses are held back.</summary>
     public OpCode? StallAt { get; set; }
 
+    /// <summary>Whether the proxy has no request or response left to lose.</summary>
     public bool IsWhole => CutBefore is null && CutAfter is null;
 
     public void Dispose() => _listener.Dispose();
@@ -107,7 +108,7 @@ internal sealed class Line : IDisposable
             // When one side closes the connection, the other side is closed too.
         }
 
-        // Waits here, so that responses are recorded even while they are held back.
+        // Responses are recorded when they come from the server, even if they are held back.
         async Task ForwardPart(Task before, byte[] part)
         {
             await before;

@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Eightfold.Server.Tests;
 
 /// <summary>Server files damaged by a failing disk, a full disk or manual edits.</summary>
-public sealed class DamageTests : IDisposable
+public sealed class DataRecoveryTests : IDisposable
 {
     private readonly TestWorld _world = new();
     private readonly TemporaryFolder _folder = new();
