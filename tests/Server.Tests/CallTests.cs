@@ -62,7 +62,7 @@ public sealed class CallTests : RealClient
                 && !before.Contains(control)
                 && !pressed.Contains(control)
                 && control.Object.Get<Toggle>().OrNull()?.On != true);
-            // Without further badges, the badge was for something new and has disappeared, or the screen offers an action.
+            // Without another badge to follow, either this one disappears because its news was seen, or the screen offers an action.
             if (further == null ? !HasDot(next.Object) || HasSomethingToDo(screen) : HasSomethingToDo(further.Object)) return null;
             next = further!;
         }

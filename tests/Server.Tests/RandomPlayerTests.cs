@@ -15,7 +15,7 @@ public sealed class RandomPlayerTests : RealClient
 
     private static readonly Key[] Directions = [Key.Left, Key.Right, Key.Up, Key.Down];
 
-    /// <summary>Inputs since the player left the home screen, for failure messages.</summary>
+    /// <summary>Inputs since the player last left the home screen, for failure messages.</summary>
     private readonly List<string> _way = [];
 
     private Random _luck = null!;

@@ -103,7 +103,8 @@ public abstract class RealClient : IDisposable
         Game.Step();
     }
 
-    /// <summary>Simulates a full disk: the server can't save any request with a higher number.</summary>
+    /// <summary>Simulates a full disk, on which the server can't save any more requests.</summary>
+    /// <param name="upTo">Number of the last request that can be saved.</param>
     protected void LeaveRoom(GameServer server, long upTo) => server.Accounts.Change(() =>
     {
         using var file = new SqliteConnection($"Data Source={Path.Combine(Folder.Path, "accounts.db")};Pooling=False");

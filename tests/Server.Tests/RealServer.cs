@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>Server in a process of its own, which tests can kill or limit in its open files.</summary>
+/// <summary>Server in a separate process, so that tests can kill it or limit its open files.</summary>
 internal sealed class RealServer : IDisposable
 {
     private readonly Process _process;

@@ -2,7 +2,7 @@ using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 
-/// <summary>A content update may finish during the login or long after. Only the first battle doesn't wait for it.</summary>
+/// <summary>A content update may finish during the login or long after. The hub waits for it, the first battle of a new player doesn't.</summary>
 public sealed class DownloadDuringLoginTests : IDisposable
 {
     private readonly GameWorld _world = new();

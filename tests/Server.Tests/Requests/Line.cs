@@ -40,7 +40,7 @@ internal sealed class Line : IDisposable
     /// <summary>Request from which on responses are held back.</summary>
     public OpCode? StallAt { get; set; }
 
-    /// <summary>Whether the proxy has no request or response left to lose.</summary>
+    /// <summary>Whether the connection has broken as planned, or no break was planned.</summary>
     public bool IsWhole => CutBefore is null && CutAfter is null;
 
     public void Dispose() => _listener.Dispose();
