@@ -29,18 +29,18 @@ internal sealed class FirstSessionBenchmark : Benchmark
         using var game = new RunningGame(folder: Path.Combine(AppContext.BaseDirectory, "../../../publish/Desktop/release"));
         game.WaitFor("tabToPlayButton");
         // A new player looks at the title screen for a moment.
-        game.LetPass(300);
+        game.WaitFrames(300);
         var firstFight = SecondsUntilBattle(game, "tabToPlayButton");
-        game.Tap("dialog");
+        game.Click("dialog");
         // Waits for the second line: an immediate tap would still apply to the first one.
-        game.LetPass(30);
-        game.Tap("dialog");
+        game.WaitFrames(30);
+        game.Click("dialog");
         var memory = 0.0;
-        game.Fight(inTheMiddle: () => memory = game.Memory);
-        game.Tap("result/buttons/nextButton");
+        game.Fight(onFirstEnemies: () => memory = game.MemoryMegabytes);
+        game.Click("result/buttons/nextButton");
         game.WaitFor("board/fightButton");
-        game.LetPass(60);
-        game.Tap("skipButton");
+        game.WaitFrames(60);
+        game.Click("skipButton");
         var nextStage = SecondsUntilBattle(game, "board/fightButton");
         var before = MemoryAfter(game, BattleCount);
         return new SessionResults(firstFight, nextStage, memory, (MemoryAfter(game, BattleCount) - before) / BattleCount);
@@ -50,8 +50,8 @@ internal sealed class FirstSessionBenchmark : Benchmark
     {
         game.WaitFor(button);
         var start = Stopwatch.GetTimestamp();
-        game.Tap(button);
-        game.Read("txtTime");
+        game.Click(button);
+        game.ReadText("txtTime");
         return Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
@@ -60,9 +60,9 @@ internal sealed class FirstSessionBenchmark : Benchmark
         for (var i = 0; i < battles; i++)
         {
             game.Load("gameplayPVEMode");
-            game.LetPass(120);
+            game.WaitFrames(120);
         }
-        return game.Memory;
+        return game.MemoryMegabytes;
     }
 
     private sealed record SessionResults(double FirstFight, double NextStage, double Memory, double LeakedMemory);

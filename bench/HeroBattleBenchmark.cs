@@ -31,7 +31,7 @@ internal sealed class HeroBattleBenchmark() : Benchmark("Vuru against 60 enemies
         var (seconds, _) = Medians(21, RunSecond, () => { });
         // Only a few enemies approach the hero at a time, so not all of them are hit.
         if (_hits < EnemyCount / 3) throw new InvalidOperationException($"only {_hits} hits");
-        if (Garbage.Of(RunSecond) is > 0 and var bytes) throw new InvalidOperationException($"{bytes} bytes of garbage in a second");
+        if (Garbage.Measure(RunSecond) is > 0 and var bytes) throw new InvalidOperationException($"{bytes} bytes of garbage in a second");
         World.Stop();
         return seconds / FramesPerSecond / Clock.FrameLength;
     }

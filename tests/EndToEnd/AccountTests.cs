@@ -8,22 +8,22 @@ public class AccountTests
     {
         using var game = new RunningGame("account");
         game.WaitForText("recordPanel/title", "PROFILE");
-        game.Tap("playButton");
+        game.Click("playButton");
         game.WaitForText("recordPanel/body/list/view/content/line/value", "level ");
         foreach (var action in (string[])["questsButton", "mailsButton", "heroButton", "levelsButton"])
         {
-            game.Tap(action);
+            game.Click(action);
             game.WaitForText("recordPanel/agreement", "Client and server agree");
-            game.TakePicture($"account/{action}");
+            game.TakeScreenshot($"account/{action}");
             // Closes the popups with rewards.
-            for (var i = 0; i < 3; i++) game.Press("Escape");
+            for (var i = 0; i < 3; i++) game.PressKey("Escape");
         }
         foreach (var part in (string[])["HEROES", "BAG", "CAMPAIGN", "MODES", "QUESTS", "ACHIEVEMENTS", "MAIL", "FRIENDS", "SHOP", "OFFERS", "EVENTS", "BOARDS",
             "STATISTICS", "SERVER, DEVICE", "PROFILE"])
         {
-            game.Tap($"partsPanel/body/list/view/content/{part}");
+            game.Click($"partsPanel/body/list/view/content/{part}");
             game.WaitForText("recordPanel/title", part);
-            game.TakePicture($"account/{part.ToLowerInvariant()}");
+            game.TakeScreenshot($"account/{part.ToLowerInvariant()}");
         }
         Assert.Empty(game.Complaints);
     }

@@ -4,52 +4,52 @@ namespace Eightfold.EndToEnd;
 public sealed class HubTests
 {
     [Fact]
-    public void A_new_player_fights_first_and_then_finds_the_hub()
+    public void New_player_reaches_the_hub_after_the_first_battle()
     {
         using var game = new RunningGame(width: 1280, height: 720);
-        game.Tap("languageButton");
+        game.Click("languageButton");
         game.WaitFor("SelectLanguage/board/closeButton");
-        game.TakePicture("start/language");
-        game.Tap("SelectLanguage/board/closeButton");
-        game.Tap("tabToPlayButton");
+        game.TakeScreenshot("start/language");
+        game.Click("SelectLanguage/board/closeButton");
+        game.Click("tabToPlayButton");
 
         game.WaitFor("dialog");
-        game.TakePicture("start/battle_story");
-        game.Tap("dialog");
+        game.TakeScreenshot("start/battle_story");
+        game.Click("dialog");
         // The dialog ignores a second click right after the first one.
-        game.LetPass(30);
-        game.Tap("dialog");
-        game.TakePicture("start/battle_keys");
-        game.Fight(inTheMiddle: () => game.TakePicture("start/battle"));
-        game.TakePicture("start/victory");
-        game.Tap("result/buttons/nextButton");
+        game.WaitFrames(30);
+        game.Click("dialog");
+        game.TakeScreenshot("start/battle_keys");
+        game.Fight(onFirstEnemies: () => game.TakeScreenshot("start/battle"));
+        game.TakeScreenshot("start/victory");
+        game.Click("result/buttons/nextButton");
 
         game.WaitFor("board/fightButton");
-        game.TakePicture("start/next_stage");
-        game.Tap("skipButton");
-        game.Tap("board/closeButton");
-        game.Tap("backButton");
+        game.TakeScreenshot("start/next_stage");
+        game.Click("skipButton");
+        game.Click("board/closeButton");
+        game.Click("backButton");
         game.WaitFor("campaign");
-        game.TakePicture("start/hub");
-        game.Tap("campaign");
+        game.TakeScreenshot("start/hub");
+        game.Click("campaign");
         game.WaitFor("nodes/node");
-        game.TakePicture("start/map");
-        game.Tap("nodes/node");
+        game.TakeScreenshot("start/map");
+        game.Click("nodes/node");
         game.WaitFor("board/fightButton");
-        game.TakePicture("start/stage");
-        game.Tap("board/closeButton");
-        game.Tap("backButton");
+        game.TakeScreenshot("start/stage");
+        game.Click("board/closeButton");
+        game.Click("backButton");
         foreach (var entry in (string[])["growth/equipment", "growth/heroes", "daily/quests"])
         {
-            game.Tap(entry);
-            game.Tap("backButton");
+            game.Click(entry);
+            game.Click("backButton");
         }
 
         game.Minimise();
-        game.StartAgain();
-        game.Tap("tabToPlayButton");
+        game.Restart();
+        game.Click("tabToPlayButton");
         game.WaitFor("campaign");
-        game.TakePicture("start/hub_again");
+        game.TakeScreenshot("start/hub_again");
         Assert.Equal(0, game.Close());
         Assert.Empty(game.Complaints);
     }

@@ -11,38 +11,38 @@ namespace Eightfold.EndToEnd;
 public sealed class RunningGame : IDisposable
 {
     /// <summary>Frames within which the window has processed all input events.</summary>
-    private const int FramesToNotice = 5;
+    private const int InputFrames = 5;
 
     /// <summary>Interval after a click in which another one in the same position is ignored.</summary>
-    private const int FramesOfDoubleClick = 20;
+    private const int DoubleClickFrames = 20;
 
-    private const int FramesOfKey = 2;
+    private const int KeyPressFrames = 2;
 
     /// <summary>
     /// Delay before a key press. Keys pressed right after a screen has opened are ignored, as they were meant for the
     /// previous one.
     /// </summary>
-    private const int FramesToSee = 45;
+    private const int KeyDelayFrames = 45;
 
     /// <summary>Two minutes of game time.</summary>
-    private const int FramesOfPatience = 2 * 60 * 60;
+    private const int TextTimeoutFrames = 2 * 60 * 60;
 
     /// <summary>Timeout for a program that hangs. A working program detects queries that can't be answered, and exits.</summary>
-    private static readonly TimeSpan MostPatience = TimeSpan.FromMinutes(15);
+    private static readonly TimeSpan HangTimeout = TimeSpan.FromMinutes(15);
 
-    private readonly string _user = Directory.CreateTempSubdirectory("eightfold-test-").FullName;
-    private readonly VirtualScreen _screen;
+    private readonly string _userFolder = Directory.CreateTempSubdirectory("eightfold-test-").FullName;
+    private readonly VirtualScreen _display;
     private readonly string[] _options;
-    private readonly BlockingCollection<string> _answers = [];
-    private readonly List<string> _said = [];
+    private readonly BlockingCollection<string> _responses = [];
+    private readonly List<string> _log = [];
     private Process _program;
 
     /// <param name="scene">First scene; null for the title screen.</param>
     /// <param name="folder">Folder of the program; null for the folder of the tests.</param>
     public RunningGame(string? scene = null, int width = 1920, int height = 1080, string? folder = null)
     {
-        _screen = new VirtualScreen(width, height);
-        _options = [Path.Combine(folder ?? AppContext.BaseDirectory, "Eightfold.dll"), "--probe", "--size", $"{width}x{height}", "--user", _user];
+        _display = new VirtualScreen(width, height);
+        _options = [Path.Combine(folder ?? AppContext.BaseDirectory, "Eightfold.dll"), "--probe", "--size", $"{width}x{height}", "--user", _userFolder];
         if (scene is not null) _options = [.. _options, "--scene", scene];
         _program = Start();
     }
@@ -54,12 +54,12 @@ public sealed class RunningGame : IDisposable
     {
         get
         {
-            lock (_said) return [.. _said.Where(line => line.StartsWith("Warning: ") || line.StartsWith("Error: "))];
+            lock (_log) return [.. _log.Where(line => line.StartsWith("Warning: ") || line.StartsWith("Error: "))];
         }
     }
 
     /// <summary>Memory use in MB.</summary>
-    public double Memory
+    public double MemoryMegabytes
     {
         get
         {
@@ -70,115 +70,115 @@ public sealed class RunningGame : IDisposable
 
     public void Load(string scene)
     {
-        lock (_said) _said.Clear();
-        Ask($"load {scene}");
+        lock (_log) _log.Clear();
+        SendQuery($"load {scene}");
     }
 
     /// <summary>Clicks an element as soon as it stands still and isn't covered.</summary>
-    public void Tap(string path)
+    public void Click(string path)
     {
-        var place = Ask($"find {path}").Split(' ');
-        _screen.MoveMouse(Number(place[0]), Number(place[1]));
+        var position = SendQuery($"find {path}").Split(' ');
+        _display.MoveMouse(ParseNumber(position[0]), ParseNumber(position[1]));
         // As short as on a touchpad: the window gets both events at once.
-        _screen.HoldMouse(true);
-        _screen.HoldMouse(false);
+        _display.SetMouseButton(true);
+        _display.SetMouseButton(false);
         // The next query mustn't find elements of the screen that the click closes.
-        LetPass(FramesOfDoubleClick);
+        WaitFrames(DoubleClickFrames);
     }
 
     /// <summary>Waits until an element can be clicked.</summary>
-    public void WaitFor(string path) => Ask($"find {path}");
+    public void WaitFor(string path) => SendQuery($"find {path}");
 
     /// <summary>Clicks away popups, such as a level-up, until another element can be clicked.</summary>
-    public void ReadOnTo(string path, string news)
+    public void ClickAwayPopups(string path, string popup)
     {
-        while (Ask($"which {news} {path}") == news) Tap(news);
+        while (SendQuery($"which {popup} {path}") == popup) Click(popup);
     }
 
     /// <param name="key">As X calls it: "Escape", "Return", "a".</param>
-    public void Press(string key)
+    public void PressKey(string key)
     {
-        LetPass(FramesToSee);
-        Hold(key, FramesOfKey);
-        LetPass(FramesToNotice);
+        WaitFrames(KeyDelayFrames);
+        HoldKey(key, KeyPressFrames);
+        WaitFrames(InputFrames);
     }
 
     /// <summary>Holds a key for a number of frames.</summary>
-    public void Hold(string key, int frames)
+    public void HoldKey(string key, int frames)
     {
-        _screen.Hold(key, true);
-        LetPass(frames);
-        _screen.Hold(key, false);
+        _display.SetKey(key, true);
+        WaitFrames(frames);
+        _display.SetKey(key, false);
     }
 
     /// <summary>Presses a key, and releases it while another program has grabbed the keyboard.</summary>
-    public void LetGoElsewhere(string key)
+    public void ReleaseKeyDuringGrab(string key)
     {
-        _screen.Hold(key, true);
-        LetPass(FramesOfKey);
-        _screen.TakeKeyboard(true);
-        _screen.Hold(key, false);
-        _screen.TakeKeyboard(false);
+        _display.SetKey(key, true);
+        WaitFrames(KeyPressFrames);
+        _display.GrabKeyboard(true);
+        _display.SetKey(key, false);
+        _display.GrabKeyboard(false);
     }
 
     /// <summary>Fights the first enemies of a battle with the keyboard, then lets auto-play win.</summary>
-    /// <param name="inTheMiddle">Called before auto-play starts, with enemies near the hero.</param>
-    public void Fight(Action? inTheMiddle = null)
+    /// <param name="onFirstEnemies">Called before auto-play starts, with enemies near the hero.</param>
+    public void Fight(Action? onFirstEnemies = null)
     {
         for (var round = 0; round < 4; round++)
         {
-            Hold("d", 14);
-            Hold("j", 30);
-            Hold("a", 3);
-            Hold("j", 20);
+            HoldKey("d", 14);
+            HoldKey("j", 30);
+            HoldKey("a", 3);
+            HoldKey("j", 20);
         }
-        inTheMiddle?.Invoke();
-        Tap("autoSkill");
-        Tap("autoAttack");
-        ReadOnTo("result/buttons/nextButton", news: "levelUp");
+        onFirstEnemies?.Invoke();
+        Click("autoSkill");
+        Click("autoAttack");
+        ClickAwayPopups("result/buttons/nextButton", popup: "levelUp");
     }
 
-    public string Read(string path) => Ask($"read {path}");
+    public string ReadText(string path) => SendQuery($"read {path}");
 
     /// <summary>Waits until the text of an element contains these words.</summary>
-    public void WaitForText(string path, string words)
+    public void WaitForText(string path, string expectedText)
     {
-        for (var frames = 0; Read(path) is var shown && !shown.Contains(words); frames += FramesToNotice)
+        for (var frames = 0; ReadText(path) is var text && !text.Contains(expectedText); frames += InputFrames)
         {
-            if (frames > FramesOfPatience) throw new TimeoutException($"{path} shows \"{shown}\", not \"{words}\"");
-            LetPass(FramesToNotice);
+            if (frames > TextTimeoutFrames) throw new TimeoutException($"{path} shows \"{text}\", not \"{expectedText}\"");
+            WaitFrames(InputFrames);
         }
     }
 
     /// <summary>Saves a screenshot as soon as no animation runs. The mouse doesn't point at any control.</summary>
-    public void TakePicture(string name)
+    public void TakeScreenshot(string name)
     {
         // A mouse button may have been released here just before.
-        LetPass(FramesToNotice);
+        WaitFrames(InputFrames);
         // The window would ignore a move to 0, 0, as if it came from itself.
-        _screen.MoveMouse(1, 1);
-        LetPass(FramesToNotice);
+        _display.MoveMouse(1, 1);
+        WaitFrames(InputFrames);
         var file = Path.Combine(Repository, "artifacts", "screens", $"{name}.png");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        Ask($"picture {file}");
+        SendQuery($"picture {file}");
     }
 
     /// <summary>Waits for a number of frames, and returns the bytes allocated in them.</summary>
-    public int LetPass(int frames) => Number(Ask($"frames {frames}"));
+    public int WaitFrames(int frames) => ParseNumber(SendQuery($"frames {frames}"));
 
     /// <summary>Minimises the window. The game keeps running.</summary>
     public void Minimise()
     {
-        _screen.Minimise();
-        LetPass(FramesToNotice);
+        _display.Minimise();
+        WaitFrames(InputFrames);
     }
 
     /// <summary>Ends the program like a system shutdown, and starts it again for the same player.</summary>
-    public void StartAgain()
+    public void Restart()
     {
         Process.Start("kill", $"{_program.Id}").WaitForExit();
         if (Close() is not 0 and var code) throw new InvalidOperationException($"the program ended with {code}");
-        while (_answers.TryTake(out _)) { }
+        while (_responses.TryTake(out _)) { }
         _program.Dispose();
         _program = Start();
     }
@@ -186,7 +186,7 @@ public sealed class RunningGame : IDisposable
     /// <summary>Ends the display, and returns the program's exit code.</summary>
     public int EndSession()
     {
-        _screen.TakeAway();
+        _display.Shutdown();
         return Close();
     }
 
@@ -194,7 +194,7 @@ public sealed class RunningGame : IDisposable
     public int Close()
     {
         _program.StandardInput.Close();
-        if (!_program.WaitForExit(MostPatience)) _program.Kill(entireProcessTree: true);
+        if (!_program.WaitForExit(HangTimeout)) _program.Kill(entireProcessTree: true);
         _program.WaitForExit();
         return _program.ExitCode;
     }
@@ -203,8 +203,8 @@ public sealed class RunningGame : IDisposable
     {
         Close();
         _program.Dispose();
-        _screen.Dispose();
-        Directory.Delete(_user, recursive: true);
+        _display.Dispose();
+        Directory.Delete(_userFolder, recursive: true);
     }
 
     private Process Start()
@@ -215,31 +215,31 @@ public sealed class RunningGame : IDisposable
             RedirectStandardOutput = true,
             RedirectStandardError = true,
             // The program has to work with an unreachable HTTP proxy.
-            Environment = { ["DISPLAY"] = _screen.Name, ["http_proxy"] = "http://127.0.0.1:9" },
+            Environment = { ["DISPLAY"] = _display.Name, ["http_proxy"] = "http://127.0.0.1:9" },
         })!;
-        program.ErrorDataReceived += (_, line) => Hear(line.Data);
-        program.OutputDataReceived += (_, line) => _answers.Add(line.Data ?? "");
+        program.ErrorDataReceived += (_, line) => OnErrorOutput(line.Data);
+        program.OutputDataReceived += (_, line) => _responses.Add(line.Data ?? "");
         program.BeginErrorReadLine();
         program.BeginOutputReadLine();
         return program;
     }
 
-    private string Ask(string question)
+    private string SendQuery(string query)
     {
-        _program.StandardInput.WriteLine(question);
+        _program.StandardInput.WriteLine(query);
         // Skips late responses to previous queries.
-        while (_answers.TryTake(out var answer, MostPatience) && answer != "")
-            if (answer.StartsWith(question)) return answer[question.Length..].Trim();
-        lock (_said) throw new TimeoutException($"\"{question}\" got no answer. The program said:\n{string.Join('\n', _said)}");
+        while (_responses.TryTake(out var response, HangTimeout) && response != "")
+            if (response.StartsWith(query)) return response[query.Length..].Trim();
+        lock (_log) throw new TimeoutException($"\"{query}\" got no answer. The program said:\n{string.Join('\n', _log)}");
     }
 
-    private void Hear(string? line)
+    private void OnErrorOutput(string? line)
     {
         if (line is null || line.StartsWith("ALSA lib") || line.Contains("AUDIO: ") || line.Contains("no sound card")) return;
-        lock (_said) _said.Add(line);
+        lock (_log) _log.Add(line);
     }
 
-    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+    private static int ParseNumber(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 
     private static string FindRepository()
     {

@@ -6,18 +6,18 @@ namespace Eightfold.EndToEnd;
 public sealed class StartTests
 {
     [Fact]
-    public void Title_invites_to_play_and_the_program_ends_well_with_its_session()
+    public void Title_appears_and_program_exits_cleanly_when_the_session_ends()
     {
         using var game = new RunningGame();
         game.WaitFor("tabToPlayButton");
-        game.TakePicture("title");
+        game.TakeScreenshot("title");
         Assert.Empty(game.Complaints);
         Assert.Equal(0, game.EndSession());
     }
 
     /// <summary>For example in a text-only SSH session. The message has to appear even if the user's settings can't be stored.</summary>
     [Fact]
-    public void Where_no_window_can_be_the_program_says_so()
+    public void Missing_display_is_reported()
     {
         var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Eightfold.dll")]) { RedirectStandardError = true };
         start.Environment.Remove("DISPLAY");

@@ -31,29 +31,29 @@ internal sealed partial class VirtualScreen : IDisposable
     public void MoveMouse(int x, int y)
     {
         XTestFakeMotionEvent(_display, 0, x, y, 0);
-        Deliver();
+        Flush();
     }
 
-    public void HoldMouse(bool down)
+    public void SetMouseButton(bool isDown)
     {
-        XTestFakeButtonEvent(_display, LeftButton, down, 0);
-        Deliver();
+        XTestFakeButtonEvent(_display, LeftButton, isDown, 0);
+        Flush();
     }
 
     /// <param name="key">X name of the key: "Escape", "Return", "a".</param>
-    public void Hold(string key, bool down)
+    public void SetKey(string key, bool isDown)
     {
         var code = XKeysymToKeycode(_display, XStringToKeysym(key));
         if (code == 0) throw new ArgumentException($"there is no key {key}");
-        XTestFakeKeyEvent(_display, code, down, 0);
-        Deliver();
+        XTestFakeKeyEvent(_display, code, isDown, 0);
+        Flush();
     }
 
     /// <summary>Grabs or releases the keyboard, like a program that changes the volume. During the grab, no other program gets key events.</summary>
-    public void TakeKeyboard(bool taken)
+    public void GrabKeyboard(bool isGrabbed)
     {
-        _ = taken ? XGrabKeyboard(_display, XDefaultRootWindow(_display), false, 1, 1, 0) : XUngrabKeyboard(_display, 0);
-        Deliver();
+        _ = isGrabbed ? XGrabKeyboard(_display, XDefaultRootWindow(_display), false, 1, 1, 0) : XUngrabKeyboard(_display, 0);
+        Flush();
     }
 
     /// <summary>Tells the focused window that it is minimised, like a window manager.</summary>
@@ -62,11 +62,11 @@ internal sealed partial class VirtualScreen : IDisposable
         _ = XGetInputFocus(_display, out var window, out _);
         var state = XInternAtom(_display, "WM_STATE", false);
         _ = XChangeProperty(_display, window, state, state, 32, 0, [3, 0], 2);
-        Deliver();
+        Flush();
     }
 
     /// <summary>Ends the display without warning its programs, like the end of a desktop session.</summary>
-    public void TakeAway()
+    public void Shutdown()
     {
         XCloseDisplay(_display);
         _display = 0;
@@ -81,7 +81,7 @@ internal sealed partial class VirtualScreen : IDisposable
     }
 
     /// <summary>Waits until the program has received the input. The first reply may arrive before that, the second one only afterwards.</summary>
-    private void Deliver()
+    private void Flush()
     {
         XSync(_display, false);
         XSync(_display, false);
@@ -125,8 +125,8 @@ internal sealed partial class VirtualScreen : IDisposable
     private static partial int XTestFakeMotionEvent(nint display, int screen, int x, int y, nuint delay);
 
     [LibraryImport("libXtst.so.6")]
-    private static partial int XTestFakeButtonEvent(nint display, uint button, [MarshalAs(UnmanagedType.Bool)] bool down, nuint delay);
+    private static partial int XTestFakeButtonEvent(nint display, uint button, [MarshalAs(UnmanagedType.Bool)] bool isDown, nuint delay);
 
     [LibraryImport("libXtst.so.6")]
-    private static partial int XTestFakeKeyEvent(nint display, uint code, [MarshalAs(UnmanagedType.Bool)] bool down, nuint delay);
+    private static partial int XTestFakeKeyEvent(nint display, uint code, [MarshalAs(UnmanagedType.Bool)] bool isDown, nuint delay);
 }

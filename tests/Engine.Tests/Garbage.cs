@@ -4,15 +4,15 @@ public static class Garbage
     /// Returns the number of bytes that an action allocates each time. Takes the minimum of several runs, since growing
     /// lists and JIT compilation only allocate in some of them.
     /// </summary>
-    public static long Of(Action work)
+    public static long Measure(Action action)
     {
-        var least = long.MaxValue;
-        for (var round = 0; round < 5 && least > 0; round++)
+        var minimum = long.MaxValue;
+        for (var run = 0; run < 5 && minimum > 0; run++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            work();
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+            action();
+            minimum = Math.Min(minimum, GC.GetAllocatedBytesForCurrentThread() - before);
         }
-        return least;
+        return minimum;
     }
 }

@@ -6,25 +6,25 @@ using Eightfold.Engine;
 public sealed class TestWorld : IDisposable
 {
     /// <summary>Ten minutes of game time.</summary>
-    private const int MostFrames = 10 * 60 * 60;
+    private const int MaxFrames = 10 * 60 * 60;
 
     /// <summary>CPU time instead of elapsed time, since the latter depends on the load of the machine.</summary>
-    private static readonly TimeSpan MostWork = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan MaxCpuTime = TimeSpan.FromSeconds(30);
 
     /// <summary>Warnings and errors that were logged so far.</summary>
-    public List<string> Complaints { get; } = [];
+    public List<string> LoggedProblems { get; } = [];
 
     /// <summary>Simulates the player's keyboard, mouse, gamepad and touches.</summary>
     public ScriptedInput Input { get; } = new();
 
     public TestWorld(IGraphics? graphics = null, ISpeaker? speaker = null)
     {
-        Log.MessageLogged += Listen;
+        Log.MessageLogged += OnMessageLogged;
         World.Start(new WorldOptions(ContentFolder, graphics, Input, speaker));
     }
 
     /// <summary>The game's content folder. Searched upwards from the folder of the test assembly.</summary>
-    public static string ContentFolder { get; } = FindContent();
+    public static string ContentFolder { get; } = FindContentFolder();
 
     public void Step(int frames = 1)
     {
@@ -32,7 +32,7 @@ public sealed class TestWorld : IDisposable
     }
 
     /// <summary>Called between two frames of <see cref="StepUntil"/>, with the number of the frame. Lets other threads and processes work.</summary>
-    public Action<int> Rest { get; set; } = frame =>
+    public Action<int> BetweenFrames { get; set; } = frame =>
     {
         if (frame < 20) Thread.Yield();
         else Thread.Sleep(1);
@@ -42,14 +42,14 @@ public sealed class TestWorld : IDisposable
     /// Runs frames until the condition is true. Fails once both limits are exceeded: the number of frames, for work
     /// that is done in frames, and the CPU time, for work of other threads.
     /// </summary>
-    public void StepUntil(Func<bool> isThere)
+    public void StepUntil(Func<bool> condition)
     {
         var start = Environment.CpuUsage.TotalTime;
-        for (var frame = 0; frame < MostFrames || Environment.CpuUsage.TotalTime - start < MostWork; frame++)
+        for (var frame = 0; frame < MaxFrames || Environment.CpuUsage.TotalTime - start < MaxCpuTime; frame++)
         {
             Step();
-            if (isThere()) return;
-            Rest(frame);
+            if (condition()) return;
+            BetweenFrames(frame);
         }
         Assert.Fail("it never came");
     }
@@ -57,15 +57,15 @@ public sealed class TestWorld : IDisposable
     public void Dispose()
     {
         World.Stop();
-        Log.MessageLogged -= Listen;
+        Log.MessageLogged -= OnMessageLogged;
     }
 
-    private void Listen(LogLevel level, string text)
+    private void OnMessageLogged(LogLevel level, string text)
     {
-        if (level != LogLevel.Info) Complaints.Add(text);
+        if (level != LogLevel.Info) LoggedProblems.Add(text);
     }
 
-    private static string FindContent()
+    private static string FindContentFolder()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
             if (File.Exists(Path.Combine(folder.FullName, "Eightfold.slnx")))

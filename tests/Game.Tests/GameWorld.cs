@@ -16,12 +16,12 @@ public sealed class GameWorld : IDisposable
         Cheats.IsDeveloperMode = true;
     }
 
-    public List<string> Complaints => _world.Complaints;
+    public List<string> Complaints => _world.LoggedProblems;
 
     public ScriptedInput Input => _world.Input;
 
-    /// <inheritdoc cref="TestWorld.Rest"/>
-    public Action<int> Rest { set => _world.Rest = value; }
+    /// <inheritdoc cref="TestWorld.BetweenFrames"/>
+    public Action<int> Rest { set => _world.BetweenFrames = value; }
 
     public void Step(int frames = 1) => _world.Step(frames);
 

@@ -2,42 +2,42 @@ namespace Eightfold.Server.Tests;
 
 public class DurabilityTests
 {
-    private const int Requests = 1000;
-    private const int Enough = 300;
+    private const int RequestCount = 1000;
+    private const int ResponsesBeforeKill = 300;
 
     [Fact]
-    public void WhatWasAnsweredSurvivesAKill()
+    public void AnsweredRequestsSurviveAKilledServer()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
-        var answered = new List<int>();
-        using (var server = new RealServer(folder.Path))
+        var answeredRunes = new List<int>();
+        using (var server = new ServerProcess(folder.Path))
         {
             using var client = new TestClient(server.Port, folder.Path, "somebody");
             client.On(OpCode.FAKE_DATA, new LogicCodeInBound(), answer =>
             {
                 Assert.Equal(LogicCode.SUCCESS, answer.LogicCode);
-                answered.Add(answered.Count);
+                answeredRunes.Add(answeredRunes.Count);
             });
             client.Connect();
             world.StepUntil(() => client.Login.PlayerId > 0);
-            for (var rune = 0; rune < Requests; rune++) client.Send(OpCode.FAKE_DATA, AddRune(rune));
-            world.StepUntil(() => answered.Count > Enough);
+            for (var rune = 0; rune < RequestCount; rune++) client.Send(OpCode.FAKE_DATA, AddRune(rune));
+            world.StepUntil(() => answeredRunes.Count > ResponsesBeforeKill);
             server.Kill();
             // Responses that are still on their way count as well.
             world.StepUntil(() => !client.IsConnected);
             world.Step();
         }
 
-        using var next = new GameServer(folder.Options());
+        using var restartedServer = new GameServer(folder.Options());
         var runes = new HashSet<int>();
-        next.Accounts.Change(() => runes.UnionWith(next.Accounts.Open(1)!.Get<PlayerInventory>().Runes.Keys));
-        Assert.Superset(answered.ToHashSet(), runes);
+        restartedServer.Accounts.Change(() => runes.UnionWith(restartedServer.Accounts.Open(1)!.Get<PlayerInventory>().Runes.Keys));
+        Assert.Superset(answeredRunes.ToHashSet(), runes);
     }
 
     /// <summary>Closing the game also ends its local server, but not before all requests have been processed.</summary>
     [Fact]
-    public void WhatWasAskedLastIsDoneBeforeTheServerEnds()
+    public void PendingRequestsAreProcessedBeforeTheServerEnds()
     {
         const int RequestsBeforeClosing = 100;
         using var world = new TestWorld();
@@ -47,20 +47,20 @@ public class DurabilityTests
             using var client = new TestClient(server.Port, folder.Path, "somebody");
             client.Connect();
             world.StepUntil(() => client.Login.PlayerId > 0);
-            using var left = new ManualResetEventSlim();
-            using var begun = new ManualResetEventSlim();
-            var busy = Task.Run(() => server.Accounts.Change(() =>
+            using var hasDisconnected = new ManualResetEventSlim();
+            using var isBlocked = new ManualResetEventSlim();
+            var blockingTask = Task.Run(() => server.Accounts.Change(() =>
             {
-                begun.Set();
-                left.Wait();
+                isBlocked.Set();
+                hasDisconnected.Wait();
             }));
-            begun.Wait();
+            isBlocked.Wait();
             for (var rune = 0; rune < RequestsBeforeClosing; rune++) client.Send(OpCode.FAKE_DATA, AddRune(rune));
-            client.Leave();
-            left.Set();
+            client.DisconnectGracefully();
+            hasDisconnected.Set();
         }
-        using var next = new GameServer(folder.Options());
-        next.Accounts.Change(() => Assert.Equal(RequestsBeforeClosing, next.Accounts.Open(1)!.Get<PlayerInventory>().Runes.Count));
+        using var restartedServer = new GameServer(folder.Options());
+        restartedServer.Accounts.Change(() => Assert.Equal(RequestsBeforeClosing, restartedServer.Accounts.Open(1)!.Get<PlayerInventory>().Runes.Count));
     }
 
     private static OutboundBuilder AddRune(int id) => new OutboundBuilder()

@@ -4,61 +4,61 @@ namespace Eightfold.Server.Tests;
 /// A player comes late, misses days, and has the page of each event open when it ends. Requests in time are fulfilled.
 /// For later ones, the game shows that the event is over.
 /// </summary>
-public sealed class EventEndTests : PlayerOfEvents
+public sealed class EventEndTests : LiveEventTestBase
 {
-    private const int DaysMissed = 3;
+    private const int MissedDays = 3;
 
     /// <summary>Seconds before the end of an event at which the player opens its page, and presses a button.</summary>
-    private const int SecondsToLook = 30, SecondsToPress = 8;
+    private const int PageLeadSeconds = 30, PressLeadSeconds = 8;
 
     /// <summary>Delay of the client's clock behind the server's.</summary>
-    private const int SecondsBehind = 2;
+    private const int ClockDelaySeconds = 2;
 
     /// <summary>Frames until a popup has opened.</summary>
-    private const int FramesToOpen = 20;
+    private const int PopupFrames = 20;
 
-    private static readonly string[] ThatItIsOver = [$"LOGIC_CODE: {(int)LogicCode.EVENT_OVER}", $"LOGIC_CODE: {(int)LogicCode.PURCHASE_PACK_NOT_FOUND}"];
+    private static readonly string[] EventOverErrors = [$"LOGIC_CODE: {(int)LogicCode.EVENT_OVER}", $"LOGIC_CODE: {(int)LogicCode.PURCHASE_PACK_NOT_FOUND}"];
 
     /// <summary>Screens that stay open after the event. The boss trial's shows when the next one begins.</summary>
-    private static readonly MainMenuPanelType[] Staying = [MainMenuPanelType.EventScreen, MainMenuPanelType.EventBossTrialMenuScreen];
+    private static readonly MainMenuPanelType[] ScreensThatStayOpen = [MainMenuPanelType.EventScreen, MainMenuPanelType.EventBossTrialMenuScreen];
 
-    private enum Moment
+    private enum RequestTiming
     {
         /// <summary>The server processes the request in time, but the event ends before the response arrives.</summary>
-        Asked,
+        BeforeEnd,
 
         /// <summary>The event ends while a question or a popup is open.</summary>
-        Thinking,
+        PopupAtEnd,
 
         /// <summary>The event has ended on the server, but not yet by the client's clock.</summary>
-        TooLate,
+        AfterEnd,
     }
 
     /// <summary>Usable buttons that claim or buy something on the current screen.</summary>
-    private static List<Button> Offers => In<Button>(Panels.GetCurrentPanel()!.Object)
+    private static List<Button> OfferButtons => FindIn<Button>(Panels.GetCurrentPanel()!.Object)
         .FindAll(button => button.IsPressable
             && (button.Object.Get<PriceButton>() != null || button.Name is "claimButton" or "claimAllBtn" or "purchaseLevelBtn")
             && button.Name != "fight");
 
     [Fact]
-    public void WhatIsAskedForInTimeIsHad()
+    public void RequestsBeforeTheEndOfAnEventAreFulfilled()
     {
-        Sleep(DaysMissed);
-        foreach (var live in Events)
+        SkipDays(MissedDays);
+        foreach (var liveEvent in Events)
         {
-            Change(account => Server.Feature<EventGameFeature>().AddSampleProgress(account, live, DaysMissed));
-            Fetch();
-            foreach (var moment in Enum.GetValues<Moment>()) SeeTheEndOf(live, moment);
+            ChangeAccount(account => Server.Feature<EventGameFeature>().AddSampleProgress(account, liveEvent, MissedDays));
+            FetchAccount();
+            foreach (var timing in Enum.GetValues<RequestTiming>()) TestEndOf(liveEvent, timing);
         }
-        Assert.True(Faults.Count == 0, string.Join('\n', Faults));
+        Assert.True(Problems.Count == 0, string.Join('\n', Problems));
     }
 
     /// <summary>The event ends while the client waits to enter a battle. Client and server still have to deduct the same price.</summary>
     [Fact]
-    public void WhoWasLetInHasPaid()
+    public void BattlesStartedBeforeTheEndOfAnEventArePaidFor()
     {
-        Change(account => Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 1, 1)]));
-        foreach (var (live, begin) in ((LiveEvent, Action)[])
+        ChangeAccount(account => Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 1, 1)]));
+        foreach (var (liveEvent, startBattle) in ((LiveEvent, Action)[])
         [
             (LiveEvents.ExpeditionChallenge, () =>
                 ExpeditionHandler.StartPlayEventExpedition(DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[0], _ => { })),
@@ -67,77 +67,79 @@ public sealed class EventEndTests : PlayerOfEvents
                 (Action)(() => CampaignHandler.StartCampaign(new LandStage(land, CampaignConfig.FirstStage), isWatchAds: false, _ => { })))),
         ])
         {
-            Fetch();
-            EndIn(SecondsToPress, live);
-            AskOnASlowLine(begin);
-            Pass(SecondsToPress);
-            Line.IsStalled = false;
-            Compare($"{live.Type}");
+            FetchAccount();
+            EndEventIn(PressLeadSeconds, liveEvent);
+            SendAndHoldResponses(startBattle);
+            SkipTime(PressLeadSeconds);
+            Proxy.IsStalled = false;
+            CompareWithServer($"{liveEvent.Type}");
         }
-        Assert.True(Faults.Count == 0, string.Join('\n', Faults));
+        Assert.True(Problems.Count == 0, string.Join('\n', Problems));
         Assert.Empty(Game.Complaints);
     }
 
-    private void SeeTheEndOf(LiveEvent live, Moment moment)
+    private void TestEndOf(LiveEvent liveEvent, RequestTiming timing)
     {
-        EndIn(SecondsToLook, live);
-        if (moment == Moment.TooLate) GameManager.SetServerTime(Server.Now - SecondsBehind);
-        Show(() => Open(live));
-        if (live == LiveEvents.BossTrialShop) In<Toggle>(Panels.GetCurrentPanel()!.Object).Find(toggle => toggle.Name == "shopTab")!.On = true;
-        Pass(Server.DeveloperEvents[live.Type].EndTime - Server.Now - (moment == Moment.TooLate ? 0 : SecondsToPress));
-        Settle();
-        var offers = Offers;
-        var name = $"{live.Type}, {moment}, {(offers.Count == 0 ? "nothing" : offers[moment == Moment.Thinking ? ^1 : 0].Object.Path)}";
-        if (offers.Count > 0) AskOnASlowLine(() => Press(live, offers[moment == Moment.Thinking ? ^1 : 0], isSure: moment != Moment.Thinking));
-        if (moment != Moment.TooLate) Pass(SecondsToPress);
-        Line.IsStalled = false;
-        Pass(SecondsBehind);
+        EndEventIn(PageLeadSeconds, liveEvent);
+        if (timing == RequestTiming.AfterEnd) GameManager.SetServerTime(Server.Now - ClockDelaySeconds);
+        OpenFromHome(() => OpenPage(liveEvent));
+        if (liveEvent == LiveEvents.BossTrialShop) FindIn<Toggle>(Panels.GetCurrentPanel()!.Object).Find(toggle => toggle.Name == "shopTab")!.On = true;
+        SkipTime(Server.DeveloperEvents[liveEvent.Type].EndTime - Server.Now - (timing == RequestTiming.AfterEnd ? 0 : PressLeadSeconds));
+        WaitUntilIdle();
+        var offers = OfferButtons;
+        var name = $"{liveEvent.Type}, {timing}, {(offers.Count == 0 ? "nothing" : offers[timing == RequestTiming.PopupAtEnd ? ^1 : 0].Object.Path)}";
+        if (offers.Count > 0) SendAndHoldResponses(() =>
+            Press(liveEvent, offers[timing == RequestTiming.PopupAtEnd ? ^1 : 0], isConfirming: timing != RequestTiming.PopupAtEnd));
+        if (timing != RequestTiming.AfterEnd) SkipTime(PressLeadSeconds);
+        Proxy.IsStalled = false;
+        SkipTime(ClockDelaySeconds);
         Game.Step(70);
-        Settle();
-        Expect(name, moment == Moment.TooLate ? ThatItIsOver : []);
-        Answer(live.Screen);
-        Compare(name);
-        Expect(name, []);
-        if (Panels.CurrentWindow == live.Screen && !Staying.Contains(live.Screen) && Panels.GetCurrentPanel() is not ModuleUIEvent)
-            Faults.Add($"{name}: {live.Screen} is still open");
-        EndIn(7 * TimeHelper.SecondsInDay, live);
+        WaitUntilIdle();
+        CollectComplaints(name, timing == RequestTiming.AfterEnd ? EventOverErrors : []);
+        ClosePopups(liveEvent.Screen);
+        CompareWithServer(name);
+        CollectComplaints(name, []);
+        if (Panels.CurrentWindow == liveEvent.Screen && !ScreensThatStayOpen.Contains(liveEvent.Screen) && Panels.GetCurrentPanel() is not ModuleUIEvent)
+            Problems.Add($"{name}: {liveEvent.Screen} is still open");
+        EndEventIn(7 * TimeHelper.SecondsInDay, liveEvent);
     }
 
-    /// <param name="isSure">Whether to confirm questions and to press the first offer in a popup.</param>
-    private void Press(LiveEvent live, Button offer, bool isSure)
+    /// <param name="isConfirming">Whether to confirm questions and to press the first offer in a popup.</param>
+    private void Press(LiveEvent liveEvent, Button offer, bool isConfirming)
     {
         Click(offer);
-        Game.Step(FramesToOpen);
-        for (var more = 0; isSure && more < 2 && NetworkController.Instance.Requests.IsIdle; more++)
+        Game.Step(PopupFrames);
+        for (var attempt = 0; isConfirming && attempt < 2 && NetworkController.Instance.Requests.IsIdle; attempt++)
         {
             if (Panels.GetCurrentPanel().OrNull() is ModuleUINotification question) question.ClickBtnYes();
-            else if (Panels.CurrentWindow != live.Screen && Panels.FindCreatedPanel(live.Screen) is { IsOpened: true } && Offers.Count > 0) Click(Offers[0]);
-            Game.Step(FramesToOpen);
+            else if (Panels.CurrentWindow != liveEvent.Screen && Panels.FindCreatedPanel(liveEvent.Screen) is { IsOpened: true }
+                && OfferButtons.Count > 0) Click(OfferButtons[0]);
+            Game.Step(PopupFrames);
         }
     }
 
     /// <summary>Sends requests and waits until the server has processed them. The proxy holds back the responses.</summary>
-    private void AskOnASlowLine(Action ask)
+    private void SendAndHoldResponses(Action sendRequests)
     {
-        var heard = Line.Answered.Count;
-        Line.IsStalled = true;
-        ask();
-        var asked = Enum.GetValues<OpCode>().Where(NetworkController.Instance.Requests.IsPending).ToList();
-        while (asked.Exists(code => !Line.Answered.Skip(heard).Any(answer => answer.OpCode == (int)code))) Thread.Sleep(1);
+        var previousResponseCount = Proxy.Responses.Count;
+        Proxy.IsStalled = true;
+        sendRequests();
+        var pendingRequests = Enum.GetValues<OpCode>().Where(NetworkController.Instance.Requests.IsPending).ToList();
+        while (pendingRequests.Exists(code => !Proxy.Responses.Skip(previousResponseCount).Any(answer => answer.OpCode == (int)code))) Thread.Sleep(1);
     }
 
-    private void EndIn(int seconds, LiveEvent live)
+    private void EndEventIn(int seconds, LiveEvent liveEvent)
     {
-        Change(_ => Server.DeveloperEvents[live.Type].EndTime = Server.Now + seconds);
-        DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type)!.EndTime = Server.DeveloperEvents[live.Type].EndTime;
+        ChangeAccount(_ => Server.DeveloperEvents[liveEvent.Type].EndTime = Server.Now + seconds);
+        DataAccountPlayer.PlayerEventTimes.GetEventTime(liveEvent.Type)!.EndTime = Server.DeveloperEvents[liveEvent.Type].EndTime;
         GameManager.SetServerTime(Server.Now);
     }
 
-    private static void Pass(double seconds) => World.Frame(hitchSeconds: seconds);
+    private static void SkipTime(double seconds) => World.Frame(hitchSeconds: seconds);
 
-    private void Expect(string name, string[] complaints)
+    private void CollectComplaints(string name, string[] expectedComplaints)
     {
-        Faults.AddRange(Game.Complaints.Except(complaints).Select(complaint => $"{name}: {complaint}"));
+        Problems.AddRange(Game.Complaints.Except(expectedComplaints).Select(complaint => $"{name}: {complaint}"));
         Game.Complaints.Clear();
     }
 }

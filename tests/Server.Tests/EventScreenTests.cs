@@ -4,13 +4,13 @@ using System.Text.RegularExpressions;
 namespace Eightfold.Server.Tests;
 
 /// <summary>Opens the pages of live events and presses their buttons.</summary>
-public sealed class EventScreenTests : PlayerInHub
+public sealed class EventScreenTests : HubTestBase
 {
     private readonly ModuleUIEvent _screen;
 
     public EventScreenTests()
     {
-        Stage(LiveEvents.CheckIn, day: 2);
+        StartEvent(LiveEvents.CheckIn, day: 2);
         _screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventScreen)!;
     }
 
@@ -18,28 +18,28 @@ public sealed class EventScreenTests : PlayerInHub
     public void EveryPageShowsItsEvent()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        foreach (var live in _screen.Events)
+        foreach (var liveEvent in _screen.Events)
         {
-            Stage(live, day: 0);
-            _screen.SelectEvent(live.Type);
+            StartEvent(liveEvent, day: 0);
+            _screen.SelectEvent(liveEvent.Type);
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
             Game.Step(2);
-            Assert.Contains(live.Name.Localize(), Texts());
-            Assert.All(In<ButtonInfoController>(_screen.Object),
-                about => Assert.True(about.Object.Get<Button>()!.IsPressable, $"something lies over what explains {live.Name}"));
-            foreach (var page in live.Pages) Assert.True(GameLoaders.EventTabs.Get()!.IconOf(page) is not null, $"{page} has no picture");
+            Assert.Contains(liveEvent.Name.Localize(), GetTexts());
+            Assert.All(FindIn<ButtonInfoController>(_screen.Object),
+                infoButton => Assert.True(infoButton.Object.Get<Button>()!.IsPressable, $"something lies over what explains {liveEvent.Name}"));
+            foreach (var page in liveEvent.Pages) Assert.True(GameLoaders.EventTabs.Get()!.IconOf(page) is not null, $"{page} has no picture");
         }
         Assert.Empty(Game.Complaints);
     }
 
     /// <summary>Passes, festivals and sales have screens of their own, which refresh after each purchase.</summary>
     [Fact]
-    public void EveryOtherScreenIsDrawnAnew()
+    public void OtherEventScreensCanBeRefreshed()
     {
-        foreach (var live in LiveEvents.All.Values.Where(live => live.Screen != MainMenuPanelType.EventScreen))
+        foreach (var liveEvent in LiveEvents.All.Values.Where(liveEvent => liveEvent.Screen != MainMenuPanelType.EventScreen))
         {
-            Stage(live, day: 0);
-            MainMenuCanvas.Open(live.Screen);
+            StartEvent(liveEvent, day: 0);
+            MainMenuCanvas.Open(liveEvent.Screen);
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
             ShopSignals.Changed.Post();
             Game.Step(2);
@@ -50,7 +50,7 @@ public sealed class EventScreenTests : PlayerInHub
 
     /// <summary>A purchase refreshes the screen before its countdown has noticed the end of the event.</summary>
     [Fact]
-    public void WithTheLastEventTheirScreenCloses()
+    public void EventScreenClosesWithTheLastEvent()
     {
         MainMenuCanvas.Open(MainMenuPanelType.GachaRate);
         DataAccountPlayer.PlayerEventTimes = new PlayerEventTimes();
@@ -63,17 +63,18 @@ public sealed class EventScreenTests : PlayerInHub
 
     /// <summary>After two missed days, each of them can be claimed for an ad. Only then today's reward is available.</summary>
     [Fact]
-    public void GiftsOfDaysAreClaimedInTheirOrder()
+    public void CheckInRewardsAreClaimedInOrder()
     {
         _screen.SelectEvent(GameEventType.EVENT_CHECK_IN);
-        var today = LiveEvents.CheckIn.Claims[0];
-        Requests.AskForResult<FullRewardInbound>(today.OpCode, today.Wire.BodyFor(3), answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode));
+        var checkInClaim = LiveEvents.CheckIn.Claims[0];
+        Requests.AskForResult<FullRewardInbound>(checkInClaim.OpCode, checkInClaim.Wire.BodyFor(3),
+            answer => Assert.Equal(LogicCode.INVALID_INPUT_DATA, answer.LogicCode));
         var record = Claim(3);
         Assert.Equal((0, 3), (record.TotalDayClaimed, record.CurrentDay));
         Assert.True(LiveEvents.CheckIn.PendingCount > 0);
         foreach (var day in (int[])[1, 2, 3]) Assert.Equal(day, Claim(day).TotalDayClaimed);
         Assert.False(LiveEvents.CheckIn.PendingCount > 0);
-        Agree(LiveEvents.CheckIn);
+        AssertMatchesServer(LiveEvents.CheckIn);
 
         PlayerEventCheckIn Claim(int day)
         {
@@ -86,9 +87,9 @@ public sealed class EventScreenTests : PlayerInHub
     }
 
     [Fact]
-    public void PacksStandOnTheirShelfAfterTheWindowWasHigher()
+    public void PacksStayOnTheirShelfWhenTheWindowShrinks()
     {
-        Stage(LiveEvents.KeyOffer, day: 0);
+        StartEvent(LiveEvents.KeyOffer, day: 0);
         var window = (NullGraphics)World.Painter.Graphics;
         window.Size = new(1600, 1200);
         _screen.SelectEvent(GameEventType.EVENT_KEY_OFFER);
@@ -96,14 +97,14 @@ public sealed class EventScreenTests : PlayerInHub
         ShopSignals.Changed.Post();
         window.Size = new(1600, 900);
         Game.Step(2);
-        Assert.True(In<PackBuyButton>(_screen.Object)[0].Object.Get<Button>()!.IsPressable);
+        Assert.True(FindIn<PackBuyButton>(_screen.Object)[0].Object.Get<Button>()!.IsPressable);
     }
 
     /// <summary>The Enter key never claims a reward that costs something.</summary>
     [Fact]
-    public void EnterClaimsWhatIsFree()
+    public void EnterKeyClaimsOnlyFreeRewards()
     {
-        Stage(LiveEvents.LuckyDay, day: 0);
+        StartEvent(LiveEvents.LuckyDay, day: 0);
         _screen.SelectEvent(GameEventType.EVENT_LUCKY_DAY);
         Game.Step(60);
         PressEnter();
@@ -126,24 +127,24 @@ public sealed class EventScreenTests : PlayerInHub
 
     /// <summary>Prizes are paid once, even if the player leaves before the wheel stops. The currency among them then buys a pack.</summary>
     [Fact]
-    public void TheWheelPaysForTheExchange()
+    public void PrizesOfTheWheelPayForPacks()
     {
-        Stage(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 300));
+        StartEvent(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 300));
         _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
         Game.StepUntil(() => LiveEvents.CelestialHaven.Player is not null);
         _screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!.Click();
         World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
-        Game.StepUntil(() => Held(MoneyType.FairyPeach) > 0);
+        Game.StepUntil(() => GetBalance(MoneyType.FairyPeach) > 0);
         _screen.SelectEvent(GameEventType.EVENT_CHECK_IN);
-        var (peaches, family) = (Held(MoneyType.FairyPeach), LiveEvents.CelestialHaven.Shop!);
-        Agree(LiveEvents.CelestialHaven);
+        var (peaches, packFamily) = (GetBalance(MoneyType.FairyPeach), LiveEvents.CelestialHaven.Shop!);
+        AssertMatchesServer(LiveEvents.CelestialHaven);
         Assert.True(LiveEvents.CelestialHaven.PendingCount > 0);
 
-        var cheapest = family.Packs.OnSale(PlayerContext.Local).First();
-        ShopHandler.Buy(family, cheapest);
+        var cheapest = packFamily.Packs.OnSale(PlayerContext.Local).First();
+        ShopHandler.Buy(packFamily, cheapest);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal((peaches - cheapest.Cost.Value, 1), (Held(MoneyType.FairyPeach), LiveEvents.CelestialHaven.Player!.Bought[cheapest.Id]));
-        Agree(LiveEvents.CelestialHaven);
+        Assert.Equal((peaches - cheapest.Cost.Value, 1), (GetBalance(MoneyType.FairyPeach), LiveEvents.CelestialHaven.Player!.Bought[cheapest.Id]));
+        AssertMatchesServer(LiveEvents.CelestialHaven);
     }
 
     /// <summary>
@@ -151,80 +152,80 @@ public sealed class EventScreenTests : PlayerInHub
     /// left the page.
     /// </summary>
     [Fact]
-    public void WhoTurnsTheWheelByKeysCanTurnItAgain()
+    public void SpinButtonRegainsTheFocus()
     {
-        Stage(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 300));
+        StartEvent(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 300));
         _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
         Game.StepUntil(() => LiveEvents.CelestialHaven.Player is not null);
-        var ten = _screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!;
-        ten.Focus();
-        ten.Click();
+        var tenSpinsButton = _screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!;
+        tenSpinsButton.Focus();
+        tenSpinsButton.Click();
         Game.Step(40);
         Game.Press(Key.Enter, 2, then: 1);
-        Game.StepUntil(() => !ten.IsActive);
-        Game.StepUntil(() => ten.IsActive);
-        Assert.Same(ten, World.Pointers.Focus.Control);
+        Game.StepUntil(() => !tenSpinsButton.IsActive);
+        Game.StepUntil(() => tenSpinsButton.IsActive);
+        Assert.Same(tenSpinsButton, World.Pointers.Focus.Control);
     }
 
     /// <summary>After one confirmation, the price on the button is enough.</summary>
     [Fact]
-    public void WhoTurnsTheWheelTenByTenIsAskedOnce()
+    public void TenfoldSpinIsConfirmedOnce()
     {
-        Stage(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 600));
+        StartEvent(LiveEvents.CelestialHaven, day: 0, new Resource(TypeResources.Money, (int)MoneyType.Gem, 600));
         _screen.SelectEvent(GameEventType.EVENT_CELESTIAL_HAVEN);
         Game.StepUntil(() => LiveEvents.CelestialHaven.Player is not null);
-        var (ten, gems) = (_screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!, Held(MoneyType.Gem));
-        ten.Click();
+        var (tenSpinsButton, gems) = (_screen.Object.GetInChildren<WheelBlock>()!.Object.Child("buttons/ten")!.Get<Button>()!, GetBalance(MoneyType.Gem));
+        tenSpinsButton.Click();
         World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
-        Game.StepUntil(() => !ten.IsActive);
-        Game.StepUntil(() => ten.IsActive);
+        Game.StepUntil(() => !tenSpinsButton.IsActive);
+        Game.StepUntil(() => tenSpinsButton.IsActive);
         MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
-        ten.Click();
-        Game.StepUntil(() => Held(MoneyType.Gem) == gems - 600);
+        tenSpinsButton.Click();
+        Game.StepUntil(() => GetBalance(MoneyType.Gem) == gems - 600);
     }
 
     /// <summary>After the player has left, the rewards of the fireworks appear as a toast. A popup would remain between shop and fair.</summary>
     [Fact]
-    public void WhoLeavesTheFireworksForTheShopFindsBack()
+    public void BackButtonLeadsFromTheShopToTheLunarFair()
     {
         EnterHub();
-        Stage(LiveEvents.LunarNewYearGacha, day: 0);
+        StartEvent(LiveEvents.LunarNewYearGacha, day: 0);
         MainMenuCanvas.Open(MainMenuPanelType.EventLunarNewYearScene);
-        Game.StepUntil(() => Find("single") != null && NetworkController.Instance.Requests.IsIdle);
-        Find("single")!.Click();
+        Game.StepUntil(() => FindButton("single") != null && NetworkController.Instance.Requests.IsIdle);
+        FindButton("single")!.Click();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         MainMenuCanvas.Open(MainMenuPanelType.ShopScreen);
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         panels.BackGlobalWindow();
         Assert.Equal(MainMenuPanelType.EventLunarNewYearScene, panels.CurrentWindow);
-        Assert.True(Find("backButton")!.IsPressable);
+        Assert.True(FindButton("backButton")!.IsPressable);
     }
 
     /// <summary>A claimed reward can advance the next quest on the same page.</summary>
     [Fact]
-    public void WhatCountsOnAnOpenPageIsSeenThere()
+    public void OpenPageShowsNewQuestProgress()
     {
-        Stage(LiveEvents.NewServerQuests, day: 0);
+        StartEvent(LiveEvents.NewServerQuests, day: 0);
         MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventNewServerScreen)!.SelectEvent(GameEventType.EVENT_NEW_SERVER_QUEST);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Change(account => Server.CountAction(account, QuestType.CAMPAIGN_WIN, 5));
+        ChangeAccount(account => Server.CountAction(account, QuestType.CAMPAIGN_WIN, 5));
         Game.StepUntil(() => LiveEvents.NewServerQuests.Player!.QuestProgress[1].State == QuestState.Done);
     }
 
     /// <summary>Cells completed since the last visit open with an animation, even if the server sends the progress twice meanwhile.</summary>
     [Fact]
-    public void ABingoPaneOpensSlowly()
+    public void NewlyCompletedBingoCellsAreAnimated()
     {
-        Stage(LiveEvents.Bingo, day: 0);
-        Change(account => ((PlayerEventBingo)account.Get(GameEventType.EVENT_BINGO, LiveEvents.Bingo.CreateRecord)).QuestProgress[4].State = 1);
-        Fetch();
+        StartEvent(LiveEvents.Bingo, day: 0);
+        ChangeAccount(account => ((PlayerEventBingo)account.Get(GameEventType.EVENT_BINGO, LiveEvents.Bingo.CreateRecord)).QuestProgress[4].State = 1);
+        FetchAccount();
         _screen.SelectEvent(GameEventType.EVENT_BINGO);
         GameEventHandler.GetPlayerEventData(GameEventType.EVENT_BINGO);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        var pane = In<BingoCell>(_screen.Object)[4].Object.Child("cover")!;
-        Assert.True(pane.ActiveSelf);
+        var cover = FindIn<BingoCell>(_screen.Object)[4].Object.Child("cover")!;
+        Assert.True(cover.ActiveSelf);
         Game.Step(90);
-        Assert.False(pane.ActiveSelf);
+        Assert.False(cover.ActiveSelf);
     }
 
     /// <summary>
@@ -232,19 +233,19 @@ public sealed class EventScreenTests : PlayerInHub
     /// claim is pending.
     /// </summary>
     [Fact]
-    public void ASecondGiftIsAskedForOnce()
+    public void PremiumQuestRewardIsClaimedOnce()
     {
-        Stage(LiveEvents.ArenaQuests, day: 0);
-        Change(account =>
+        StartEvent(LiveEvents.ArenaQuests, day: 0);
+        ChangeAccount(account =>
         {
             var quests = (PlayerEventArenaQuest)account.Get(GameEventType.EVENT_ARENA_QUEST, LiveEvents.ArenaQuests.CreateRecord);
             (quests.HasCard, quests.QuestProgress[1].State) = (true, QuestState.Claimed);
         });
-        Fetch();
+        FetchAccount();
         _screen.SelectEvent(GameEventType.EVENT_ARENA_QUEST);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         GameEventHandler.GetPlayerEventData(GameEventType.EVENT_ARENA_QUEST);
-        In<QuestBanner>(_screen.Object)[0].Object.GetInChildren<PriceButton>()!.Object.Get<Button>()!.Click();
+        FindIn<QuestBanner>(_screen.Object)[0].Object.GetInChildren<PriceButton>()!.Object.Get<Button>()!.Click();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal([1], LiveEvents.ArenaQuests.Player!.ClaimedPremiumRewards);
         Assert.Equal(MainMenuPanelType.EventScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
@@ -252,9 +253,9 @@ public sealed class EventScreenTests : PlayerInHub
 
     /// <summary>Online time doesn't count without a connection, although the client's clock continues.</summary>
     [Fact]
-    public void TimeAwayFromTheServerDoesntCount()
+    public void OnlineTimeNeedsAConnection()
     {
-        Stage(LiveEvents.Online, day: 0);
+        StartEvent(LiveEvents.Online, day: 0);
         LiveEvents.Online.Player!.LastCalculateTime -= 1000;
         Assert.True(LiveEvents.Online.PendingCount > 0);
         NetworkController.Instance.Connector!.Disconnect();
@@ -263,55 +264,56 @@ public sealed class EventScreenTests : PlayerInHub
 
     /// <summary>A separate cell for every reward of two weeks wouldn't fit on the screen.</summary>
     [Fact]
-    public void WhatThereIsOnceMoreIsCountedTogether()
+    public void EqualRewardsShareACell()
     {
-        Stage(LiveEvents.EasterCheckIn, day: 2);
+        StartEvent(LiveEvents.EasterCheckIn, day: 2);
         LiveEvents.EasterCheckIn.Player = new PlayerEventEasterCheckIn { PremiumReward = [Bunnies(10), Bunnies(15)] };
         MainMenuCanvas.Open(MainMenuPanelType.EventCheckinEasterBigReward);
-        var things = In<ModuleItemReward>(MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Object).ConvertAll(cell => cell.ItemData);
-        Assert.Equal(25, Assert.Single(things, thing => thing.Id == (int)MoneyType.ChocolateBunny).Value);
+        var rewards = FindIn<ModuleItemReward>(MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Object).ConvertAll(cell => cell.ItemData);
+        Assert.Equal(25, Assert.Single(rewards, reward => reward.Id == (int)MoneyType.ChocolateBunny).Value);
 
         static Resource Bunnies(int number) => new(TypeResources.Money, (int)MoneyType.ChocolateBunny, number);
     }
 
     /// <summary>The badge on the home screen appears without a request to the server.</summary>
     [Fact]
-    public void WhatIsDoneCountsAtOnce()
+    public void ActionsCountInEventsAtOnce()
     {
-        const int sword = 7001;
-        LiveEvent[] asking = [LiveEvents.GoldenChests, LiveEvents.ChestPoints, LiveEvents.EnhanceGear, LiveEvents.PurchaseDays, LiveEvents.ThreeDays];
-        Change(account =>
+        const int swordUid = 7001;
+        LiveEvent[] affectedEvents = [LiveEvents.GoldenChests, LiveEvents.ChestPoints, LiveEvents.EnhanceGear, LiveEvents.PurchaseDays, LiveEvents.ThreeDays];
+        ChangeAccount(account =>
         {
-            account.Bag.Equipments.Add(new PlayerEquipment { UId = sword, Id = 2003, Level = 1 });
+            account.Bag.Equipments.Add(new PlayerEquipment { UId = swordUid, Id = 2003, Level = 1 });
             account.Get<PlayerShop>().WishListWeaponHeroes = [1];
         });
-        foreach (var live in asking)
-            Stage(live, day: 0, new Resource(TypeResources.Money, (int)MoneyType.KeyPremium, 10), new Resource(TypeResources.Money, (int)MoneyType.Gold, 9000),
+        foreach (var liveEvent in affectedEvents)
+            StartEvent(liveEvent, day: 0, new Resource(TypeResources.Money, (int)MoneyType.KeyPremium, 10),
+                new Resource(TypeResources.Money, (int)MoneyType.Gold, 9000),
                 new Resource(TypeResources.EnhanceCrystal, 3, 1));
         ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(2)!, isSingle: false, (_, _) => { });
-        ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = sword, ListCrystalsIds = { [3] = 1 } }, () => { });
+        ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = swordUid, ListCrystalsIds = { [3] = 1 } }, () => { });
         var pack = PurchaseFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store);
         ShopHandler.Purchase(PurchaseFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: false),
             code => Assert.Equal(LogicCode.SUCCESS, code));
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        foreach (var live in asking)
+        foreach (var liveEvent in affectedEvents)
         {
-            Assert.NotEqual(Json.Write(live.CreateRecord()), Json.Write(live.Progress!));
-            Agree(live);
+            Assert.NotEqual(Json.Write(liveEvent.CreateRecord()), Json.Write(liveEvent.Progress!));
+            AssertMatchesServer(liveEvent);
         }
     }
 
     /// <summary>The quests of this event come one after the other. The last one has to stay visible until it is claimed.</summary>
     [Fact]
-    public void TheLastResolutionIsClaimedWhereItIsTold()
+    public void LastNewYearQuestCanBeClaimed()
     {
-        Stage(LiveEvents.NewYearChallenge, day: 0);
-        Change(account =>
+        StartEvent(LiveEvents.NewYearChallenge, day: 0);
+        ChangeAccount(account =>
         {
             var quests = (PlayerEventQuests)account.Get(GameEventType.EVENT_NEW_YEAR_CHALLENGE, LiveEvents.NewYearChallenge.CreateRecord);
             foreach (var quest in quests.QuestProgress.Values) quest.State = QuestState.Done;
         });
-        Fetch();
+        FetchAccount();
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(LiveEvents.NewYearChallenge.Screen)!;
         screen.SelectEvent(GameEventType.EVENT_NEW_YEAR_CHALLENGE);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
@@ -321,38 +323,38 @@ public sealed class EventScreenTests : PlayerInHub
 
     /// <summary>The claim of the last quest blocks all input until the server has responded.</summary>
     [Fact]
-    public void ABoardWithNothingLeftIsntExchanged()
+    public void TavernQuestsCantBeReplacedOnceAllAreClaimed()
     {
-        var (claim, exchange) = OpenTavern(done: 1, others: QuestState.Claimed);
-        claim.Click();
+        var (claimButton, replaceButton) = OpenTavern(completedCount: 1, otherState: QuestState.Claimed);
+        claimButton.Click();
         Assert.True(MainMenuCanvas.Instance!.ControllerPanel.IsBlockedByRequest);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal((false, false), (LiveEvents.Tavern.Player!.HasUnclaimedQuests, exchange.Interactable));
-        Agree(LiveEvents.Tavern);
+        Assert.Equal((false, false), (LiveEvents.Tavern.Player!.HasUnclaimedQuests, replaceButton.Interactable));
+        AssertMatchesServer(LiveEvents.Tavern);
     }
 
     /// <summary>The player replaces the quests while the claim is still animated.</summary>
     [Fact]
-    public void AQuestIsClaimedBeforeTheBoardIsExchanged()
+    public void TavernQuestIsClaimedBeforeTheQuestsAreReplaced()
     {
-        var (claim, exchange) = OpenTavern(done: 1, others: QuestState.Doing);
-        claim.Click();
-        exchange.Click();
+        var (claimButton, replaceButton) = OpenTavern(completedCount: 1, otherState: QuestState.Doing);
+        claimButton.Click();
+        replaceButton.Click();
         World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Single(LiveEvents.Tavern.Player!.PastQuests);
         Assert.Empty(Game.Complaints);
-        Agree(LiveEvents.Tavern);
+        AssertMatchesServer(LiveEvents.Tavern);
     }
 
     /// <summary>After the first click, another quest moves into the same position.</summary>
     [Fact]
-    public void WhatIsPressedTwiceIsClaimedOnce()
+    public void SecondClickDoesntClaimTheNextQuest()
     {
-        var (claim, _) = OpenTavern(done: 2, others: QuestState.Doing);
+        var (claimButton, _) = OpenTavern(completedCount: 2, otherState: QuestState.Doing);
         for (var press = 0; press < 2; press++)
         {
-            Click(claim);
+            Click(claimButton);
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         }
         Assert.Single(LiveEvents.Tavern.Player!.QuestProgress.GetIds(QuestState.Claimed));
@@ -360,27 +362,27 @@ public sealed class EventScreenTests : PlayerInHub
 
     /// <summary>Older progress arrives before the response, and the event ends.</summary>
     [Fact]
-    public void WhatWasDoneInTimeCounts()
+    public void RequestsCountIfTheEventEndsBeforeTheResponse()
     {
         var pass = LiveEvents.BattlePass;
-        foreach (var (live, press) in ((LiveEvent, Action)[])
+        foreach (var (liveEvent, press) in ((LiveEvent, Action)[])
             [(LiveEvents.Tavern, TavernHandler.Refresh), (pass, () => GameEventHandler.BuyLevels(pass, 20)),
                 (pass, () => GameEventHandler.ClaimAll(pass, pass.BulkClaims[0]))])
         {
-            Stage(live, day: 3, new Resource(TypeResources.Money, (int)MoneyType.Gem, 1000));
-            GameEventHandler.GetPlayerEventData(live.Type);
+            StartEvent(liveEvent, day: 3, new Resource(TypeResources.Money, (int)MoneyType.Gem, 1000));
+            GameEventHandler.GetPlayerEventData(liveEvent.Type);
             press();
-            DataAccountPlayer.PlayerEventTimes.GetEventTime(live.Type)!.EndTime = GameManager.GetCurrentTime();
+            DataAccountPlayer.PlayerEventTimes.GetEventTime(liveEvent.Type)!.EndTime = GameManager.GetCurrentTime();
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-            Agree(live);
+            AssertMatchesServer(liveEvent);
         }
     }
 
     /// <summary>After the error message, the screen shows the server's progress and works with it.</summary>
     [Fact]
-    public void ARefusalShowsWhatTheServerKnows()
+    public void RefusedClaimReloadsTheProgress()
     {
-        Stage(LiveEvents.BattlePass, day: 0);
+        StartEvent(LiveEvents.BattlePass, day: 0);
         var levels = LiveEvents.BattlePass.Player!.BattlePassLevel;
         ((IPass)LiveEvents.BattlePass.Player!).Level = levels + 3;
         var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(MainMenuPanelType.BattlePassScreen)!;
@@ -394,10 +396,10 @@ public sealed class EventScreenTests : PlayerInHub
 
     /// <summary>Another map is available for an ad, but on a page of its own.</summary>
     [Fact]
-    public void ExpeditionsBeginAtTheMaps()
+    public void ExpeditionScreenOpensWithTheMaps()
     {
-        Stage(LiveEvents.Expedition, day: 0);
-        Stage(LiveEvents.ExpeditionOffer, day: 0);
+        StartEvent(LiveEvents.Expedition, day: 0);
+        StartEvent(LiveEvents.ExpeditionOffer, day: 0);
         LiveEvents.Expedition.Player!.IsClaimed = true;
         Assert.Equal((0, true), (LiveEvents.Expedition.PendingCount, LiveEvents.ExpeditionOffer.PendingCount > 0));
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventExpeditionScreen)!;
@@ -406,23 +408,23 @@ public sealed class EventScreenTests : PlayerInHub
 
     /// <summary>The battle needs stamina, which the shop sells.</summary>
     [Fact]
-    public void WhoComesBackFromTheShopFindsTheMapThatHeChose()
+    public void SelectedMapSurvivesAVisitToTheShop()
     {
-        Change(account => Server.Rewards.Grant(account,
+        ChangeAccount(account => Server.Rewards.Grant(account,
             [new Resource(TypeResources.EventExpeditionMap, 1, 1), new Resource(TypeResources.EventExpeditionMap, 3, 1)]));
-        Stage(LiveEvents.ExpeditionChallenge, day: 0);
-        Stage(LiveEvents.Expedition, day: 0);
+        StartEvent(LiveEvents.ExpeditionChallenge, day: 0);
+        StartEvent(LiveEvents.Expedition, day: 0);
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventExpeditionScreen)!;
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        var wanted = Maps().Single(map => !map.IsSelected);
-        wanted.Object.Get<Button>()!.Click();
-        Assert.True(wanted.IsSelected);
+        var selectedMap = Maps().Single(map => !map.IsSelected);
+        selectedMap.Object.Get<Button>()!.Click();
+        Assert.True(selectedMap.IsSelected);
         ModuleUIShop.Open(ShopTab.CURRENCY_STAMINA);
         MainMenuCanvas.Instance!.ControllerPanel.CloseCurrentPopupAndOpenOrigin();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.True(wanted.IsSelected);
+        Assert.True(selectedMap.IsSelected);
 
-        List<ModuleItemAccessory> Maps() => In<ModuleItemAccessory>(screen.Object).FindAll(cell => cell.DataOfView is PlayerItemMap);
+        List<ModuleItemAccessory> Maps() => FindIn<ModuleItemAccessory>(screen.Object).FindAll(cell => cell.DataOfView is PlayerItemMap);
     }
 
     /// <summary>
@@ -430,10 +432,10 @@ public sealed class EventScreenTests : PlayerInHub
     /// popup over it.
     /// </summary>
     [Fact]
-    public void ATabGivesWayWhenItsEventEnds()
+    public void EndOfAnEventClosesItsPage()
     {
-        Stage(LiveEvents.NewHeroTraining, day: 0);
-        Stage(LiveEvents.NewHeroOffer, day: 0);
+        StartEvent(LiveEvents.NewHeroTraining, day: 0);
+        StartEvent(LiveEvents.NewHeroOffer, day: 0);
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventRudevavScreen)!;
         screen.SelectEvent(GameEventType.EVENT_RUDEVAV_OFFER);
         Assert.Equal("rudevav_offer", screen.Object.GetInChildren<LiveEventPage>()!.Object.Name);
@@ -442,7 +444,7 @@ public sealed class EventScreenTests : PlayerInHub
         End(GameEventType.EVENT_RUDEVAV_TRAINING);
         Assert.False(screen.IsOpened);
 
-        Stage(LiveEvents.BattlePass, day: 0);
+        StartEvent(LiveEvents.BattlePass, day: 0);
         var pass = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(MainMenuPanelType.BattlePassScreen)!;
         pass.BuyLevels();
         var levels = MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!;
@@ -459,10 +461,10 @@ public sealed class EventScreenTests : PlayerInHub
 
     /// <summary>Every page can lead to the shop, when the player lacks currency.</summary>
     [Fact]
-    public void WhoComesBackFromTheShopSeesThePageThatHeLeft()
+    public void SelectedPageSurvivesAVisitToTheShop()
     {
-        Stage(LiveEvents.NewHeroTraining, day: 0);
-        Stage(LiveEvents.NewHeroOffer, day: 0);
+        StartEvent(LiveEvents.NewHeroTraining, day: 0);
+        StartEvent(LiveEvents.NewHeroOffer, day: 0);
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(MainMenuPanelType.EventRudevavScreen)!;
         foreach (var (type, page) in ((GameEventType, string)[])[(GameEventType.EVENT_RUDEVAV_OFFER, "rudevav_offer"),
             (GameEventType.EVENT_RUDEVAV_TRAINING, "training")])
@@ -474,7 +476,7 @@ public sealed class EventScreenTests : PlayerInHub
             Assert.Equal(page, screen.Object.GetInChildren<LiveEventPage>()!.Object.Name);
         }
 
-        Stage(LiveEvents.BattlePass, day: 0);
+        StartEvent(LiveEvents.BattlePass, day: 0);
         var quests = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(MainMenuPanelType.BattlePassScreen)!.Object.Child("tabs/quests")!.Get<Toggle>()!;
         quests.On = true;
         ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
@@ -484,77 +486,77 @@ public sealed class EventScreenTests : PlayerInHub
 
     /// <summary>The tabs update their badges every second. A busy machine may slow down some of these updates, but hardly all.</summary>
     [Fact]
-    public void AllEventsAtOnceCostNoFrame()
+    public void AllEventsAtOnceFitIntoTheFrameTime()
     {
-        foreach (var live in _screen.Events) Stage(live, day: 1);
+        foreach (var liveEvent in _screen.Events) StartEvent(liveEvent, day: 1);
         Game.Step(120);
-        var quietest = Enumerable.Range(0, 15).Min(_ => Enumerable.Range(0, 60).Max(_ =>
+        var fastestSecond = Enumerable.Range(0, 15).Min(_ => Enumerable.Range(0, 60).Max(_ =>
         {
-            var began = Stopwatch.GetTimestamp();
+            var start = Stopwatch.GetTimestamp();
             Game.Step(1);
-            return Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }));
-        Assert.True(quietest < 1000 / 60f, $"{quietest:0.0} ms with {_screen.Events.Count} events");
+        Assert.True(fastestSecond < 1000 / 60f, $"{fastestSecond:0.0} ms with {_screen.Events.Count} events");
     }
 
     /// <summary>A player in the hub sees new events without a restart.</summary>
     [Fact]
-    public void WithANewDayComesANewCalendar()
+    public void EventCalendarIsReloadedAtMidnight()
     {
         new SceneObject("clock").Add<EventDayRefresher>();
         Game.Step(90);
-        var asked = DataAccountPlayer.PlayerEventTimes;
+        var previousTimes = DataAccountPlayer.PlayerEventTimes;
         Game.Step(90);
-        Assert.Same(asked, DataAccountPlayer.PlayerEventTimes);
+        Assert.Same(previousTimes, DataAccountPlayer.PlayerEventTimes);
         Server.SkipTime(TimeHelper.SecondsInDay);
-        Game.StepUntil(() => DataAccountPlayer.PlayerEventTimes != asked);
+        Game.StepUntil(() => DataAccountPlayer.PlayerEventTimes != previousTimes);
     }
 
-    private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
+    private static long GetBalance(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
 
-    private List<string> Texts()
+    private List<string> GetTexts()
     {
         var texts = new List<Text>();
         _screen.Object.GetAllInChildren(texts);
         return texts.ConvertAll(text => text.Content);
     }
 
-    /// <param name="done">Number of completed quests, from the first one.</param>
+    /// <param name="completedCount">Number of completed quests, from the first one.</param>
     /// <returns>Button that claims the first quest, and button that replaces all quests.</returns>
-    private (Button Claim, Button Replace) OpenTavern(int done, QuestState others)
+    private (Button Claim, Button Replace) OpenTavern(int completedCount, QuestState otherState)
     {
-        Stage(LiveEvents.Tavern, day: 0);
-        Change(account =>
+        StartEvent(LiveEvents.Tavern, day: 0);
+        ChangeAccount(account =>
         {
             var board = (PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.CreateRecord);
-            foreach (var (place, quest) in board.QuestProgress.Values.Index()) quest.State = place < done ? QuestState.Done : others;
+            foreach (var (index, quest) in board.QuestProgress.Values.Index()) quest.State = index < completedCount ? QuestState.Done : otherState;
         });
-        Fetch();
+        FetchAccount();
         _screen.SelectEvent(GameEventType.EVENT_TAVERN);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        return (In<QuestRow>(_screen.Object)[0].Object.Child("claimButton")!.Get<Button>()!,
+        return (FindIn<QuestRow>(_screen.Object)[0].Object.Child("claimButton")!.Get<Button>()!,
             _screen.Object.GetInChildren<QuestRefreshBlock>()!.Object.Child("exchange")!.Get<Button>()!);
     }
 
-    private void Stage(LiveEvent live, int day, params Resource[] gifts)
+    private void StartEvent(LiveEvent liveEvent, int day, params Resource[] startingResources)
     {
         Server.Accounts.Change(() =>
         {
             var account = Server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
-            foreach (var gift in gifts) Server.Treasury.Give(account, gift);
-            Server.Feature<LiveEventFeature>().StartForDeveloper(account, live, day);
+            foreach (var resource in startingResources) Server.Treasury.Give(account, resource);
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day);
         });
-        Fetch();
+        FetchAccount();
     }
 
     /// <summary>Checks that the client's account and its progress in the event match the server's.</summary>
-    private void Agree(LiveEvent live)
+    private void AssertMatchesServer(LiveEvent liveEvent)
     {
-        var (here, standing) = (DataAccountPlayer.Snapshot, Json.Write(live.Progress!));
-        DataAccountPlayer.PlayerEvents.Remove(live.Type);
-        Fetch();
-        Assert.Empty(AccountComparison.FindDifferences(here, DataAccountPlayer.Account, DataAccountPlayer.Rules));
-        Assert.Equal(WithoutTimes(standing), WithoutTimes(Json.Write(live.Progress!)));
+        var (clientAccount, clientProgress) = (DataAccountPlayer.Snapshot, Json.Write(liveEvent.Progress!));
+        DataAccountPlayer.PlayerEvents.Remove(liveEvent.Type);
+        FetchAccount();
+        Assert.Empty(AccountComparison.FindDifferences(clientAccount, DataAccountPlayer.Account, DataAccountPlayer.Rules));
+        Assert.Equal(WithoutTimes(clientProgress), WithoutTimes(Json.Write(liveEvent.Progress!)));
 
         // The timestamps of client and server may differ by a second.
         static string WithoutTimes(string text) => Regex.Replace(text, @"\b1\d{9}\b", "now");

@@ -7,16 +7,16 @@ namespace Eightfold.Server.Tests;
 public class GameServerTests
 {
     [Fact]
-    public void StrangersGetNothingButAnEcho()
+    public void ClientsCanOnlyPingBeforeTheLogin()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
         using var server = new GameServer(folder.Options());
         using var client = new Connector();
-        var answers = new List<LogicCode>();
+        var resultCodes = new List<LogicCode>();
         client.Initialize(new ConnectorOptions("127.0.0.1", server.Port));
-        client.RegisterReceiver(OpCode.PLAYER_GET_DATA, new LogicCodeInBound(), answer => answers.Add(answer.LogicCode));
-        client.RegisterReceiver(OpCode.MAIL_READ, new LogicCodeInBound(), answer => answers.Add(answer.LogicCode));
+        client.RegisterReceiver(OpCode.PLAYER_GET_DATA, new LogicCodeInBound(), answer => resultCodes.Add(answer.LogicCode));
+        client.RegisterReceiver(OpCode.MAIL_READ, new LogicCodeInBound(), answer => resultCodes.Add(answer.LogicCode));
         client.OnConnected = () =>
         {
             client.Ping();
@@ -24,25 +24,25 @@ public class GameServerTests
             client.Send(OpCode.MAIL_READ);
         };
         client.Connect();
-        world.StepUntil(() => answers.Count == 2 && client.LatestLatency > 0);
-        Assert.DoesNotContain(LogicCode.SUCCESS, answers);
+        world.StepUntil(() => resultCodes.Count == 2 && client.LatestLatency > 0);
+        Assert.DoesNotContain(LogicCode.SUCCESS, resultCodes);
     }
 
     [Fact]
-    public void WhatTheServerRehearsesNeverHappened()
+    public void WarmUpLeavesNoTraces()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
-        var clock = new SetClock("2026-07-08");
+        var clock = new ManualClock("2026-07-08");
         using var server = new GameServer(folder.Options(clock));
         server.WarmUp();
         Assert.Empty(server.Accounts.Store.GetNewest(1));
-        clock.Pass(TimeSpan.FromDays(1));
+        clock.Advance(TimeSpan.FromDays(1));
         using var first = new TestClient(server.Port, folder.Path, "somebody");
         first.Connect();
         world.StepUntil(() => first.Login.PlayerId > 0);
         server.Accounts.Change(() => Assert.Equal(server.Now, server.Accounts.Open(first.Login.PlayerId)!.Info.CreatedTime));
-        Assert.Empty(world.Complaints);
+        Assert.Empty(world.LoggedProblems);
     }
 
     /// <summary>Rejected clients get the reason.</summary>
@@ -52,20 +52,20 @@ public class GameServerTests
     [InlineData("1.1.0", true, LogicCode.HANDSHAKE_CLIENT_VERSION_FORBIDDEN)]
     [InlineData("", true, LogicCode.HANDSHAKE_CLIENT_VERSION_FORBIDDEN)]
     [InlineData("1.0.0", false, LogicCode.HANDSHAKE_SHARED_SECRET_INVALID)]
-    public void OnlyGamesThatFitAreLetIn(string version, bool knowsSecrets, LogicCode expected)
+    public void OnlyCompatibleClientsAreAccepted(string version, bool hasSharedSecrets, LogicCode expected)
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
-        using var elsewhere = new TemporaryFolder();
+        using var otherFolder = new TemporaryFolder();
         using var server = new GameServer(folder.Options());
-        using var client = new TestClient(server.Port, knowsSecrets ? folder.Path : elsewhere.Path, "somebody") { Version = version };
+        using var client = new TestClient(server.Port, hasSharedSecrets ? folder.Path : otherFolder.Path, "somebody") { Version = version };
         client.Connect();
-        world.StepUntil(() => client.Greeting is not null);
-        Assert.Equal(expected, client.Greeting);
+        world.StepUntil(() => client.HandshakeResult is not null);
+        Assert.Equal(expected, client.HandshakeResult);
     }
 
     [Fact]
-    public void AnAccountIsPlayedInOnePlace()
+    public void SecondLoginEndsTheFirstSession()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
@@ -75,9 +75,9 @@ public class GameServerTests
         first.Connect();
         world.StepUntil(() => first.Login.PlayerId > 0);
         second.Connect();
-        world.StepUntil(() => second.Login.PlayerId > 0 && first.Kicked is not null && !first.IsConnected);
+        world.StepUntil(() => second.Login.PlayerId > 0 && first.DisconnectReason is not null && !first.IsConnected);
         Assert.Equal(first.Login.PlayerId, second.Login.PlayerId);
-        Assert.Equal(DisconnectReason.ANOTHER_DEVICE_LOGIN, first.Kicked);
+        Assert.Equal(DisconnectReason.ANOTHER_DEVICE_LOGIN, first.DisconnectReason);
         Assert.True(second.IsConnected);
     }
 
@@ -85,34 +85,35 @@ public class GameServerTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheTimeThatSomebodyWasThereCountsHoweverItEnded(bool isServerEnding)
+    public void OnlineTimeCountsHoweverTheSessionEnds(bool isServerEnding)
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
-        var clock = new SetClock("2026-07-08");
+        var clock = new ManualClock("2026-07-08");
         var options = folder.Options(clock) with
         {
             Calendar = new EventCalendar(Sheet.Read("event,data_id,first_day,days\nEVENT_ONLINE,1,2026-07-08,4", "events"), [])
         };
         var server = new GameServer(options);
-        using var before = LogIn();
-        clock.Pass(TimeSpan.FromMinutes(40));
+        using var firstSession = LogIn();
+        clock.Advance(TimeSpan.FromMinutes(40));
         if (isServerEnding)
         {
             server.Dispose();
             server = new GameServer(options);
         }
-        using var again = LogIn(isBack: true);
+        using var nextSession = LogIn(isReconnect: true);
         server.Accounts.Change(() => Assert.Equal(2400,
-            server.Feature<LiveEventFeature>().Find(server.Accounts.Open(again.Login.PlayerId)!, LiveEvents.Online) is (PlayerEventOnline there, var now)
-                ? there.GetProgress(now)
+            server.Feature<LiveEventFeature>().Find(server.Accounts.Open(nextSession.Login.PlayerId)!, LiveEvents.Online) is (PlayerEventOnline onlineEvent,
+                var context)
+                ? onlineEvent.GetProgress(context)
                 : 0));
-        server.Accounts.Change(() => Assert.Equal(2400, server.Accounts.Open(again.Login.PlayerId)!.Get<PlayerStatistics>().TotalTimeOnline));
+        server.Accounts.Change(() => Assert.Equal(2400, server.Accounts.Open(nextSession.Login.PlayerId)!.Get<PlayerStatistics>().TotalTimeOnline));
         server.Dispose();
 
-        TestClient LogIn(bool isBack = false)
+        TestClient LogIn(bool isReconnect = false)
         {
-            var client = new TestClient(server.Port, folder.Path, "somebody") { IsReconnect = isBack };
+            var client = new TestClient(server.Port, folder.Path, "somebody") { IsReconnect = isReconnect };
             client.Connect();
             world.StepUntil(() => client.Login.PlayerId > 0);
             return client;
@@ -121,19 +122,19 @@ public class GameServerTests
 
     /// <summary>A user can start the game several times, and close any instance.</summary>
     [Fact]
-    public void AnotherGameCarriesOnWithTheServerOfTheOneThatEnds()
+    public void AnotherGameTakesOverTheSharedServer()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
         var options = new ServerOptions(folder.Path, TestWorld.ContentFolder);
         // The folder still names the port of a server that has ended.
-        var lost = OwnPort.Next();
-        new GameServer(options with { ConfigurationPort = lost }).Dispose();
-        var atOnce = ParallelEnumerable.Range(0, 2).Select(_ => new SharedServer(options)).ToList();
-        using var last = new SharedServer(options);
-        Assert.All(atOnce, game => Assert.Equal(last.ConfigurationPort, game.ConfigurationPort));
-        Assert.NotEqual(lost, last.ConfigurationPort);
-        foreach (var game in atOnce) game.Dispose();
+        var unusedPort = PortAllocator.Next();
+        new GameServer(options with { ConfigurationPort = unusedPort }).Dispose();
+        var parallelGames = ParallelEnumerable.Range(0, 2).Select(_ => new SharedServer(options)).ToList();
+        using var lastGame = new SharedServer(options);
+        Assert.All(parallelGames, game => Assert.Equal(lastGame.ConfigurationPort, game.ConfigurationPort));
+        Assert.NotEqual(unusedPort, lastGame.ConfigurationPort);
+        foreach (var game in parallelGames) game.Dispose();
         Assert.True(SpinWait.SpinUntil(IsResponding, TimeSpan.FromMinutes(2)));
 
         bool IsResponding()
@@ -141,7 +142,7 @@ public class GameServerTests
             using var player = new TcpClient();
             try
             {
-                player.Connect(IPAddress.Loopback, last.ConfigurationPort);
+                player.Connect(IPAddress.Loopback, lastGame.ConfigurationPort);
                 return true;
             }
             catch (SocketException)
@@ -153,26 +154,26 @@ public class GameServerTests
 
     /// <summary>The game that takes over the server waits for the port, and logs one warning.</summary>
     [Fact]
-    public void AnotherProgramCanTakeThePortFirst()
+    public void TakeoverWaitsForAnOccupiedPort()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
-        using var other = new TcpListener(IPAddress.Loopback, 0);
-        other.Start();
+        using var portOwner = new TcpListener(IPAddress.Loopback, 0);
+        portOwner.Start();
         var previousLock = new DataFolderLock(folder.Path);
-        previousLock.PublishPorts(0, ((IPEndPoint)other.LocalEndpoint).Port);
+        previousLock.PublishPorts(0, ((IPEndPoint)portOwner.LocalEndpoint).Port);
         using var server = new SharedServer(folder.Options());
         previousLock.Dispose();
-        Assert.True(SpinWait.SpinUntil(() => world.Complaints.Count > 0, TimeSpan.FromMinutes(2)));
+        Assert.True(SpinWait.SpinUntil(() => world.LoggedProblems.Count > 0, TimeSpan.FromMinutes(2)));
         Thread.Sleep(TimeSpan.FromSeconds(1));
-        Assert.Single(world.Complaints);
-        other.Stop();
+        Assert.Single(world.LoggedProblems);
+        portOwner.Stop();
         Assert.True(SpinWait.SpinUntil(() => DataFolderLock.ReadPorts(folder.Path) is not null, TimeSpan.FromMinutes(2)));
     }
 
     /// <summary>Friends connect to one of the machine's addresses, or to any of them. The host's own game uses the loopback address.</summary>
     [Fact]
-    public void WhoServesOthersPlaysThereToo()
+    public void HostCanPlayOnTheServerToo()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
@@ -188,31 +189,32 @@ public class GameServerTests
     }
 
     [Fact]
-    public async Task WhoComesThroughARouterIsLedOnThroughIt()
+    public async Task ServerListRespectsPortForwarding()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
         using var server = new GameServer(folder.Options());
         using var http = new HttpClient { DefaultRequestHeaders = { Host = "friend:9000" } };
-        var way = Json.Read<RemoteDataSnapshot>(await http.GetStringAsync($"http://127.0.0.1:{server.ConfigurationPort}/remote/config"))!.ServerList[0];
-        Assert.Equal(("friend", "9000", 9000 + server.Port - server.ConfigurationPort), (way.LoadBalancerHost, way.LoadBalancerPort, way.GamePort));
+        var serverInfo = Json.Read<RemoteDataSnapshot>(await http.GetStringAsync($"http://127.0.0.1:{server.ConfigurationPort}/remote/config"))!.ServerList[0];
+        Assert.Equal(("friend", "9000", 9000 + server.Port - server.ConfigurationPort),
+            (serverInfo.LoadBalancerHost, serverInfo.LoadBalancerPort, serverInfo.GamePort));
     }
 
     [Fact]
-    public void ATakenPortLeavesTheAccountsFree()
+    public void OccupiedPortDoesntLockTheAccounts()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
-        using var other = new TcpListener(IPAddress.Loopback, 0);
-        other.Start();
+        using var portOwner = new TcpListener(IPAddress.Loopback, 0);
+        portOwner.Start();
         var options = folder.Options();
-        Assert.Throws<SocketException>(() => new GameServer(options with { Port = ((IPEndPoint)other.LocalEndpoint).Port }));
+        Assert.Throws<SocketException>(() => new GameServer(options with { Port = ((IPEndPoint)portOwner.LocalEndpoint).Port }));
         new GameServer(options).Dispose();
     }
 
     /// <summary>The attacker has recorded everything that the player ever sent, and knows the secrets that all clients share.</summary>
     [Fact]
-    public void AnAccountOpensForItsPlayerAlone()
+    public void RecordedLoginsDontOpenAnAccount()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
@@ -224,23 +226,23 @@ public class GameServerTests
             account = server.CreateAccount().Id;
             server.Accounts.SetKey("identity 0", new LoginKey("somebody").SecretHash, server.Accounts.Open(account)!);
         });
-        var heard = LogIn(null).Sent!;
-        var thief = new LoginKey("thief");
-        Assert.Equal(0, LogIn((_, _) => heard).Login.PlayerId);
-        Assert.Equal(0, LogIn((shared, session) => CreateStolenLogin(shared, session, thief.PublicKey)).Login.PlayerId);
-        Assert.Equal(0, LogIn((shared, session) => CreateStolenLogin(shared, session, heard.PublicKey)).Login.PlayerId);
+        var recordedLogin = LogIn(null).SentLogin!;
+        var attackerKey = new LoginKey("thief");
+        Assert.Equal(0, LogIn((_, _) => recordedLogin).Login.PlayerId);
+        Assert.Equal(0, LogIn((sharedSecret, sessionSecret) => CreateStolenLogin(sharedSecret, sessionSecret, attackerKey.PublicKey)).Login.PlayerId);
+        Assert.Equal(0, LogIn((sharedSecret, sessionSecret) => CreateStolenLogin(sharedSecret, sessionSecret, recordedLogin.PublicKey)).Login.PlayerId);
         Assert.Equal(account, LogIn(null).Login.PlayerId);
 
-        LoginEncryptedOutbound CreateStolenLogin(string shared, string session, string publicKey)
+        LoginEncryptedOutbound CreateStolenLogin(string sharedSecret, string sessionSecret, string publicKey)
         {
-            var proof = SessionProof.Login(shared, session, heard.AuthProvider, heard.AuthToken);
-            return new() { AuthToken = heard.AuthToken, ClientHandshake = proof, PublicKey = publicKey, Signature = thief.Sign(proof) };
+            var proof = SessionProof.Login(sharedSecret, sessionSecret, recordedLogin.AuthProvider, recordedLogin.AuthToken);
+            return new() { AuthToken = recordedLogin.AuthToken, ClientHandshake = proof, PublicKey = publicKey, Signature = attackerKey.Sign(proof) };
         }
 
-        TestClient LogIn(Func<string, string, LoginEncryptedOutbound>? signIn)
+        TestClient LogIn(Func<string, string, LoginEncryptedOutbound>? createLogin)
         {
             using var owner = new TestClient(server.Port, folder.Path, "somebody");
-            using var client = signIn is null ? owner : new TestClient(server.Port, folder.Path, "") { SignIn = signIn };
+            using var client = createLogin is null ? owner : new TestClient(server.Port, folder.Path, "") { CreateLogin = createLogin };
             client.Connect();
             world.StepUntil(() => client.Login.PlayerId > 0 || client.Login.LogicCode != LogicCode.SUCCESS);
             return client;
@@ -248,32 +250,32 @@ public class GameServerTests
     }
 
     [Fact]
-    public void ASignInThatIsRefusedLeadsNowhere()
+    public void RefusedAccountBindingChangesNothing()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
         using var server = new GameServer(folder.Options());
         var (key, name) = (new LoginKey("somebody"), new string('a', 300));
-        LoginEncryptedOutbound? tooLong = null;
+        LoginEncryptedOutbound? oversizedLogin = null;
         using var client = new TestClient(server.Port, folder.Path, "")
         {
-            SignIn = (shared, session) =>
+            CreateLogin = (sharedSecret, sessionSecret) =>
             {
-                var proof = SessionProof.Login(shared, session, AuthProvider.APPLE, name);
-                tooLong = new()
+                var proof = SessionProof.Login(sharedSecret, sessionSecret, AuthProvider.APPLE, name);
+                oversizedLogin = new()
                 {
                     AuthProvider = AuthProvider.APPLE, AuthToken = name, ClientHandshake = proof, PublicKey = key.PublicKey, Signature = key.Sign(proof)
                 };
-                return LoginEncryptedOutbound.Of(key, AuthProvider.DEVICE_INFO, shared, session);
+                return LoginEncryptedOutbound.Of(key, AuthProvider.DEVICE_INFO, sharedSecret, sessionSecret);
             },
         };
-        LogicCode? answered = null;
-        client.On(OpCode.PLAYER_BIND_ACCOUNT, new LogicCodeInBound(), answer => answered = answer.LogicCode);
+        LogicCode? response = null;
+        client.On(OpCode.PLAYER_BIND_ACCOUNT, new LogicCodeInBound(), answer => response = answer.LogicCode);
         client.Connect();
         world.StepUntil(() => client.Login.PlayerId > 0);
-        client.Send(OpCode.PLAYER_BIND_ACCOUNT, tooLong!);
-        world.StepUntil(() => answered is not null);
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, answered);
+        client.Send(OpCode.PLAYER_BIND_ACCOUNT, oversizedLogin!);
+        world.StepUntil(() => response is not null);
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, response);
         server.Accounts.Change(() =>
         {
             Assert.Null(server.Accounts.Find(new Identity(AuthProvider.APPLE, name).KeyKind, name));
@@ -283,7 +285,7 @@ public class GameServerTests
 
     /// <summary>The server responds to every request, and logs no errors.</summary>
     [Fact]
-    public void NoBodyIsTooStrangeForAnyOperation()
+    public void RandomPayloadsCauseNoErrors()
     {
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
@@ -292,19 +294,19 @@ public class GameServerTests
         client.Connect();
         world.StepUntil(() => client.Login.PlayerId > 0);
         var random = new Random(7);
-        var operations = Enum.GetValues<OpCode>().Except([OpCode.DELLETE_ACCOUNT]).ToList();
+        var opCodes = Enum.GetValues<OpCode>().Except([OpCode.DELLETE_ACCOUNT]).ToList();
         var responseCount = 0;
         client.On(OpCode.FAKE_DATA, new LogicCodeInBound(), _ => responseCount++);
         for (var round = 1; round <= 20; round++)
         {
-            foreach (var operation in operations) client.Send(operation, new Noise(random));
+            foreach (var opCode in opCodes) client.Send(opCode, new RandomPayload(random));
             world.StepUntil(() => responseCount == round);
         }
-        Assert.Empty(world.Complaints);
+        Assert.Empty(world.LoggedProblems);
     }
 
     [Fact]
-    public void WhatFailsHalfwayHasNotHappened()
+    public void FailedTransactionsAreRolledBack()
     {
         using var folder = new TemporaryFolder();
         using var store = new AccountStore(Path.Combine(folder.Path, "accounts.db"));
@@ -325,11 +327,11 @@ public class GameServerTests
         });
     }
 
-    private sealed class Noise(Random random) : Outbound
+    private sealed class RandomPayload(Random random) : Outbound
     {
         public void Serialize(ByteBuf buffer)
         {
-            for (var left = random.Next(40); left > 0; left--) buffer.PutByte((byte)(random.Next(2) * random.Next(256)));
+            for (var remaining = random.Next(40); remaining > 0; remaining--) buffer.PutByte((byte)(random.Next(2) * random.Next(256)));
         }
     }
 }

@@ -16,6 +16,6 @@ public class OptionsTests
     [InlineData("friend:178000", null)]
     [InlineData("a friend", null)]
     [InlineData("", null)]
-    public void AServerIsFoundHoweverItsAddressIsWritten(string written, string? read) =>
-        Assert.Equal(read, Options.Parse(["--server", written], out _)?.Server);
+    public void ServerAddressIsNormalized(string input, string? expected) =>
+        Assert.Equal(expected, Options.Parse(["--server", input], out _)?.Server);
 }

@@ -6,25 +6,25 @@ using R3;
 namespace Eightfold.Server.Tests;
 
 /// <summary>Sessions of the game's client on a real server.</summary>
-public sealed class SessionTests : RealClient
+public sealed class SessionTests : ClientServerTestBase
 {
     private readonly List<string> _log = [];
 
-    public SessionTests() => Log.MessageLogged += Listen;
+    public SessionTests() => Log.MessageLogged += OnMessageLogged;
 
     public override void Dispose()
     {
         base.Dispose();
-        Log.MessageLogged -= Listen;
+        Log.MessageLogged -= OnMessageLogged;
     }
 
     [Fact]
-    public void ANewPlayerFindsTheServerAndGetsAnAccountThatIsThereTheNextTime()
+    public void NewPlayerKeepsTheAccountAfterARestart()
     {
-        using var server = Serve();
-        Begin();
-        var first = NetworkController.ConnectionHandler!.PlayerId;
-        Assert.True(first > 0);
+        using var server = StartServer();
+        LogIn();
+        var firstPlayer = NetworkController.ConnectionHandler!.PlayerId;
+        Assert.True(firstPlayer > 0);
         Assert.NotEmpty(DataAccountPlayer.PlayerBasicInfo!.Name);
         Assert.Equal([0], DataAccountPlayer.PlayerHeroes!.GetAllOwnedHeroesId());
 
@@ -32,24 +32,24 @@ public sealed class SessionTests : RealClient
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Reset();
         ConnectionHandler.IsAutoReLogin = false;
-        Begin();
+        LogIn();
         Assert.False(PlayerLocalData.Instance.IsNewAccount);
-        Assert.Equal(first, NetworkController.ConnectionHandler!.PlayerId);
+        Assert.Equal(firstPlayer, NetworkController.ConnectionHandler!.PlayerId);
     }
 
     [Fact]
-    public void AGuestWhoBoundHisAccountIsFoundByIt()
+    public void BoundAccountIsFoundAtTheNextLogin()
     {
         // Some providers use long tokens.
         var name = new string('ß', 300);
-        using var server = Serve();
-        Begin();
+        using var server = StartServer();
+        LogIn();
         var connection = NetworkController.ConnectionHandler!;
-        var panels = OpenCanvas();
-        var bound = 0;
-        for (var i = 0; i < 2; i++) ConnectionHandler.PlayBindAccount(AuthProvider.APPLE, name, () => bound++);
+        var panels = CreateMenuCanvas();
+        var bindingCount = 0;
+        for (var i = 0; i < 2; i++) ConnectionHandler.PlayBindAccount(AuthProvider.APPLE, name, () => bindingCount++);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
-        Assert.Equal(1, bound);
+        Assert.Equal(1, bindingCount);
         Assert.Single(connection.ListAuthProviderBound, AuthProvider.APPLE);
 
         NetworkController.Instance.Disconnect();
@@ -57,7 +57,7 @@ public sealed class SessionTests : RealClient
         ConnectionHandler.IsAutoReLogin = false;
         var local = PlayerLocalData.Instance;
         Assert.Equal((AuthProvider.APPLE, name), (local.AuthProvider, local.AuthToken));
-        Begin();
+        LogIn();
         Assert.Equal(connection.PlayerId, NetworkController.ConnectionHandler!.PlayerId);
         Assert.True(NetworkController.ConnectionHandler.IsBound(AuthProvider.APPLE));
 
@@ -67,19 +67,19 @@ public sealed class SessionTests : RealClient
         DataAccountPlayer.Reset();
         ConnectionHandler.IsAutoReLogin = false;
         PlayerLocalData.Instance.IsNewAccount = true;
-        Begin();
+        LogIn();
         Assert.Equal(connection.PlayerId, NetworkController.ConnectionHandler!.PlayerId);
         Assert.True(NetworkController.ConnectionHandler.IsBound(AuthProvider.APPLE));
     }
 
     [Fact]
-    public void WhoWatchesTheAccountSeesRewardsAndLaterBlocks()
+    public void SubscribersSeeRewardsAndReloadedData()
     {
-        using var server = Serve();
-        Begin();
+        using var server = StartServer();
+        LogIn();
         var levels = new List<int>();
         var info = DataAccountPlayer.PlayerBasicInfo!;
-        using var watching = info.ReactivePlayerInfo!.Level.Subscribe(levels.Add);
+        using var subscription = info.ReactivePlayerInfo!.Level.Subscribe(levels.Add);
         var gold = info.ReactivePlayerInfo!.Gold;
         Cheat(MoneyType.Gold, 70);
         Cheat(MoneyType.AccountExp, 110);
@@ -96,12 +96,12 @@ public sealed class SessionTests : RealClient
     [Fact]
     public void ClientAndServerAgreeAfterTheNextLogin()
     {
-        using var server = Serve();
-        Begin();
+        using var server = StartServer();
+        LogIn();
         NetworkController.Instance.Connector!.Send(
             OpCode.FAKE_DATA, new OutboundBuilder().PutLong(1L << (int)CheatDataType.ADD_HERO).PutByte(3).PutShort(1));
-        OpenCanvas();
-        Fetch(PlayerDataType.HERO_COLLECTION, PlayerDataType.QUEST, PlayerDataType.MAIL);
+        CreateMenuCanvas();
+        FetchAccount(PlayerDataType.HERO_COLLECTION, PlayerDataType.QUEST, PlayerDataType.MAIL);
 
         QuestAchievementHandler.ClaimQuest(1);
         Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[1].State == QuestState.Claimed);
@@ -114,29 +114,29 @@ public sealed class SessionTests : RealClient
         Cheat(gain);
         ResourcesUtil.Instance.AddResource(gain);
         Assert.Equal((3, 7), (DataAccountPlayer.PlayerHeroes!.GetCurrentHero()!.Level, DataAccountPlayer.PlayerHeroes.GetCurrentHero()!.Exp));
-        Fetch(PlayerDataType.QUEST);
+        FetchAccount(PlayerDataType.QUEST);
         var previousAccount = SerializeAccount();
 
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Reset();
         ConnectionHandler.IsAutoReLogin = false;
-        Begin();
-        Fetch(PlayerDataType.QUEST, PlayerDataType.MAIL);
+        LogIn();
+        FetchAccount(PlayerDataType.QUEST, PlayerDataType.MAIL);
         Assert.Equal(previousAccount, SerializeAccount());
 
         static string SerializeAccount() => Json.Write(new object[]
         {
-            DataAccountPlayer.PlayerBasicInfo!.Money.Where(held => held.Value != 0).OrderBy(held => held.Key), DataAccountPlayer.PlayerHeroes!,
+            DataAccountPlayer.PlayerBasicInfo!.Money.Where(balance => balance.Value != 0).OrderBy(balance => balance.Key), DataAccountPlayer.PlayerHeroes!,
             DataAccountPlayer.PlayerInventory!, DataAccountPlayer.PlayerQuest!,
             DataAccountPlayer.PlayerMailbox!.PlayerMails.ConvertAll(mail => (mail.Id, mail.State)),
         });
     }
 
     [Fact]
-    public void FeaturesOpenWithTheCampaign()
+    public void CampaignUnlocksFeatures()
     {
-        using var server = Serve();
-        Begin();
+        using var server = StartServer();
+        LogIn();
         AccountDataHandler.GetPlayerData(PlayerDataType.SERVER_FEATURE, PlayerDataType.CAMPAIGN);
         Game.StepUntil(() => DataAccountPlayer.ServerFeatureManager.ServerFeatures.Count > 0 && DataAccountPlayer.PlayerCampaign is not null);
         var rules = Loaders.FeatureRequiredConfigAsset.Get()!;
@@ -146,10 +146,10 @@ public sealed class SessionTests : RealClient
     }
 
     [Fact]
-    public void AfterALostConnectionTheNextOneLogsInByItself()
+    public void ReconnectLogsInAutomatically()
     {
-        var server = Serve();
-        Begin();
+        var server = StartServer();
+        LogIn();
         var player = NetworkController.ConnectionHandler!.PlayerId;
         var port = server.Port;
         server.Dispose();
@@ -157,31 +157,31 @@ public sealed class SessionTests : RealClient
         NetworkController.Instance.Connect();
         // Screens may use the player's id before the client has logged in again.
         Assert.Equal(player, NetworkController.ConnectionHandler!.PlayerId);
-        using var next = Serve(port);
+        using var restartedServer = StartServer(port);
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
         Assert.Equal(player, NetworkController.ConnectionHandler.PlayerId);
     }
 
     /// <summary>The server's machine has gone to sleep, for example. No network error reports the lost connection.</summary>
     [Fact]
-    public void WhoHearsNothingMoreLooksForAnotherConnection()
+    public void SilentConnectionIsReplaced()
     {
-        using var server = Serve();
-        using var line = new Line(server.Port);
-        Begin();
-        var silent = NetworkController.Instance.Connector;
-        line.IsStalled = true;
-        Game.StepUntil(() => NetworkController.Instance.Connector != silent);
-        line.IsStalled = false;
+        using var server = StartServer();
+        using var proxy = new ConnectionProxy(server.Port);
+        LogIn();
+        var silentConnector = NetworkController.Instance.Connector;
+        proxy.IsStalled = true;
+        Game.StepUntil(() => NetworkController.Instance.Connector != silentConnector);
+        proxy.IsStalled = false;
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
     }
 
     /// <summary>The connection was restored just after a search for the server had failed.</summary>
     [Fact]
-    public void AFailedSearchEndsNoSession()
+    public void FailedServerSearchKeepsTheSession()
     {
-        using var server = Serve();
-        Begin();
+        using var server = StartServer();
+        LogIn();
         var (session, frames) = (NetworkController.Instance.Connector, 0);
         NetworkController.Instance.NetworkConfig.Server.LoadBalancerPort = "1";
         new SceneObject("search").Add<ServerConnector>().LoadBalance();
@@ -191,18 +191,18 @@ public sealed class SessionTests : RealClient
 
     /// <summary>After a restart, the game gives up an unfinished Survival 2 run, even if the connection breaks during the first login.</summary>
     [Fact]
-    public void WhoseFirstLoginIsLostBeginsAnewAllTheSame()
+    public void RestartEndsAnUnfinishedRun()
     {
-        using var server = Serve();
-        Begin();
+        using var server = StartServer();
+        LogIn();
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
         server.Accounts.Change(() => account.Get<PlayerSurvival2>().RecordVictory(wave: 1, health: 1, seconds: 1));
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Reset();
         ConnectionHandler.IsAutoReLogin = false;
-        using var line = new Line(server.Port) { CutBefore = OpCode.PLAYER_LOGIN_ENCRYPTED };
-        Begin();
-        Assert.True(line.IsWhole);
+        using var proxy = new ConnectionProxy(server.Port) { BreakAtRequest = OpCode.PLAYER_LOGIN_ENCRYPTED };
+        LogIn();
+        Assert.True(proxy.IsBreakDone);
         server.Accounts.Change(() => Assert.Equal(0, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival2>().WonWave));
     }
 
@@ -211,52 +211,52 @@ public sealed class SessionTests : RealClient
     /// also have restored an older backup of the account.
     /// </summary>
     [Fact]
-    public void AfterALostConnectionHeLearnsWhatOthersDo()
+    public void ReconnectLoadsMissedChanges()
     {
-        var server = Serve();
-        Begin();
-        OpenCanvas();
+        var server = StartServer();
+        LogIn();
+        CreateMenuCanvas();
         var (player, port) = (NetworkController.ConnectionHandler!.PlayerId, server.Port);
-        server.Accounts.Change(() => Gates.Open(server, server.Accounts.Open(player)!));
-        Fetch();
+        server.Accounts.Change(() => FeatureUnlocker.UnlockAll(server, server.Accounts.Open(player)!));
+        FetchAccount();
         ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.Gold, 30);
         MainMenuCanvas.Open(MainMenuPanelType.ChatScreen);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         server.Dispose();
         Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
-        using var next = Serve(port);
-        next.Accounts.Change(() => next.Mails.Send(next.Accounts.Open(player)!, new PlayerMail { Subject = "meanwhile" }));
+        using var restartedServer = StartServer(port);
+        restartedServer.Accounts.Change(() => restartedServer.Mails.Send(restartedServer.Accounts.Open(player)!, new PlayerMail { Subject = "meanwhile" }));
         Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.PlayerMails.Exists(mail => mail.Subject == "meanwhile"));
         Assert.Equal(0, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
 
-        using var other = new TestClient(port, Folder.Path, "other");
-        other.Connect();
-        Game.StepUntil(() => other.Login.PlayerId > 0);
-        next.Accounts.Change(() => Gates.Open(next, next.Accounts.Open(other.Login.PlayerId)!));
-        other.Send(OpCode.CHAT_PUBLIC_SEND, new OutboundBuilder().PutLongString("hello"));
+        using var otherClient = new TestClient(port, Folder.Path, "other");
+        otherClient.Connect();
+        Game.StepUntil(() => otherClient.Login.PlayerId > 0);
+        restartedServer.Accounts.Change(() => FeatureUnlocker.UnlockAll(restartedServer, restartedServer.Accounts.Open(otherClient.Login.PlayerId)!));
+        otherClient.Send(OpCode.CHAT_PUBLIC_SEND, new OutboundBuilder().PutLongString("hello"));
         Game.StepUntil(() => DataAccountPlayer.PlayerChatPublic!.Messages.Exists(message => message.Message == "hello"));
     }
 
     /// <summary>Pressing other buttons during the request doesn't change its amount.</summary>
     [Fact]
-    public void WhatIsTakenIsWhatWasAskedFor()
+    public void CombinedFragmentsMatchTheRequest()
     {
-        using var server = Serve();
-        Begin();
-        var panels = OpenCanvas();
+        using var server = StartServer();
+        LogIn();
+        var panels = CreateMenuCanvas();
         var fragments = new Resource(TypeResources.EquipmentFragment, 1001, 75);
         ResourcesUtil.Instance.AddResource(fragments);
         server.Accounts.Change(() => server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, fragments));
-        var told = 0;
+        var callbackCount = 0;
         var popup = (ModuleUICombineFragment)panels.OpenPopupAndKeepParent(MainMenuPanelType.FragmentCombinePopup)!;
-        popup.InitData(fragments, () => told++);
+        popup.InitData(fragments, () => callbackCount++);
         var count = popup.Object.GetInChildren<CountSelector>()!;
         Assert.Equal(7, count.Value);
         count.OnClickDecrease();
         popup.OnClickCombine();
         count.OnClickDecreaseMax();
         RewardDetails.ShowDetail(fragments);
-        Game.StepUntil(() => told > 0);
+        Game.StepUntil(() => callbackCount > 0);
         var inventory = DataAccountPlayer.PlayerInventory!;
         Assert.Equal((6, 15), (inventory.Equipments.Count, inventory.GetCount(fragments.Type, fragments.Id)));
         Assert.False(popup.IsOpened);
@@ -265,58 +265,58 @@ public sealed class SessionTests : RealClient
         AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY);
         Game.StepUntil(() => DataAccountPlayer.PlayerInventory != inventory);
         Assert.Equal((6, 15), (DataAccountPlayer.PlayerInventory!.Equipments.Count, DataAccountPlayer.PlayerInventory.GetCount(fragments.Type, fragments.Id)));
-        Assert.Equal(1, told);
+        Assert.Equal(1, callbackCount);
     }
 
     [Fact]
-    public void WhatWasPaidForComesOnceEvenIfTheConnectionWasGone()
+    public void PurchasesAreDeliveredOnceDespiteALostConnection()
     {
-        using var server = Serve();
-        Begin();
-        var store = new Till();
+        using var server = StartServer();
+        LogIn();
+        var store = new TestStore();
         World.Device.Services.Store = store;
         IAPManager.Instance.Init();
         var pack = Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.StoreProductId.Length > 0);
-        var gems = pack.Rewards.Concat(pack.Bonus).Sum(gift => gift.Value);
+        var gems = pack.Rewards.Concat(pack.Bonus).Sum(reward => reward.Value);
         var info = DataAccountPlayer.PlayerBasicInfo!;
         IAPManager.Instance.PurchaseProductID(pack.StoreProductId);
-        Game.StepUntil(() => store.Settled.Count == 1);
+        Game.StepUntil(() => store.Confirmed.Count == 1);
         Assert.Equal((gems, pack.VipPoint), (info.GetMoney(MoneyType.Gem), info.GetMoney(MoneyType.VipPoint)));
 
         // The store reports the same transaction again, and the server ignores it.
         store.Sell(pack.StoreProductId, "1");
-        Game.StepUntil(() => store.Settled.Count == 2);
+        Game.StepUntil(() => store.Confirmed.Count == 2);
         Assert.Equal(gems, info.GetMoney(MoneyType.Gem));
 
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Reset();
         ConnectionHandler.IsAutoReLogin = false;
         store.Sell(pack.StoreProductId, "2");
-        Begin();
-        Game.StepUntil(() => store.Settled.Count == 3);
-        Assert.Equal(gems + pack.Rewards.Sum(gift => gift.Value), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
+        LogIn();
+        Game.StepUntil(() => store.Confirmed.Count == 3);
+        Assert.Equal(gems + pack.Rewards.Sum(reward => reward.Value), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
     }
 
     [Fact]
-    public void EachVideoOfTheHubPaysOnceAndInItsTurn()
+    public void HubAdsArePaidOnceAndInOrder()
     {
-        using var server = Serve();
-        Begin();
-        var panels = OpenCanvas();
+        using var server = StartServer();
+        LogIn();
+        var panels = CreateMenuCanvas();
         AccountDataHandler.GetPlayerData(PlayerDataType.ADS_MAIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerAds is not null);
         var (ads, info) = (DataAccountPlayer.PlayerAds!, DataAccountPlayer.PlayerBasicInfo!);
-        var videos = In<HomeAdsElement>(panels.OpenPopupAndKeepParent(MainMenuPanelType.HomeAds)!.Object);
+        var adOffers = FindIn<HomeAdsElement>(panels.OpenPopupAndKeepParent(MainMenuPanelType.HomeAds)!.Object);
         AdsHandler.SendHomeAdsRequest(2, isSkipAds: false);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Assert.Equal(0, ads.ClaimedAds);
         // The last ad raises the ad VIP level, which restarts the list once.
-        foreach (var (place, video) in videos.Concat(videos).Index())
+        foreach (var (index, adOffer) in adOffers.Concat(adOffers).Index())
         {
-            Assert.Equal(place % videos.Count, ads.ClaimedAds);
-            var watched = info.GetMoney(MoneyType.VipIaaPoint);
-            video.Watch();
-            Game.StepUntil(() => info.GetMoney(MoneyType.VipIaaPoint) > watched);
+            Assert.Equal(index % adOffers.Count, ads.ClaimedAds);
+            var previousAdPoints = info.GetMoney(MoneyType.VipIaaPoint);
+            adOffer.Watch();
+            Game.StepUntil(() => info.GetMoney(MoneyType.VipIaaPoint) > previousAdPoints);
         }
         Assert.False(ads.CanShowFeatures());
         var (gold, coins) = (info.GetMoney(MoneyType.Gold), info.GetMoney(MoneyType.HeroCoin));
@@ -326,15 +326,15 @@ public sealed class SessionTests : RealClient
         Assert.Equal((gold, coins, 1),
             (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo.GetMoney(MoneyType.HeroCoin),
                 DataAccountPlayer.PlayerBasicInfo.VipIaaLevel));
-        Assert.Equal(videos.Count, DataAccountPlayer.PlayerAds!.ClaimedAds);
+        Assert.Equal(adOffers.Count, DataAccountPlayer.PlayerAds!.ClaimedAds);
     }
 
     [Fact]
-    public void AVideoAddsToTheGiftOfTheDay()
+    public void AdIncreasesTheDailyReward()
     {
-        using var server = Serve();
-        Begin();
-        var panels = OpenCanvas();
+        using var server = StartServer();
+        LogIn();
+        var panels = CreateMenuCanvas();
         server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerDailyLogin>().ClaimedCount = 6);
         AccountDataHandler.GetPlayerData(PlayerDataType.DAILY_LOGIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
@@ -346,11 +346,11 @@ public sealed class SessionTests : RealClient
     }
 
     [Fact]
-    public void EverybodyHasTheSameTrialInASeason()
+    public void BossTrialQuestsDependOnlyOnTheSeason()
     {
-        using var server = Serve();
-        Begin();
-        var (table, drawn) = (Loaders.EventTrialQuestGameData.Get()!, new List<string>());
+        using var server = StartServer();
+        LogIn();
+        var (table, questLists) = (Loaders.EventTrialQuestGameData.Get()!, new List<string>());
         foreach (var season in (int[])[4, 4, 5])
         {
             EventTrialBossQuestValue.Instance.Quests = new QuestBossTrial();
@@ -358,17 +358,17 @@ public sealed class SessionTests : RealClient
             Game.StepUntil(() => EventTrialBossQuestValue.Instance.Quests.QuestIds.Count == 3);
             foreach (var (difficulty, ids) in EventTrialBossQuestValue.Instance.Quests.QuestIds)
                 Assert.All(ids, id => Assert.NotNull(table.Find(1, difficulty, id)));
-            drawn.Add(Json.Write(EventTrialBossQuestValue.Instance.Quests));
+            questLists.Add(Json.Write(EventTrialBossQuestValue.Instance.Quests));
         }
-        Assert.Equal(drawn[0], drawn[1]);
-        Assert.NotEqual(drawn[1], drawn[2]);
+        Assert.Equal(questLists[0], questLists[1]);
+        Assert.NotEqual(questLists[1], questLists[2]);
     }
 
     [Fact]
-    public void ALoadBalancerThatIsDownIsAskedAFewTimesThenThePlayerIs()
+    public void FailingLoadBalancerIsRetriedBeforeThePlayerIsAsked()
     {
         using var listener = new System.Net.HttpListener();
-        var port = OwnPort.Next();
+        var port = PortAllocator.Next();
         listener.Prefixes.Add($"http://127.0.0.1:{port}/");
         listener.Start();
         var requestCount = 0;
@@ -385,7 +385,7 @@ public sealed class SessionTests : RealClient
             }
         });
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{port}";
-        var panels = OpenCanvas();
+        var panels = CreateMenuCanvas();
         new SceneObject("start").Add<ServerConnector>().LoadRemoteConfig();
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Game.Step(600);
@@ -395,41 +395,41 @@ public sealed class SessionTests : RealClient
     }
 
     [Fact]
-    public void AnAccountThatMovedIsFoundOnItsNewHost()
+    public void LoginFollowsAMovedAccount()
     {
-        using var elsewhere = new TemporaryFolder();
-        File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(elsewhere.Path, "secrets.json"));
-        using var old = Serve(movedTo: "127.0.0.2");
-        using var home = new GameServer(elsewhere.Options() with { Address = System.Net.IPAddress.Parse("127.0.0.2"), Port = old.Port });
-        Begin();
-        Assert.Equal($"127.0.0.2:{old.Port}", NetworkController.Instance.Connector!.Address);
+        using var otherFolder = new TemporaryFolder();
+        File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(otherFolder.Path, "secrets.json"));
+        using var previousHost = StartServer(redirectHost: "127.0.0.2");
+        using var newHost = new GameServer(otherFolder.Options() with { Address = System.Net.IPAddress.Parse("127.0.0.2"), Port = previousHost.Port });
+        LogIn();
+        Assert.Equal($"127.0.0.2:{previousHost.Port}", NetworkController.Instance.Connector!.Address);
     }
 
     [Fact]
-    public void AnAccountThatMovesWhileItIsPlayedIsFollowed()
+    public void ReconnectFollowsAMovedAccount()
     {
-        using var elsewhere = new TemporaryFolder();
-        File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(elsewhere.Path, "secrets.json"));
-        var firstServer = Serve();
-        Begin();
+        using var otherFolder = new TemporaryFolder();
+        File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(otherFolder.Path, "secrets.json"));
+        var firstServer = StartServer();
+        LogIn();
         var port = firstServer.Port;
         firstServer.Dispose();
-        foreach (var file in Directory.GetFiles(Folder.Path, "accounts.*")) File.Copy(file, Path.Combine(elsewhere.Path, Path.GetFileName(file)));
-        using var old = Serve(port, movedTo: "127.0.0.2");
-        using var home = new GameServer(elsewhere.Options() with { Address = System.Net.IPAddress.Parse("127.0.0.2"), Port = port });
+        foreach (var file in Directory.GetFiles(Folder.Path, "accounts.*")) File.Copy(file, Path.Combine(otherFolder.Path, Path.GetFileName(file)));
+        using var previousHost = StartServer(port, redirectHost: "127.0.0.2");
+        using var newHost = new GameServer(otherFolder.Options() with { Address = System.Net.IPAddress.Parse("127.0.0.2"), Port = port });
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
         Assert.Equal($"127.0.0.2:{port}", NetworkController.Instance.Connector!.Address);
     }
 
     [Fact]
-    public void NoSecretReachesALogOrAFile()
+    public void SecretsAreNeitherLoggedNorSaved()
     {
-        using var server = Serve();
-        Begin();
+        using var server = StartServer();
+        LogIn();
         PlayerLocalData.Instance.Save();
         var secrets = SharedSecrets.LoadOrCreate(Folder.Path);
-        string[] hidden = [PlayerLocalData.Instance.AuthToken, secrets.Salt, .. secrets.Secrets.Values];
-        foreach (var secret in hidden)
+        string[] secretTexts = [PlayerLocalData.Instance.AuthToken, secrets.Salt, .. secrets.Secrets.Values];
+        foreach (var secret in secretTexts)
         {
             Assert.DoesNotContain(_log, entry => entry.Contains(secret));
             foreach (var file in Directory.EnumerateFiles(World.Device.Folders.Settings, "*", SearchOption.AllDirectories)
@@ -441,20 +441,21 @@ public sealed class SessionTests : RealClient
 
     /// <summary>An eavesdropper knows the secrets that all clients share, and reads all messages.</summary>
     [Fact]
-    public void WhatOpensAnAccountNeverTravels()
+    public void DeviceIdIsNeverSent()
     {
-        using var server = Serve();
-        using var line = new Line(server.Port);
-        Begin();
-        var (asked, answered) = (line.Asked, line.Answered);
+        using var server = StartServer();
+        using var proxy = new ConnectionProxy(server.Port);
+        LogIn();
+        var (requests, responses) = (proxy.Requests, proxy.Responses);
 
-        var welcome = new HandshakeInbound();
-        welcome.Deserialize(ReadBody(answered.FindLast(message => message.OpCode == (int)OpCode.SERVER_HANDSHAKE)));
-        var cipher = new DataEncryption(welcome.SessionSecret, SharedSecrets.LoadOrCreate(Folder.Path).Salt);
-        var login = cipher.Decrypt(ReadBody(asked.Find(message => message.OpCode == (int)OpCode.PLAYER_REGISTER_ENCRYPTED)).GetString(isShortString: false));
+        var handshake = new HandshakeInbound();
+        handshake.Deserialize(ReadBody(responses.FindLast(message => message.OpCode == (int)OpCode.SERVER_HANDSHAKE)));
+        var cipher = new DataEncryption(handshake.SessionSecret, SharedSecrets.LoadOrCreate(Folder.Path).Salt);
+        var login = cipher.Decrypt(ReadBody(requests.Find(message => message.OpCode == (int)OpCode.PLAYER_REGISTER_ENCRYPTED)).GetString(isShortString: false));
         Assert.Contains(new LoginKey(World.Device.Id).SecretHash, login);
         Assert.DoesNotContain(World.Device.Id, login);
-        Assert.All(asked.Concat(answered), message => Assert.DoesNotContain(World.Device.Id, System.Text.Encoding.Latin1.GetString(ReadBody(message).Data)));
+        Assert.All(requests.Concat(responses),
+            message => Assert.DoesNotContain(World.Device.Id, System.Text.Encoding.Latin1.GetString(ReadBody(message).Data)));
 
         static ByteBuf ReadBody(Message message)
         {
@@ -472,10 +473,10 @@ public sealed class SessionTests : RealClient
     }
 
     [Fact]
-    public void AnErrorIsReportedOnceWithWhoHadIt()
+    public void ErrorsAreReportedOnceWithThePlayer()
     {
-        using var server = Serve();
-        Begin();
+        using var server = StartServer();
+        LogIn();
         for (var i = 0; i < 3; i++) Log.Guard(Fail, "a trial");
         Log.Error("elsewhere é");
         var file = Path.Combine(Folder.Path, "errors.jsonl");
@@ -500,13 +501,13 @@ public sealed class SessionTests : RealClient
     private static void Cheat(Resource gain) => NetworkController.Instance.Connector!.Send(OpCode.FAKE_DATA, new OutboundBuilder()
         .PutLong(1L << (int)CheatDataType.ADD_RESOURCE).PutByte((int)gain.Type).PutInt(gain.Id).PutInt((int)gain.Value).PutInt(0));
 
-    private void Listen(LogLevel level, string text) => _log.Add(text);
+    private void OnMessageLogged(LogLevel level, string text) => _log.Add(text);
 
-    private sealed class Till : IStore
+    private sealed class TestStore : IStore
     {
         public event Action<Purchase>? Purchased;
 
-        public List<Purchase> Settled { get; } = [];
+        public List<Purchase> Confirmed { get; } = [];
 
         public void Open(IEnumerable<string> products, Action<bool> done) => done(true);
 
@@ -516,7 +517,7 @@ public sealed class SessionTests : RealClient
 
         public void Sell(string product, string transaction) => Purchased?.Invoke(new Purchase(product, transaction, "", DateTime.UtcNow, IsTest: false));
 
-        public void Confirm(Purchase purchase) => Settled.Add(purchase);
+        public void Confirm(Purchase purchase) => Confirmed.Add(purchase);
 
         public void Restore() { }
     }

@@ -5,85 +5,85 @@ using Eightfold.Tests;
 namespace Eightfold.Server.Tests;
 
 /// <summary>Title screen, login, tutorial and reconnects, with a real server.</summary>
-public sealed class StartTests : RealClient
+public sealed class StartTests : ClientServerTestBase
 {
     /// <summary>Frames to run at full speed while the server is silent, as there is no response to wait for.</summary>
-    private const int MostPatience = 14 * 60;
+    private const int SilentFrames = 14 * 60;
 
     private static long Player => NetworkController.ConnectionHandler!.PlayerId;
 
     [Fact]
-    public void AGuestWhoLogsOutComesBackToTheSameAccount()
+    public void GuestKeepsTheAccountAfterALogout()
     {
-        using var server = Start();
-        Play();
-        var first = Player;
+        using var server = StartServerAndTitle();
+        StartAndEnterHub();
+        var firstPlayer = Player;
         var game = GameManager.Instance;
         game.IsActivedAutoAttack = game.IsActivedAutoSkill = true;
 
         SceneHelper.ToSceneLoading();
-        Press("buttonLogout");
-        Assert.False(IsThere("tabToPlayButton"));
+        WaitAndClick("buttonLogout");
+        Assert.False(HasButton("tabToPlayButton"));
         // The next player may be new, and shouldn't start with auto-play.
         Assert.Equal((false, false), (game.IsActivedAutoAttack, game.IsActivedAutoSkill));
-        Press("loginByGuest");
-        Play();
-        Assert.Equal(first, Player);
+        WaitAndClick("loginByGuest");
+        StartAndEnterHub();
+        Assert.Equal(firstPlayer, Player);
     }
 
     /// <summary>Two accounts on one device share its sign-in. Players need a bound account for the arena.</summary>
     [Fact]
-    public void BothWhoShareADeviceCanBindTheirAccounts()
+    public void TwoPlayersOfOneDeviceCanBindTheirAccounts()
     {
-        using var server = Start();
-        Play();
-        var first = Player;
+        using var server = StartServerAndTitle();
+        StartAndEnterHub();
+        var firstPlayer = Player;
         LogInAs("loginByAccount");
-        Assert.NotEqual(first, Player);
+        Assert.NotEqual(firstPlayer, Player);
         LogInAs("loginByGuest");
         MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.Bind();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         SceneHelper.ToSceneLoading();
-        Play();
-        Assert.Equal((first, true), (Player, NetworkController.ConnectionHandler!.IsBoundToAny));
+        StartAndEnterHub();
+        Assert.Equal((firstPlayer, true), (Player, NetworkController.ConnectionHandler!.IsBoundToAny));
         // The warning has to name the guest login, as the game account belongs to the other player.
         MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.LogOut();
         Assert.Contains("guest".Localize(), World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content);
 
-        void LogInAs(string who)
+        void LogInAs(string loginButton)
         {
             SceneHelper.ToSceneLoading();
-            Press("buttonLogout");
-            Press(who);
+            WaitAndClick("buttonLogout");
+            WaitAndClick(loginButton);
             // The title screen shows the current login.
-            Assert.Equal(who == "loginByGuest" ? "guest" : "game_account", Find("buttonLogout")!.Object.Child("player")!.Get<Text>()!.Key);
-            Play();
+            Assert.Equal(loginButton == "loginByGuest" ? "guest" : "game_account", FindButton("buttonLogout")!.Object.Child("player")!.Get<Text>()!.Key);
+            StartAndEnterHub();
         }
     }
 
     [Fact]
-    public void WhoPlaysOnAFriendsServerComesHomeToHisOwnAccount()
+    public void EachServerHasItsOwnAccountAndLocalData()
     {
-        using var home = Start();
+        using var homeServer = StartServerAndTitle();
         using var folder = new TemporaryFolder();
         File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(folder.Path, "secrets.json"));
-        using var friend = new GameServer(folder.Options());
-        Play();
-        var (first, news) = (Player, new PendingPopup(MainMenuPanelType.AutoUnlockFeature, (int)FeatureType.ARENA));
-        PlayerLocalData.Instance.PendingPopups.Add(news);
+        using var friendServer = new GameServer(folder.Options());
+        StartAndEnterHub();
+        var (firstPlayer, pendingPopup) = (Player, new PendingPopup(MainMenuPanelType.AutoUnlockFeature, (int)FeatureType.ARENA));
+        PlayerLocalData.Instance.PendingPopups.Add(pendingPopup);
 
-        RestartOn($"127.0.0.1:{friend.ConfigurationPort}");
-        Play();
+        RestartOn($"127.0.0.1:{friendServer.ConfigurationPort}");
+        StartAndEnterHub();
         Assert.Empty(PlayerLocalData.Instance.PendingPopups);
         MainMenuCanvas.Open<ModuleUISettingMain>(MainMenuPanelType.SettingOnMain)!.Bind();
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsBoundToAny);
         PlayerLocalData.Instance.VolumeBGM.Value = 0.25f;
 
         RestartOn(null);
-        Assert.Equal((news, 0.25f), (Assert.Single(PlayerLocalData.Instance.PendingPopups), PlayerLocalData.Instance.VolumeBGM.Value));
-        Play();
-        Assert.Equal((first, AuthProvider.DEVICE_INFO), (Player, PlayerLocalData.Instance.AuthProvider));
-        RestartOn($"127.0.0.1:{friend.ConfigurationPort}");
+        Assert.Equal((pendingPopup, 0.25f), (Assert.Single(PlayerLocalData.Instance.PendingPopups), PlayerLocalData.Instance.VolumeBGM.Value));
+        StartAndEnterHub();
+        Assert.Equal((firstPlayer, AuthProvider.DEVICE_INFO), (Player, PlayerLocalData.Instance.AuthProvider));
+        RestartOn($"127.0.0.1:{friendServer.ConfigurationPort}");
         Assert.Equal(AuthProvider.FACEBOOK, PlayerLocalData.Instance.AuthProvider);
 
         // Simulates a restart of the program with another server.
@@ -97,13 +97,13 @@ public sealed class StartTests : RealClient
     }
 
     [Fact]
-    public void ANewPlayerFightsFirstAndKeepsTheSpoils()
+    public void NewPlayerFightsFirstAndKeepsTheRewards()
     {
-        using var server = Start();
-        Press("tabToPlayButton");
+        using var server = StartServerAndTitle();
+        WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
-        Press("dialog");
-        Press("dialog");
+        WaitAndClick("dialog");
+        WaitAndClick("dialog");
         for (var second = 0; second < 180 && !ManagerModeBase.Instance!.IsFinishGame; second++)
         {
             Game.Press(Key.D, 30);
@@ -116,27 +116,27 @@ public sealed class StartTests : RealClient
         // The level-up popup comes before the results. Neither closes by accident if the player is still attacking.
         Game.StepUntil(() => World.Scenes.Find<ModuleUILevelUpHero>() is not null);
         Game.Step(60);
-        Press("shade");
-        Game.StepUntil(() => Find("nextButton").OrNull() is { IsUsable: true });
-        Press("nextButton");
-        Game.StepUntil(() => IsThere("fightButton"));
+        WaitAndClick("shade");
+        Game.StepUntil(() => FindButton("nextButton").OrNull() is { IsUsable: true });
+        WaitAndClick("nextButton");
+        Game.StepUntil(() => HasButton("fightButton"));
         Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12, TutorialManagerNew.Step);
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > 0);
-        var held = DataAccountPlayer.PlayerBasicInfo!.Money;
+        var balances = DataAccountPlayer.PlayerBasicInfo!.Money;
 
         SceneHelper.ToSceneLoading();
-        Game.StepUntil(() => Find("tabToPlayButton").OrNull() is { IsPressable: true });
+        Game.StepUntil(() => FindButton("tabToPlayButton").OrNull() is { IsPressable: true });
         Game.Press(Key.Enter, 1);
         Game.StepUntil(() => IsInHub);
-        Assert.Equal(held, DataAccountPlayer.PlayerBasicInfo!.Money);
+        Assert.Equal(balances, DataAccountPlayer.PlayerBasicInfo!.Money);
     }
 
     /// <summary>The player leaves the game after each step, and can still complete the tutorial.</summary>
     [Fact]
-    public void WhoOnlyDoesWhatHeIsShownLearnsAll()
+    public void FollowingTheHighlightsCompletesTheTutorial()
     {
-        using var server = Start();
-        Press("tabToPlayButton");
+        using var server = StartServerAndTitle();
+        WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => DataAccountPlayer.PlayerBasicInfo is not null);
         var steps = new List<long>();
         while (!TutorialManager.IsAllTutorialCompleted)
@@ -144,25 +144,25 @@ public sealed class StartTests : RealClient
             steps.Add(TutorialManagerNew.Step);
             Game.StepUntil(() =>
             {
-                DoWhatIsShown();
+                FollowTutorial();
                 Game.Step(10);
                 return TutorialManagerNew.Step != steps[^1];
             });
             SceneHelper.ToSceneLoading();
-            Press("tabToPlayButton");
+            WaitAndClick("tabToPlayButton");
             Game.StepUntil(() => IsInHub);
         }
         Assert.Equal([1000, 1001, 1002, 1003, 1004], steps);
     }
 
     [Fact]
-    public void WhatArrivesAfterTheAccountDoesNotBeginTheFirstFightTwice()
+    public void RepeatedAccountDataStartsTheFirstBattleOnce()
     {
-        using var server = Serve();
+        using var server = StartServer();
         PlayerDataInbound? account = null;
         AccountSignals.GetDataPlayer.Listen(GameManager.Instance, answer => account = answer);
         World.Scenes.Load(nameof(SceneName.loadingMenu));
-        Press("tabToPlayButton");
+        WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => account is not null);
         Game.Step();
         AccountSignals.GetDataPlayer.Post(account!);
@@ -171,10 +171,10 @@ public sealed class StartTests : RealClient
     }
 
     [Fact]
-    public void WhoComesKnowsHowHeStandsInTheEventsThatRunAndHearsOfHisProgress()
+    public void LoginLoadsEventProgressAndReceivesUpdates()
     {
-        using var server = Start(new SetClock("2026-01-13"));
-        Play();
+        using var server = StartServerAndTitle(new ManualClock("2026-01-13"));
+        StartAndEnterHub();
         // The piggy bank's record follows that of the guild war, which is longer than others.
         Game.StepUntil(() => LiveEvents.Tavern.Player is { IsUpdate: false, QuestProgress.Count: > 0 } && LiveEvents.PiggyGold.Player is not null);
         server.Accounts.Change(() => server.CountAction(server.Accounts.Open(Player)!, QuestType.CAMPAIGN_WIN));
@@ -183,67 +183,67 @@ public sealed class StartTests : RealClient
 
     /// <summary>The server accepts connections but doesn't respond.</summary>
     [Fact]
-    public void WhoWaitsForASilentServerReadsWhatFor()
+    public void TitleShowsThatTheClientSearchesForTheServer()
     {
         using var silent = new TcpListener(IPAddress.Loopback, 0);
         silent.Start();
         NetworkConfig.ConfigurationServer = $"{silent.LocalEndpoint}";
         World.Scenes.Load(nameof(SceneName.loadingMenu));
         Game.StepUntil(silent.Pending);
-        Assert.Contains(In<Text>(World.Scenes.Current.Roots[0]), text => text.Object.IsActive && text.Key == Keys.FIND_SERVER);
+        Assert.Contains(FindIn<Text>(World.Scenes.Current.Roots[0]), text => text.Object.IsActive && text.Key == Keys.FIND_SERVER);
     }
 
     [Fact]
-    public void TheStartWaitsForAServerThatIsSlowToAnswer()
+    public void TitleWaitsForASlowServer()
     {
-        using var server = Start();
-        using var door = OpenSilentDoor();
-        Game.StepUntil(door.Pending);
+        using var server = StartServerAndTitle();
+        using var silentListener = RedirectToSilentListener();
+        Game.StepUntil(silentListener.Pending);
         Game.Step(5 * 60);
-        Assert.False(IsThere("tabToPlayButton"));
-        using var guest = door.AcceptTcpClient();
-        using var host = new TcpClient("127.0.0.1", server.Port);
-        _ = guest.GetStream().CopyToAsync(host.GetStream());
-        _ = host.GetStream().CopyToAsync(guest.GetStream());
-        Play();
+        Assert.False(HasButton("tabToPlayButton"));
+        using var clientSide = silentListener.AcceptTcpClient();
+        using var serverSide = new TcpClient("127.0.0.1", server.Port);
+        _ = clientSide.GetStream().CopyToAsync(serverSide.GetStream());
+        _ = serverSide.GetStream().CopyToAsync(clientSide.GetStream());
+        StartAndEnterHub();
     }
 
     [Fact]
-    public void AServerThatNeverGreetsIsLeftAndThePlayerHearsOfIt()
+    public void MissingHandshakeEndsTheConnectionWithAMessage()
     {
-        using var server = Start();
-        using var door = OpenSilentDoor();
-        Game.StepUntil(door.Pending);
-        using var silent = door.AcceptSocket();
+        using var server = StartServerAndTitle();
+        using var silentListener = RedirectToSilentListener();
+        Game.StepUntil(silentListener.Pending);
+        using var silent = silentListener.AcceptSocket();
         var firstConnector = NetworkController.Instance.Connector!;
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
-        Game.Step(MostPatience);
+        Game.Step(SilentFrames);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         Assert.False(firstConnector.IsConnected);
         // The next attempt reaches a working server.
         NetworkController.Instance.NetworkConfig.Server.GamePort = server.Port;
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnYes();
-        Play();
+        StartAndEnterHub();
     }
 
     [Fact]
-    public void WhoMeetsNobodyAtAFriendsAddressReadsWhichItIs()
+    public void ErrorMessageNamesTheUnreachableServer()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        GameApp.ServerOverride = $"127.0.0.1:{OwnPort.Next()}";
+        GameApp.ServerOverride = $"127.0.0.1:{PortAllocator.Next()}";
         World.Scenes.Load(nameof(SceneName.loadingMenu));
-        Assert.Contains(GameApp.ServerOverride, ReadQuestion());
+        Assert.Contains(GameApp.ServerOverride, WaitForMessage());
     }
 
     /// <summary>A server needs two open ports. Its owner may have opened only the one in the address that friends get.</summary>
     [Fact]
-    public void WhoIsKeptOutByAFirewallReadsWhichPortItCloses()
+    public void ErrorMessageNamesTheBlockedPort()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        using var server = Start();
-        var closed = OwnPort.Next();
-        SessionSignals.GetDefaultServerType.Listen(GameManager.Instance, () => NetworkController.Instance.NetworkConfig.Server.GamePort = closed);
-        Assert.Contains($"{closed}", ReadQuestion());
+        using var server = StartServerAndTitle();
+        var blockedPort = PortAllocator.Next();
+        SessionSignals.GetDefaultServerType.Listen(GameManager.Instance, () => NetworkController.Instance.NetworkConfig.Server.GamePort = blockedPort);
+        Assert.Contains($"{blockedPort}", WaitForMessage());
     }
 
     /// <summary>The player gets a message and can retry, wherever the server stops responding.</summary>
@@ -251,91 +251,91 @@ public sealed class StartTests : RealClient
     [InlineData(OpCode.SERVER_GET_LIST)]
     [InlineData(OpCode.PLAYER_REGISTER_ENCRYPTED)]
     [InlineData(OpCode.PLAYER_GET_DATA)]
-    public void AServerThatFallsSilentIsLeftToo(OpCode stalledRequest)
+    public void SilentServerCanBeRetriedAtAnyStep(OpCode stalledRequest)
     {
-        using var server = Serve();
-        using var line = new Line(server.Port) { StallAt = stalledRequest };
+        using var server = StartServer();
+        using var proxy = new ConnectionProxy(server.Port) { StallAtRequest = stalledRequest };
         World.Scenes.Load(nameof(SceneName.loadingMenu));
-        if (stalledRequest != OpCode.SERVER_GET_LIST) Press("tabToPlayButton");
-        Game.StepUntil(() => line.IsStalled);
-        Game.Step(MostPatience);
+        if (stalledRequest != OpCode.SERVER_GET_LIST) WaitAndClick("tabToPlayButton");
+        Game.StepUntil(() => proxy.IsStalled);
+        Game.Step(SilentFrames);
         Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.Notification);
-        Press("yesButton");
-        (line.StallAt, line.IsStalled) = (null, false);
-        if (stalledRequest == OpCode.SERVER_GET_LIST) Press("tabToPlayButton");
+        WaitAndClick("yesButton");
+        (proxy.StallAtRequest, proxy.IsStalled) = (null, false);
+        if (stalledRequest == OpCode.SERVER_GET_LIST) WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => ManagerModeBase.Instance is not null);
     }
 
     [Fact]
-    public async Task WhatIsKeptOfPlayersCanBeReadBeforeTheyPlay()
+    public async Task PrivacyPolicyIsAvailableBeforeTheLogin()
     {
-        using var server = Start();
-        Game.StepUntil(() => IsThere("buttonPolicy"));
+        using var server = StartServerAndTitle();
+        Game.StepUntil(() => HasButton("buttonPolicy"));
         using var browser = new HttpClient();
         Assert.Contains("Privacy", await browser.GetStringAsync(NetworkConfig.GetPageURI("/policy")));
     }
 
     [Fact]
-    public void ATapWhileTheServerIsAwayCanBeRepeated()
+    public void StartButtonWorksAgainAfterAnOutage()
     {
-        var server = Start();
-        Game.StepUntil(() => IsThere("tabToPlayButton"));
+        var server = StartServerAndTitle();
+        Game.StepUntil(() => HasButton("tabToPlayButton"));
         var port = server.Port;
         server.Dispose();
         Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
-        Press("tabToPlayButton");
-        Assert.True(IsThere("tabToPlayButton"));
+        WaitAndClick("tabToPlayButton");
+        Assert.True(HasButton("tabToPlayButton"));
 
-        using var next = Serve(port);
+        using var restartedServer = StartServer(port);
         Game.StepUntil(() => NetworkController.ConnectionHandler is { WasHandshake: true, ServerDict.Count: > 0 });
-        Play();
+        StartAndEnterHub();
     }
 
     [Fact]
-    public void WithoutServersToChooseFromAPressAsksForThemAgain()
+    public void StartButtonReloadsAMissingServerList()
     {
-        using var server = Start();
-        Game.StepUntil(() => IsThere("tabToPlayButton"));
+        using var server = StartServerAndTitle();
+        Game.StepUntil(() => HasButton("tabToPlayButton"));
         NetworkController.ConnectionHandler!.ServerDict.Clear();
         SessionSignals.GetServerList.Post(LogicCode.SERVER_ERROR);
-        Press("noButton");
-        Press("tabToPlayButton");
+        WaitAndClick("noButton");
+        WaitAndClick("tabToPlayButton");
         // A status text replaces the button, and the login continues without another click.
-        Assert.False(IsThere("tabToPlayButton"));
+        Assert.False(HasButton("tabToPlayButton"));
         Game.StepUntil(() => NetworkController.ConnectionHandler!.ServerDict.Count > 0);
         Game.StepUntil(() => ManagerModeBase.Instance is not null);
     }
 
     [Fact]
-    public void WhoseGameIsOlderThanItsServerIsNotLeftWithNothingToPress()
+    public void OutdatedClientCanQuitOrRetry()
     {
-        using var server = Start();
-        Game.StepUntil(() => IsThere("tabToPlayButton"));
+        using var server = StartServerAndTitle();
+        Game.StepUntil(() => HasButton("tabToPlayButton"));
         SessionSignals.OnHandshakeResult.Post(LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE);
-        Assert.True(IsThere("noButton"));
-        Press("yesButton");
-        Play();
+        Assert.True(HasButton("noButton"));
+        WaitAndClick("yesButton");
+        StartAndEnterHub();
     }
 
     [Fact]
-    public void AnotherEnvironmentIsEnteredFromTheStart()
+    public void EnvironmentCanBeChangedOnTheTitle()
     {
-        using var server = Start();
-        Game.StepUntil(() => IsThere("tabToPlayButton"));
-        var before = NetworkController.ConnectionHandler;
+        using var server = StartServerAndTitle();
+        Game.StepUntil(() => HasButton("tabToPlayButton"));
+        var previousConnection = NetworkController.ConnectionHandler;
         World.Scenes.Find<ServerConnector>()!.ChangeServer(RemoteServerType.Production);
-        Assert.False(IsThere("tabToPlayButton"));
+        Assert.False(HasButton("tabToPlayButton"));
         SessionSignals.ConnectedSuccess.Post();
-        Assert.True(IsThere("tabToPlayButton"));
-        Game.StepUntil(() => NetworkController.ConnectionHandler is { ServerDict.Count: > 0 } now && now != before);
-        Play();
+        Assert.True(HasButton("tabToPlayButton"));
+        Game.StepUntil(() => NetworkController.ConnectionHandler is { ServerDict.Count: > 0 } now && now != previousConnection);
+        StartAndEnterHub();
     }
 
     [Fact]
-    public void AnotherEnvironmentIsChosenFromTheListOfAllAndDevelopersNameTheHost()
+    public void DevelopersCanChooseEnvironmentAndHost()
     {
-        using var server = Start();
-        Game.StepUntil(() => IsThere("tabToPlayButton"));
+        using var server = StartServerAndTitle();
+        Game.StepUntil(() => HasButton("tabToPlayButton"));
         var network = NetworkController.Instance;
         var (balancer, port) = ($"127.0.0.1 : {server.ConfigurationPort}", server.Port);
         network.RemoteConfigHandler.SetServer(new RemoteDataSnapshot
@@ -353,7 +353,7 @@ public sealed class StartTests : RealClient
         Assert.Equal($"[Sandbox] {balancer}\n[Game] 127.0.0.1 : {port}", panel.Child("connectedPanel/info")!.Get<Text>()!.Content);
 
         panel.GetInChildren<InputField>()!.Submitted.Notify("localhost");
-        Game.StepUntil(() => IsThere("tabToPlayButton"));
+        Game.StepUntil(() => HasButton("tabToPlayButton"));
         Assert.Equal("localhost", network.NetworkConfig.HostName);
         network.RemoteConfigHandler.SetServer(RemoteServerType.Production);
 
@@ -367,103 +367,104 @@ public sealed class StartTests : RealClient
     }
 
     [Fact]
-    public void WhatIsDamagedIsDecidedAboutBeforeAnythingElse()
+    public void DamagedFilesAreResolvedBeforeTheLogin()
     {
-        using var server = Serve();
+        using var server = StartServer();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        var decided = 0;
-        World.Device.Damaged.Add(new DamagedFile("/there/device.key", () => decided++));
+        var decisionCount = 0;
+        World.Device.Damaged.Add(new DamagedFile("/there/device.key", () => decisionCount++));
         World.Device.Damaged.Add(new DamagedFile("/there/accounts.db", null, new DateTime(2026, 3, 9, 17, 5, 0)));
         World.Scenes.Load(nameof(SceneName.loadingMenu));
-        Game.StepUntil(() => IsThere("yesButton"));
+        Game.StepUntil(() => HasButton("yesButton"));
         Game.Step(60);
         Assert.Null(NetworkController.Instance.Connector);
         Assert.Contains("/there/device.key", Question());
         // The default button quits, so that the Enter key can't discard the damaged data.
-        Assert.Equal(Keys.QUIT.Localize(), Find("yesButton")!.Object.Child("label")!.Get<Text>()!.Content);
-        Press("noButton");
-        Assert.Equal(1, decided);
+        Assert.Equal(Keys.QUIT.Localize(), FindButton("yesButton")!.Object.Child("label")!.Get<Text>()!.Content);
+        WaitAndClick("noButton");
+        Assert.Equal(1, decisionCount);
         Game.Step(3);
         Assert.Contains("9 March, 17:05", Question());
-        Press("okButton");
-        Game.StepUntil(() => !IsThere("okButton"));
-        Play();
+        WaitAndClick("okButton");
+        Game.StepUntil(() => !HasButton("okButton"));
+        StartAndEnterHub();
 
         string Question() =>
-            Find(decided == 0 ? "yesButton" : "okButton")!.Object.GetInParents<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content;
+            FindButton(decisionCount == 0 ? "yesButton"
+                : "okButton")!.Object.GetInParents<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content;
     }
 
     [Fact]
-    public void WhoIsNewPlaysUnderTheAccountOfHisDevice()
+    public void NewPlayerUsesTheAccountOfTheDevice()
     {
-        using var server = Serve();
+        using var server = StartServer();
         World.Device.Services.SignIn = new SignedInDevice();
         World.Scenes.Load(nameof(SceneName.loadingMenu));
-        Play();
+        StartAndEnterHub();
         Assert.Equal([AuthProvider.GOOGLE_PLAY_GAME], NetworkController.ConnectionHandler!.ListAuthProviderBound);
     }
 
     [Fact]
-    public void TheGameBeginsWithoutTheServicesOfTheDevice()
+    public void GameStartsWithoutDeviceServices()
     {
-        using var server = Serve();
+        using var server = StartServer();
         World.Device.Services.SignIn = new SignedInDevice { IsBroken = true };
         World.Scenes.Load(nameof(SceneName.loadingMenu));
-        Play();
+        StartAndEnterHub();
     }
 
     [Fact]
-    public void TheHubWaitsForAServerThatIsAwayAndAsksWhenItStaysAway()
+    public void HubReconnectsAndAsksAfterALongOutage()
     {
-        var server = Start();
-        Play();
+        var server = StartServerAndTitle();
+        StartAndEnterHub();
         var (port, player, panels) = (server.Port, Player, MainMenuCanvas.Instance!.ControllerPanel);
-        var returns = 0;
-        SessionSignals.ConnectedSuccess.Listen(GameManager.Instance, () => returns++);
+        var reconnectCount = 0;
+        SessionSignals.ConnectedSuccess.Listen(GameManager.Instance, () => reconnectCount++);
         server.Dispose();
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Reconnecting);
-        using (var tunnel = new TcpListener(IPAddress.Loopback, port))
+        using (var silentListener = new TcpListener(IPAddress.Loopback, port))
         {
-            tunnel.Start();
+            silentListener.Start();
             Game.StepUntil(() => NetworkController.Instance.Connector!.IsConnected);
             Game.Step(10);
             Assert.Equal(MainMenuPanelType.Reconnecting, panels.CurrentWindow);
         }
-        var next = Serve(port);
+        var restartedServer = StartServer(port);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.MainScreen && NetworkController.ConnectionHandler!.IsLogon);
-        Assert.Equal((player, 1), (Player, returns));
+        Assert.Equal((player, 1), (Player, reconnectCount));
 
         MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.ShopScreen);
-        next.Dispose();
+        restartedServer.Dispose();
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Reconnecting);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
-        using var last = Serve(port);
-        Press("yesButton");
+        using var lastServer = StartServer(port);
+        WaitAndClick("yesButton");
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLogon);
         Assert.Equal((player, MainMenuPanelType.ShopScreen), (Player, panels.CurrentWindow));
     }
 
     /// <summary>Otherwise the player could send the same request again, and pay twice.</summary>
     [Fact]
-    public void WhoWaitsForAnAnswerPressesNothingElseWhileTheServerIsAway()
+    public void InputStaysBlockedDuringAPendingRequest()
     {
-        var server = Start();
-        Play();
+        var server = StartServerAndTitle();
+        StartAndEnterHub();
         server.Dispose();
         AccountDataHandler.GetPlayerDataAndWait(PlayerDataType.BASIC_INFO);
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
-        Press("yesButton");
+        WaitAndClick("yesButton");
         Game.Step(60);
         Assert.True(panels.IsBlockedByRequest);
     }
 
     [Fact]
-    public void AVictoryWhileTheServerIsAwayIsPaidForWhenItIsBack()
+    public void VictoryDuringAnOutageIsRewardedLater()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        var server = Start();
-        Press("tabToPlayButton");
+        var server = StartServerAndTitle();
+        WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         var (port, gold) = (server.Port, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         server.Dispose();
@@ -472,24 +473,24 @@ public sealed class StartTests : RealClient
         ManagerModeBase.Instance!.Finish(isWin: true);
         // Longer than the timeout of a request.
         Game.Step(20 * 60);
-        using var next = Serve(port);
-        Game.StepUntil(() => IsThere("nextButton") || IsThere("yesButton") || IsThere("okButton"));
-        if (!IsThere("nextButton")) Press(IsThere("yesButton") ? "yesButton" : "okButton");
-        Game.StepUntil(() => IsThere("nextButton"));
+        using var restartedServer = StartServer(port);
+        Game.StepUntil(() => HasButton("nextButton") || HasButton("yesButton") || HasButton("okButton"));
+        if (!HasButton("nextButton")) WaitAndClick(HasButton("yesButton") ? "yesButton" : "okButton");
+        Game.StepUntil(() => HasButton("nextButton"));
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
         Assert.Equal(TutorialManagerNew.STEP_CAMPAIGN12, TutorialManagerNew.Step);
     }
 
     /// <summary>The server ends before the battle does, and only starts again after the player has left the game.</summary>
-    /// <param name="meanwhile">What happens before the reward arrives: nothing, a login as another player, or a second outage.</param>
+    /// <param name="interruption">What happens before the reward arrives: nothing, a login as another player, or a second outage.</param>
     [Theory]
     [InlineData("")]
     [InlineData("somebody else")]
     [InlineData("away again")]
-    public void AVictoryIsPaidForThoughHeLeavesBeforeTheServerIsBack(string meanwhile)
+    public void VictoryDuringAnOutageIsRewardedAfterARestart(string interruption)
     {
-        var server = Start();
-        Press("tabToPlayButton");
+        var server = StartServerAndTitle();
+        WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         var (port, gold) = (server.Port, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         server.Dispose();
@@ -500,52 +501,52 @@ public sealed class StartTests : RealClient
         Assert.Contains(PlayerLocalData.Instance.UnconfirmedRequests, request => request.OpCode == OpCode.CAMPAIGN_STAGE_COMPLETE);
         NetworkController.Instance.DisconnectGracefully();
         PlayerLocalData.Unload();
-        var next = Serve(port);
-        using var line = new Line(port) { CutBefore = meanwhile == "away again" ? OpCode.CAMPAIGN_STAGE_COMPLETE : null };
+        var restartedServer = StartServer(port);
+        using var proxy = new ConnectionProxy(port) { BreakAtRequest = interruption == "away again" ? OpCode.CAMPAIGN_STAGE_COMPLETE : null };
         SceneHelper.ToSceneLoading();
-        if (meanwhile == "somebody else")
+        if (interruption == "somebody else")
         {
-            Press("buttonLogout");
-            Press("loginByGuest");
+            WaitAndClick("buttonLogout");
+            WaitAndClick("loginByGuest");
         }
-        Press("tabToPlayButton");
-        if (meanwhile == "away again")
+        WaitAndClick("tabToPlayButton");
+        if (interruption == "away again")
         {
-            Game.StepUntil(() => line.IsWhole);
-            next.Dispose();
-            Game.StepUntil(() => IsThere("yesButton"));
-            next = new GameServer(Folder.Options() with { Port = port, ConfigurationPort = next.ConfigurationPort });
-            Press("yesButton");
+            Game.StepUntil(() => proxy.IsBreakDone);
+            restartedServer.Dispose();
+            Game.StepUntil(() => HasButton("yesButton"));
+            restartedServer = new GameServer(Folder.Options() with { Port = port, ConfigurationPort = restartedServer.ConfigurationPort });
+            WaitAndClick("yesButton");
         }
         Game.StepUntil(() => IsInHub || ManagerModeBase.Instance is { IsFinishGame: false });
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
         Assert.True(DataAccountPlayer.PlayerCampaign!.IsPassStage(CampaignConfig.FirstStage));
         Assert.Empty(PlayerLocalData.Instance.UnconfirmedRequests);
-        next.Dispose();
+        restartedServer.Dispose();
     }
 
     [Fact]
-    public void ALateFarewellOfAnOldConnectionChangesNothing()
+    public void LateDisconnectOfAnOldConnectionIsIgnored()
     {
-        using var server = Start();
-        Play();
-        var old = NetworkController.Instance.Connector!;
-        var farewell = old.OnDisconnected!;
+        using var server = StartServerAndTitle();
+        StartAndEnterHub();
+        var previousConnector = NetworkController.Instance.Connector!;
+        var onDisconnected = previousConnector.OnDisconnected!;
         NetworkController.Instance.Disconnect();
         Game.StepUntil(() => NetworkController.Instance.Connector is { IsConnected: true } now
-            && now != old
+            && now != previousConnector
             && NetworkController.ConnectionHandler!.IsLogon
             && IsInHub);
-        farewell();
+        onDisconnected();
         Game.Step(30);
         Assert.True(IsInHub && NetworkController.Instance.Connector!.IsConnected);
     }
 
     [Fact]
-    public void TheConnectionIsKeptAliveWhileTheGameRuns()
+    public void PingsPauseWithTheGame()
     {
-        using var server = Start();
-        Play();
+        using var server = StartServerAndTitle();
+        StartAndEnterHub();
         var connector = NetworkController.Instance.Connector!;
         Game.StepUntil(() => connector.LatestLatency > 0);
         GameApp.PauseGame(SoundManager.Instance.Object);
@@ -561,34 +562,34 @@ public sealed class StartTests : RealClient
     [Theory]
     [InlineData(5, 5)]
     [InlineData(3, 9)]
-    public void TheServerOfTheLastLoginIsChosen(int last, int expected)
+    public void LastUsedServerIsSelected(int lastServer, int expected)
     {
-        using var server = Start();
-        Game.StepUntil(() => IsThere("tabToPlayButton"));
+        using var server = StartServerAndTitle();
+        Game.StepUntil(() => HasButton("tabToPlayButton"));
         var servers = NetworkController.ConnectionHandler!.ServerDict;
         servers.Clear();
         (servers[5], servers[7], servers[9]) = (0, 0, 0);
-        PlayerLocalData.Instance.LastLoginServer = last;
+        PlayerLocalData.Instance.LastLoginServer = lastServer;
         var login = World.Scenes.Find<ModuleUILogin>()!;
         login.GuestOnClick();
-        Assert.Equal("choose_server".Localize(), Find("selectServerButton")!.Object.Child("label")!.Get<Text>()!.Content);
+        Assert.Equal("choose_server".Localize(), FindButton("selectServerButton")!.Object.Child("label")!.Get<Text>()!.Content);
         login.SelectServerOnclick();
-        Press("okButton");
+        WaitAndClick("okButton");
         Assert.Equal(expected, PlayerLocalData.Instance.Server);
-        Assert.Equal($"cluster_{expected}".Localize(), Find("selectServerButton")!.Object.Child("label")!.Get<Text>()!.Content);
+        Assert.Equal($"cluster_{expected}".Localize(), FindButton("selectServerButton")!.Object.Child("label")!.Get<Text>()!.Content);
     }
 
     [Fact]
-    public void ARefusedLoginCanBeTriedAgainAndAMaintenanceIsAnnounced()
+    public void RefusedLoginCanBeRetriedAndMaintenanceIsAnnounced()
     {
-        using var server = Start();
-        Game.StepUntil(() => IsThere("tabToPlayButton"));
+        using var server = StartServerAndTitle();
+        Game.StepUntil(() => HasButton("tabToPlayButton"));
         PlayerLocalData.Instance.AuthProvider = (AuthProvider)99;
-        Press("tabToPlayButton");
-        Game.StepUntil(() => IsThere("tabToPlayButton"));
+        WaitAndClick("tabToPlayButton");
+        Game.StepUntil(() => HasButton("tabToPlayButton"));
         Assert.Null(DataAccountPlayer.PlayerBasicInfo);
         PlayerLocalData.Instance.AuthProvider = AuthProvider.DEVICE_INFO;
-        Play();
+        StartAndEnterHub();
         Game.StepUntil(() => PopupManager_uGUI.Instance.IsActive);
 
         LanguageManager.Instance.SetLanguage(LanguageType.English);
@@ -601,10 +602,10 @@ public sealed class StartTests : RealClient
     [Theory]
     [InlineData(1)]
     [InlineData(-4000)]
-    public void ANewDayAsksOnceAndBeginsTheGameAnew(int days)
+    public void NewDayRestartsTheGameAfterAMessage(int days)
     {
-        using var server = Start();
-        Play();
+        using var server = StartServerAndTitle();
+        StartAndEnterHub();
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         Game.Step(70);
         server.SkipTime(days * TimeHelper.SecondsInDay);
@@ -613,23 +614,23 @@ public sealed class StartTests : RealClient
         var isAnswered = false;
         PopupManager_uGUI.Instance.OpenNotification("", () => isAnswered = true);
         Game.Step(130);
-        Press("okButton");
+        WaitAndClick("okButton");
         Assert.True(isAnswered);
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
-        Press("okButton");
-        Game.StepUntil(() => IsThere("tabToPlayButton"));
+        WaitAndClick("okButton");
+        Game.StepUntil(() => HasButton("tabToPlayButton"));
         Assert.Null(DataAccountPlayer.PlayerBasicInfo);
-        Play();
+        StartAndEnterHub();
         Game.Step(130);
         Assert.Equal(MainMenuPanelType.MainScreen, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
     }
 
     /// <summary>The game used to restart while drawn cards were still face down, so that players never saw their rewards.</summary>
     [Fact]
-    public void ANewDayWaitsUntilThePlayerHasSeenWhatHeHasDrawn()
+    public void NewDayWaitsUntilDrawnCardsAreRevealed()
     {
-        using var server = Start();
-        Play();
+        using var server = StartServerAndTitle();
+        StartAndEnterHub();
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         Game.Step(70);
         ModuleUIGachaScreen.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(1)!, isSingle: true,
@@ -639,52 +640,52 @@ public sealed class StartTests : RealClient
         Game.StepUntil(() => GameManager.GetCurrentTime() >= tomorrow);
         Game.Step(130);
         Assert.Equal(MainMenuPanelType.GachaScreen, panels.CurrentWindow);
-        Press("turnAllButton");
-        Press("done");
+        WaitAndClick("turnAllButton");
+        WaitAndClick("done");
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
     }
 
     [Fact]
-    public void WhoLooksAtTheTitleOverMidnightBeginsOnTheNewDay()
+    public void MidnightOnTheTitleScreenNeedsNoRestart()
     {
-        using var server = Start(new GameClock(new DateTimeOffset(2026, 1, 8, 23, 59, 50, TimeSpan.Zero)));
-        Game.StepUntil(() => IsThere("tabToPlayButton"));
+        using var server = StartServerAndTitle(new GameClock(new DateTimeOffset(2026, 1, 8, 23, 59, 50, TimeSpan.Zero)));
+        Game.StepUntil(() => HasButton("tabToPlayButton"));
         Game.Step(30 * 60);
-        Play();
+        StartAndEnterHub();
         Game.Step(130);
         Assert.True(IsInHub);
     }
 
     [Fact]
-    public void WhoseAccountIsGoneWhenTheServerIsBackReadsItAndBeginsAnew()
+    public void LostAccountIsReportedAndReplaced()
     {
-        var server = Start();
-        Play();
+        var server = StartServerAndTitle();
+        StartAndEnterHub();
         var port = server.Port;
         server.Dispose();
         foreach (var file in Directory.GetFiles(Folder.Path, "accounts.*")) File.Delete(file);
-        using var next = Serve(port);
-        Press("okButton");
-        Press("tabToPlayButton");
+        using var restartedServer = StartServer(port);
+        WaitAndClick("okButton");
+        WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => ManagerModeBase.Instance is not null);
     }
 
     /// <summary>The server was updated during the session.</summary>
     [Fact]
-    public void WhoIsNotTakenBackReadsWhyAtTheTitle()
+    public void OutdatedClientReturnsToTheTitle()
     {
-        using var server = Start();
-        Play();
+        using var server = StartServerAndTitle();
+        StartAndEnterHub();
         SessionSignals.OnHandshakeResult.Post(LogicCode.HANDSHAKE_CLIENT_VERSION_OUTDATE);
-        Play();
+        StartAndEnterHub();
     }
 
     /// <summary>Pressing other buttons during the request doesn't change its amount.</summary>
     [Fact]
-    public void AsManyChestsAreOpenedAsWereAskedFor()
+    public void OpenedChestsMatchTheRequest()
     {
-        using var server = Start();
-        Play();
+        using var server = StartServerAndTitle();
+        StartAndEnterHub();
         var chests = new Resource(TypeResources.ChestItem, 5, 9);
         server.Accounts.Change(() => server.Accounts.Open(Player)!.Get<PlayerInventory>().Change(chests.Type, chests.Id, chests.Value));
         DataAccountPlayer.PlayerInventory!.Change(chests.Type, chests.Id, chests.Value);
@@ -693,9 +694,9 @@ public sealed class StartTests : RealClient
         var count = panels.GetCurrentPanel()!.Object.GetInChildren<CountSelector>()!;
         count.OnClickDecreaseMax();
         count.OnClickIncrease();
-        Find("combineButton")!.Click();
+        FindButton("combineButton")!.Click();
         count.OnClickIncreaseMax();
-        Find("combineButton").OrNull()?.Click();
+        FindButton("combineButton").OrNull()?.Click();
         Game.StepUntil(() => DataAccountPlayer.PlayerInventory!.GetCount(chests.Type, chests.Id) < chests.Value);
         Game.Step(30);
         Assert.Equal(7, DataAccountPlayer.PlayerInventory!.GetCount(chests.Type, chests.Id));
@@ -725,26 +726,26 @@ public sealed class StartTests : RealClient
     }
 
     /// <summary>Starts a server, and opens the title screen.</summary>
-    private GameServer Start(TimeProvider? clock = null)
+    private GameServer StartServerAndTitle(TimeProvider? clock = null)
     {
-        var server = Serve(clock: clock);
+        var server = StartServer(clock: clock);
         World.Scenes.Load(nameof(SceneName.loadingMenu));
         return server;
     }
 
     /// <summary>Redirects the client to a listener that accepts connections but never responds.</summary>
-    private static TcpListener OpenSilentDoor()
+    private static TcpListener RedirectToSilentListener()
     {
-        var door = new TcpListener(IPAddress.Loopback, 0);
-        door.Start();
+        var silentListener = new TcpListener(IPAddress.Loopback, 0);
+        silentListener.Start();
         SessionSignals.GetDefaultServerType.Listen(GameManager.Instance, () =>
-            NetworkController.Instance.NetworkConfig.Server.GamePort = ((IPEndPoint)door.LocalEndpoint).Port);
-        return door;
+            NetworkController.Instance.NetworkConfig.Server.GamePort = ((IPEndPoint)silentListener.LocalEndpoint).Port);
+        return silentListener;
     }
 
-    private void Play()
+    private void StartAndEnterHub()
     {
-        Press("tabToPlayButton");
+        WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => IsInHub || ManagerModeBase.Instance is not null);
         ManagerModeBase.Instance?.BackMenu();
         Game.StepUntil(() => IsInHub);
@@ -752,31 +753,31 @@ public sealed class StartTests : RealClient
 
     private static bool IsInHub => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen;
 
-    private string ReadQuestion()
+    private string WaitForMessage()
     {
         Game.StepUntil(() => World.Scenes.Find<ModuleUINotification>() is not null);
         return World.Scenes.Find<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content;
     }
 
-    private void Press(string name)
+    private void WaitAndClick(string name)
     {
-        Game.StepUntil(() => IsThere(name));
-        Find(name)!.Click();
+        Game.StepUntil(() => HasButton(name));
+        FindButton(name)!.Click();
         Game.Step(3);
     }
 
-    private static void DoWhatIsShown()
+    private static void FollowTutorial()
     {
         var panel = MainMenuCanvas.Instance?.ControllerPanel.GetCurrentPanel();
-        if (TutorialManager.Instance.IsSpeaking) Find("dialog")!.Click();
+        if (TutorialManager.Instance.IsSpeaking) FindButton("dialog")!.Click();
         else if (ManagerModeBase.Instance is { IsFinishGame: false } battle) battle.Finish(isWin: true);
         else if (TutorialManager.Instance.Object.Child("blockingCanvas")!.IsActive)
         {
             var lesson = GameLoaders.TutorialData.Get()!.FindHighlight((int)TutorialManagerNew.Step, panel!.WindowType)!;
             ((Button)TutorialStep.FindControl(lesson.FindTarget(panel)!.Object)!).Click();
         }
-        else Find(IsThere("shade") ? "shade" : "nextButton").OrNull()?.Click();
+        else FindButton(HasButton("shade") ? "shade" : "nextButton").OrNull()?.Click();
     }
 
-    private static bool IsThere(string name) => Find(name) != null;
+    private static bool HasButton(string name) => FindButton(name) != null;
 }

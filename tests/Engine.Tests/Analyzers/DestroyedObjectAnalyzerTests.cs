@@ -8,7 +8,7 @@ namespace Eightfold.Engine.Tests.Analyzers;
 
 public class DestroyedObjectAnalyzerTests
 {
-    private const string Fixture = """
+    private const string SourceCode = """
         #nullable enable
         using Eightfold.Engine;
 
@@ -57,19 +57,19 @@ public class DestroyedObjectAnalyzerTests
         """;
 
     [Fact]
-    public async Task OperatorsThatDontSeeDestructionAreFound()
+    public async Task NullOperatorsOnDestroyableObjectsAreReported()
     {
-        var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
+        var assemblies = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
             .Append(Assembly.GetAssembly(typeof(World))!.Location).Distinct();
-        var compilation = CSharpCompilation.Create("fixture", [CSharpSyntaxTree.ParseText(Fixture)],
-            libraries.Select(path => MetadataReference.CreateFromFile(path)), new(OutputKind.DynamicallyLinkedLibrary));
+        var compilation = CSharpCompilation.Create("fixture", [CSharpSyntaxTree.ParseText(SourceCode)],
+            assemblies.Select(path => MetadataReference.CreateFromFile(path)), new(OutputKind.DynamicallyLinkedLibrary));
         Assert.DoesNotContain(compilation.GetDiagnostics(), diagnostic => diagnostic.Severity == DiagnosticSeverity.Error);
 
-        var found = await compilation.WithAnalyzers([new DestroyedObjectAnalyzer()]).GetAnalyzerDiagnosticsAsync();
-        var wrong = Fixture.Split('\n').Select((line, number) => (number, Count: line.Split("wrong").Length - 1));
+        var diagnostics = await compilation.WithAnalyzers([new DestroyedObjectAnalyzer()]).GetAnalyzerDiagnosticsAsync();
+        var expected = SourceCode.Split('\n').Select((line, number) => (number, Count: line.Split("wrong").Length - 1));
         Assert.Equal(
-            wrong.Where(line => line.Count > 0).SelectMany(line => Enumerable.Repeat(line.number, line.Count)),
-            found.Select(one => one.Location.GetLineSpan().StartLinePosition.Line).Order());
-        Assert.Contains(found, one => one.GetMessage().Contains("target.OrNull()?."));
+            expected.Where(line => line.Count > 0).SelectMany(line => Enumerable.Repeat(line.number, line.Count)),
+            diagnostics.Select(diagnostic => diagnostic.Location.GetLineSpan().StartLinePosition.Line).Order());
+        Assert.Contains(diagnostics, diagnostic => diagnostic.GetMessage().Contains("target.OrNull()?."));
     }
 }

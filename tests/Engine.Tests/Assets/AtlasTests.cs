@@ -8,28 +8,28 @@ namespace Eightfold.Engine.Tests;
 public sealed class AtlasTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("content").FullName;
-    private readonly PictureGraphics _graphics = new(1920, 1080);
-    private readonly List<string> _complaints = [];
+    private readonly BitmapGraphics _graphics = new(1920, 1080);
+    private readonly List<string> _logMessages = [];
 
     public AtlasTests()
     {
-        Log.MessageLogged += Listen;
+        Log.MessageLogged += OnMessageLogged;
         World.Start(new WorldOptions(_folder, _graphics));
     }
 
     public void Dispose()
     {
         World.Stop();
-        Log.MessageLogged -= Listen;
+        Log.MessageLogged -= OnMessageLogged;
         Directory.Delete(_folder, recursive: true);
     }
 
-    private void Listen(LogLevel level, string text) => _complaints.Add(text);
+    private void OnMessageLogged(LogLevel level, string text) => _logMessages.Add(text);
 
     [Fact]
-    public void ASpriteKnowsItsSizeAtOnceAndGetsItsPixelsLater()
+    public void SpriteSizeIsKnownBeforeItsPixelsAreReady()
     {
-        Write("art/common/box.svg", """
+        WriteFile("art/common/box.svg", """
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="10 10 20 10" data-pivot="0.5 0" data-border="3">
               <rect x="10" y="10" width="20" height="10" fill="#ff0000" fill-opacity="0.5"/>
               <rect x="10" y="10" width="10" height="10" fill="#0000ff"/>
@@ -40,27 +40,27 @@ public sealed class AtlasTests : IDisposable
         Assert.False(((IAsset)sprite).IsReady);
 
         World.Assets.Atlas.WaitForAll();
-        Assert.Equal((20, 10), Covered(sprite));
-        Assert.Equal(0xFFFF0000u, Pixel(sprite, 1, 1));
-        Assert.Equal(0x80000080u, Pixel(sprite, 15, 9));
+        Assert.Equal((20, 10), SizeInPixels(sprite));
+        Assert.Equal(0xFFFF0000u, PixelAt(sprite, 1, 1));
+        Assert.Equal(0x80000080u, PixelAt(sprite, 15, 9));
         // The sprite's edge pixels are repeated around it, so that neighbours don't bleed in.
-        Assert.Equal(0xFFFF0000u, Pixel(sprite, -1, -1));
-        Assert.Equal(0x80000080u, Pixel(sprite, 20, 10));
-        Assert.Empty(_complaints);
+        Assert.Equal(0xFFFF0000u, PixelAt(sprite, -1, -1));
+        Assert.Equal(0x80000080u, PixelAt(sprite, 20, 10));
+        Assert.Empty(_logMessages);
 
-        var old = sprite.Texture!;
+        var oldTexture = sprite.Texture!;
         World.Assets.Atlas.OutputHeight = 2160;
-        Assert.Same(old, sprite.Texture);
+        Assert.Same(oldTexture, sprite.Texture);
         World.Assets.Atlas.WaitForAll();
-        Assert.Equal((40, 20), Covered(sprite));
-        Assert.DoesNotContain(old, _graphics.Textures);
+        Assert.Equal((40, 20), SizeInPixels(sprite));
+        Assert.DoesNotContain(oldTexture, _graphics.Textures);
     }
 
     /// <summary>A clipped edge isn't noticeable on a small icon, but it is on an enlarged sprite.</summary>
     [Fact]
-    public void AnEnlargedSpriteShowsWhatReachesOverItsEdge()
+    public void EnlargedSpriteShowsContentBeyondItsEdge()
     {
-        Write(
+        WriteFile(
             "art/blade.svg",
             """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10" data-pivot="0.5 0"><rect x="4" y="-1" width="2" height="8" fill="#f00"/></svg>""");
         var sprite = World.Assets.Sprite("blade")!;
@@ -74,7 +74,7 @@ public sealed class AtlasTests : IDisposable
     }
 
     [Fact]
-    public void PicturesShareAPageWithoutTouchingAndLargeOnesHaveTheirOwn()
+    public void SmallSpritesShareAPageAndLargeOnesHaveTheirOwn()
     {
         var random = new Random(5);
         var sprites = new List<Sprite>();
@@ -90,23 +90,23 @@ public sealed class AtlasTests : IDisposable
         Assert.InRange(sprites.Select(sprite => sprite.Texture).Distinct().Count(), 1, 2);
         foreach (var (sprite, number) in sprites.Select((sprite, i) => (sprite, (uint)i + 1)))
             foreach (var (x, y) in ((int, int)[])[(-2, -2), ((int)sprite.Size.X + 1, (int)sprite.Size.Y + 1), (5, 5)])
-                Assert.Equal(number, Pixel(sprite, x, y) >> 16 & 255 | (Pixel(sprite, x, y) & 255) << 16);
+                Assert.Equal(number, PixelAt(sprite, x, y) >> 16 & 255 | (PixelAt(sprite, x, y) & 255) << 16);
     }
 
     [Fact]
-    public void ALargePictureGivesItsMemoryBackSoonAfterASceneThatDoesWithoutIt()
+    public void LargeTextureThatTheNextSceneDoesNotUseIsReleased()
     {
         var sky = World.Assets.Atlas.CreateSprite("sky", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.White));
         var sea = World.Assets.Atlas.CreateSprite("sea", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.Blue));
         World.Assets.Atlas.WaitForAll();
-        var (skyPixels, seaPixels) = (sky.Texture!, sea.Texture!);
+        var (skyTexture, seaTexture) = (sky.Texture!, sea.Texture!);
         World.Scenes.Load("next", () => { });
         World.Frame();
-        Assert.Same(skyPixels, sky.Texture);
-        Assert.Contains(seaPixels, _graphics.Textures);
+        Assert.Same(skyTexture, sky.Texture);
+        Assert.Contains(seaTexture, _graphics.Textures);
         for (var i = 0; i < 120; i++) World.Frame();
-        Assert.Same(skyPixels, sky.Texture);
-        Assert.DoesNotContain(seaPixels, _graphics.Textures);
+        Assert.Same(skyTexture, sky.Texture);
+        Assert.DoesNotContain(seaTexture, _graphics.Textures);
         Assert.Null(sea.Texture);
         World.Assets.Atlas.WaitForAll();
         Assert.NotNull(sea.Texture);
@@ -116,81 +116,81 @@ public sealed class AtlasTests : IDisposable
     [Theory]
     [InlineData(5, 5)]
     [InlineData(15, 1)]
-    public void ManyLargePicturesGiveTheirMemoryBackInTheSameScene(int seen, int expectedTextures)
+    public void UnusedLargeTexturesAreReleasedWithinAScene(int spriteCount, int expectedTextures)
     {
         World.Stop();
-        var graphics = new PictureGraphics(192, 108);
+        var graphics = new BitmapGraphics(192, 108);
         World.Start(new WorldOptions(_folder, graphics));
         World.Frame();
-        var pictures = Enumerable.Range(0, seen)
+        var sprites = Enumerable.Range(0, spriteCount)
             .Select(i => World.Assets.Atlas.CreateSprite($"{i}", new Vector2(8000, 300), canvas => canvas.Clear(SKColors.White))).ToList();
         World.Assets.Atlas.WaitForAll();
         World.Assets.Atlas.TrimCache();
-        Assert.NotNull(pictures[0].Texture);
+        Assert.NotNull(sprites[0].Texture);
         for (var i = 0; i < 120; i++) World.Frame();
         Assert.Equal(expectedTextures, graphics.Textures.Count);
     }
 
     [Fact]
-    public void ALargePictureHasNoPixelsWhereItIsEmpty()
+    public void LargeTextureOmitsEmptyRows()
     {
         var hill = World.Assets.Atlas.CreateSprite("hill", new Vector2(1920, 1080),
             canvas => canvas.DrawRect(0, 800, 1920, 100, new SKPaint { Color = SKColors.Red }));
         World.Assets.Atlas.WaitForAll();
         Assert.Equal((1920, 116), (hill.Texture!.Width, hill.Texture.Height));
-        Assert.Equal((1920, 1080), Covered(hill));
-        Assert.Equal((0u, 0xFF0000FFu, 0xFF0000FFu, 0u), (Pixel(hill, 9, 799), Pixel(hill, 9, 800), Pixel(hill, 9, 899), Pixel(hill, 9, 900)));
+        Assert.Equal((1920, 1080), SizeInPixels(hill));
+        Assert.Equal((0u, 0xFF0000FFu, 0xFF0000FFu, 0u), (PixelAt(hill, 9, 799), PixelAt(hill, 9, 800), PixelAt(hill, 9, 899), PixelAt(hill, 9, 900)));
     }
 
     [Fact]
-    public void KeptPicturesFollowTheirDrawingAndSurviveDamage()
+    public void CachedImagesAreRebuiltWhenChangedOrDamaged()
     {
         var cache = Path.Combine(_folder, "cache");
         uint PixelAfterRestart(string color)
         {
-            Write("art/a/dot.svg", $"<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'><rect width='9' height='9' fill='{color}'/></svg>");
+            WriteFile("art/a/dot.svg", $"<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'><rect width='9' height='9' fill='{color}'/></svg>");
             World.Stop();
             World.Start(new WorldOptions(_folder, _graphics, Folders: new UserFolders(_folder, cache)));
             var sprite = World.Assets.Sprite("a/dot")!;
             World.Assets.Atlas.WaitForAll();
-            return Pixel(sprite, 4, 4);
+            return PixelAt(sprite, 4, 4);
         }
 
         Assert.Equal(0xFF0000FF, PixelAfterRestart("#f00"));
         var cacheFile = Directory.GetFiles(cache, "*", SearchOption.AllDirectories).Single(file => file.Contains("pictures"));
-        var written = File.ReadAllBytes(cacheFile);
+        var cachedBytes = File.ReadAllBytes(cacheFile);
         Assert.Equal(0xFF0000FF, PixelAfterRestart("#f00"));
-        File.WriteAllBytes(cacheFile, written[..(written.Length / 2)]);
+        File.WriteAllBytes(cacheFile, cachedBytes[..(cachedBytes.Length / 2)]);
         Assert.Equal(0xFF0000FF, PixelAfterRestart("#f00"));
-        Assert.Equal(written, File.ReadAllBytes(cacheFile));
+        Assert.Equal(cachedBytes, File.ReadAllBytes(cacheFile));
         Assert.Equal(0xFF00FF00, PixelAfterRestart("#0f0"));
-        Assert.Empty(_complaints);
+        Assert.Empty(_logMessages);
     }
 
     [Theory]
     [InlineData("<svg width='10' height='10'>\n<rect>\n</svg>", "art/a/b.svg(3): ")]
     [InlineData("\n<html/>", "art/a/b.svg(2): ")]
     [InlineData("<svg width='wide' height='1'/>", "art/a/b.svg(1): ")]
-    public void ABrokenPictureIsNamedWithItsLine(string svg, string start)
+    public void InvalidSvgIsLoggedWithItsLine(string svg, string expectedStart)
     {
-        Write("art/a/b.svg", svg);
+        WriteFile("art/a/b.svg", svg);
         World.Assets.Sprite("a/b");
         World.Assets.Sprite("a/b");
         World.Assets.Atlas.WaitForAll();
-        Assert.StartsWith(start, Assert.Single(_complaints));
+        Assert.StartsWith(expectedStart, Assert.Single(_logMessages));
     }
 
-    private void Write(string path, string text)
+    private void WriteFile(string path, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(_folder, path))!);
         File.WriteAllText(Path.Combine(_folder, path), text);
     }
 
-    private static (int, int) Covered(Sprite sprite) =>
+    private static (int, int) SizeInPixels(Sprite sprite) =>
         ((int)MathF.Round(sprite.UvArea.Width * sprite.Texture!.Width), (int)MathF.Round(sprite.UvArea.Height * sprite.Texture.Height));
 
     /// <summary>Returns a pixel as 0xAABBGGRR. The position is relative to the sprite's upper left corner.</summary>
-    private uint Pixel(Sprite sprite, int x, int y)
+    private uint PixelAt(Sprite sprite, int x, int y)
     {
         var texture = sprite.Texture!;
         x += (int)MathF.Round(sprite.UvArea.Min.X * texture.Width);

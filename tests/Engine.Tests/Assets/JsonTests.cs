@@ -6,7 +6,7 @@ namespace Eightfold.Engine.Tests;
 
 public class JsonTests
 {
-    private sealed class Save
+    private sealed class SaveData
     {
         [JsonProperty("l")] public List<int> Levels = [1, 2];
         [JsonProperty("n")] public string? Name = "anon";
@@ -15,9 +15,9 @@ public class JsonTests
     }
 
     [Fact]
-    public void ListsAreReplacedAndNullsPassedOver()
+    public void ListsAreReplacedAndNullsIgnored()
     {
-        var save = Json.Read<Save>("""{"l":[7],"n":null,"unknown":{}}""")!;
+        var save = Json.Read<SaveData>("""{"l":[7],"n":null,"unknown":{}}""")!;
         Assert.Equal([7], save.Levels);
         Assert.Equal("anon", save.Name);
         Json.Fill(save, """{"l":[8,9],"c":3}""");
@@ -31,16 +31,16 @@ public class JsonTests
     [Theory]
     [InlineData("{\n\"l\": [1,\n}", 3)]
     [InlineData("{\n\"c\": \"many\"}", 2)]
-    public void AMistakeInAFileIsNamedWithItsLine(string text, int line) =>
-        Assert.StartsWith($"save.json({line}): ", Assert.Throws<ContentException>(() => Json.Read<Save>(text, "save.json")).Message);
+    public void ErrorsReportFileAndLine(string text, int line) =>
+        Assert.StartsWith($"save.json({line}): ", Assert.Throws<ContentException>(() => Json.Read<SaveData>(text, "save.json")).Message);
 
     [Fact]
-    public void ReactiveValuesAndKeysAreWrittenPlainly()
+    public void ReactiveValuesAndEnumKeysAreStoredAsPlainValues()
     {
         const string Text = """{"volume":0.5,"marks":[3],"held":{"-1":7,"9":2}}""";
         var settings = Json.Read<Settings>(Text)!;
         Assert.Equal(0.5f, settings.Volume.Value);
-        Assert.Equal(7, settings.Held[Coin.None]);
+        Assert.Equal(7, settings.Balances[Coin.None]);
         Assert.Equal(Text, Json.Write(settings));
     }
 
@@ -53,7 +53,7 @@ public class JsonTests
         public ReactiveList<int> Marks { get; set; } = [];
 
         [JsonProperty("held")]
-        public Dictionary<Coin, long> Held { get; set; } = [];
+        public Dictionary<Coin, long> Balances { get; set; } = [];
     }
 
     private enum Coin { None = -1, Gold = 9 }

@@ -4,13 +4,13 @@ public sealed class BehaviourTreeTests : IDisposable
 {
     private readonly TestWorld _world = new();
     private readonly List<string> _log = [];
-    private bool _sees;
+    private bool _seesTarget;
     private bool _isHurt;
 
     public void Dispose() => _world.Dispose();
 
     /// <summary>Logs its start and end, and returns the given statuses frame by frame. The last status repeats.</summary>
-    private sealed class Step(string name, List<string> log, params BehaviourStatus[] answers) : BehaviourAction
+    private sealed class LoggingAction(string name, List<string> log, params BehaviourStatus[] statuses) : BehaviourAction
     {
         private int _frame;
 
@@ -20,16 +20,16 @@ public sealed class BehaviourTreeTests : IDisposable
             _frame = 0;
         }
 
-        protected internal override BehaviourStatus OnUpdate() => answers[Math.Min(_frame++, answers.Length - 1)];
+        protected internal override BehaviourStatus OnUpdate() => statuses[Math.Min(_frame++, statuses.Length - 1)];
 
         protected internal override void OnEnd() => log.Add("-" + name);
     }
 
-    private Step Takes(string name, params BehaviourStatus[] answers) => new(name, _log, answers);
+    private LoggingAction CreateAction(string name, params BehaviourStatus[] statuses) => new(name, _log, statuses);
 
-    private BehaviourTree Plant(BehaviourTask root) => new SceneObject("unit").Add<BehaviourTree>(tree => tree.Tasks.Add(root));
+    private BehaviourTree CreateTree(BehaviourTask root) => new SceneObject("unit").Add<BehaviourTree>(tree => tree.Tasks.Add(root));
 
-    private string Run(int frames = 1)
+    private string RunAndTakeLog(int frames = 1)
     {
         _log.Clear();
         _world.Step(frames);
@@ -37,9 +37,9 @@ public sealed class BehaviourTreeTests : IDisposable
     }
 
     [Fact]
-    public void SequencesAndSelectorsGoOnWithinAFrame()
+    public void SequencesAndSelectorsContinueWithinAFrame()
     {
-        var tree = Plant(new SelectorTask
+        var tree = CreateTree(new SelectorTask
         {
             Tasks =
             {
@@ -47,36 +47,37 @@ public sealed class BehaviourTreeTests : IDisposable
                 {
                     Tasks =
                     {
-                        Takes("a", BehaviourStatus.Success),
-                        Takes("b", BehaviourStatus.Running, BehaviourStatus.Failure),
-                        Takes("c", BehaviourStatus.Success),
+                        CreateAction("a", BehaviourStatus.Success),
+                        CreateAction("b", BehaviourStatus.Running, BehaviourStatus.Failure),
+                        CreateAction("c", BehaviourStatus.Success),
                     },
                 },
-                new InverterTask { Tasks = { Takes("d", BehaviourStatus.Success) } },
-                Takes("e", BehaviourStatus.Running, BehaviourStatus.Success),
-                Takes("f", BehaviourStatus.Success),
+                new InverterTask { Tasks = { CreateAction("d", BehaviourStatus.Success) } },
+                CreateAction("e", BehaviourStatus.Running, BehaviourStatus.Success),
+                CreateAction("f", BehaviourStatus.Success),
             },
         });
-        Assert.Equal("+a -a +b", Run());
-        Assert.Equal("-b +d -d +e", Run());
+        Assert.Equal("+a -a +b", RunAndTakeLog());
+        Assert.Equal("-b +d -d +e", RunAndTakeLog());
         Assert.Equal(BehaviourStatus.Running, tree.Status);
-        Assert.Equal("-e", Run());
+        Assert.Equal("-e", RunAndTakeLog());
         Assert.Equal(BehaviourStatus.Success, tree.Status);
-        Assert.Equal("+a -a +b", Run());
+        Assert.Equal("+a -a +b", RunAndTakeLog());
         tree.Object.ActiveSelf = false;
         Assert.Equal("-b", _log[^1]);
-        Assert.Equal("", Run());
+        Assert.Equal("", RunAndTakeLog());
         tree.Object.ActiveSelf = true;
-        Assert.Equal("+a -a +b", Run());
+        Assert.Equal("+a -a +b", RunAndTakeLog());
     }
 
     [Theory]
     [InlineData(BehaviourAbort.None, "+patrol", "", "", "")]
     [InlineData(BehaviourAbort.LowerPriority, "+patrol", "-patrol +chase", "", "")]
     [InlineData(BehaviourAbort.Both, "+patrol", "-patrol +chase", "-chase +patrol", "-patrol +chase")]
-    public void AnAnswerThatChangesInterruptsWhatItMay(BehaviourAbort aborts, string calm, string seen, string lost, string seenAgain)
+    public void ChangedConditionsInterruptTasksAsTheAbortModeAllows(BehaviourAbort aborts, string initialLog, string logOnceSeen, string logOnceHurt,
+        string logOnceHealed)
     {
-        Plant(new SelectorTask
+        CreateTree(new SelectorTask
         {
             Tasks =
             {
@@ -85,91 +86,93 @@ public sealed class BehaviourTreeTests : IDisposable
                     Aborts = aborts,
                     Tasks =
                     {
-                        new PredicateTask(() => _sees),
+                        new PredicateTask(() => _seesTarget),
                         new InverterTask { Tasks = { new PredicateTask(() => _isHurt) } },
-                        Takes("chase", BehaviourStatus.Running),
+                        CreateAction("chase", BehaviourStatus.Running),
                     },
                 },
-                Takes("patrol", BehaviourStatus.Running),
+                CreateAction("patrol", BehaviourStatus.Running),
             },
         });
-        Assert.Equal(calm, Run(3));
-        _sees = true;
-        Assert.Equal(seen, Run(3));
+        Assert.Equal(initialLog, RunAndTakeLog(3));
+        _seesTarget = true;
+        Assert.Equal(logOnceSeen, RunAndTakeLog(3));
         _isHurt = true;
-        Assert.Equal(lost, Run(3));
+        Assert.Equal(logOnceHurt, RunAndTakeLog(3));
         _isHurt = false;
-        Assert.Equal(seenAgain, Run(3));
+        Assert.Equal(logOnceHealed, RunAndTakeLog(3));
     }
 
     [Fact]
-    public void ABranchThatFailedThoughItsQuestionsHeldIsNotTriedInEveryFrame()
+    public void FailedBranchIsNotRetriedUntilItsConditionsChange()
     {
-        _sees = true;
-        Plant(new SelectorTask
+        _seesTarget = true;
+        CreateTree(new SelectorTask
         {
             Tasks =
             {
-                new SequenceTask { Aborts = BehaviourAbort.Both, Tasks = { new PredicateTask(() => _sees), Takes("chase", BehaviourStatus.Failure) } },
-                Takes("patrol", BehaviourStatus.Running),
+                new SequenceTask { Aborts = BehaviourAbort.Both,
+                    Tasks = { new PredicateTask(() => _seesTarget), CreateAction("chase", BehaviourStatus.Failure) } },
+                CreateAction("patrol", BehaviourStatus.Running),
             },
         });
-        Assert.Equal("+chase -chase +patrol", Run(5));
-        _sees = false;
-        Assert.Equal("", Run(2));
-        _sees = true;
-        Assert.Equal("-patrol +chase -chase +patrol", Run(5));
+        Assert.Equal("+chase -chase +patrol", RunAndTakeLog(5));
+        _seesTarget = false;
+        Assert.Equal("", RunAndTakeLog(2));
+        _seesTarget = true;
+        Assert.Equal("-patrol +chase -chase +patrol", RunAndTakeLog(5));
     }
 
     [Fact]
-    public void ParallelTasksEndTogether()
+    public void ParallelTasksRunUntilTheirConditionFails()
     {
-        _sees = true;
-        Plant(new ParallelTask
+        _seesTarget = true;
+        CreateTree(new ParallelTask
         {
             Aborts = BehaviourAbort.Self,
-            Tasks = { new PredicateTask(() => _sees), Takes("a", BehaviourStatus.Running, BehaviourStatus.Success), Takes("b", BehaviourStatus.Running) },
+            Tasks = { new PredicateTask(() => _seesTarget), CreateAction("a", BehaviourStatus.Running, BehaviourStatus.Success),
+                CreateAction("b", BehaviourStatus.Running) },
         });
-        Assert.Equal("+a +b", Run());
-        Assert.Equal("-a", Run(2));
-        _sees = false;
-        Assert.Equal("-b", Run());
+        Assert.Equal("+a +b", RunAndTakeLog());
+        Assert.Equal("-a", RunAndTakeLog(2));
+        _seesTarget = false;
+        Assert.Equal("-b", RunAndTakeLog());
     }
 
     [Fact]
-    public void RepeatersCountAndInterruptsEndThem()
+    public void RepeatersCountAndInterruptsEndTasks()
     {
-        Plant(new SequenceTask
+        CreateTree(new SequenceTask
         {
             Tasks =
             {
-                new RepeaterTask { Count = 3, Tasks = { Takes("a", BehaviourStatus.Success) } },
-                new UntilFailureTask { Tasks = { Takes("b", BehaviourStatus.Running, BehaviourStatus.Failure) } },
+                new RepeaterTask { Count = 3, Tasks = { CreateAction("a", BehaviourStatus.Success) } },
+                new UntilFailureTask { Tasks = { CreateAction("b", BehaviourStatus.Running, BehaviourStatus.Failure) } },
             },
         });
-        Assert.Equal("+a -a +a -a +a -a +b", Run(3));
-        Assert.Equal("-b +a -a", Run(2));
+        Assert.Equal("+a -a +a -a +a -a +b", RunAndTakeLog(3));
+        Assert.Equal("-b +a -a", RunAndTakeLog(2));
 
         _world.Step();
         World.Scenes.Find("unit")!.DestroyNow();
-        var interrupt = new InterruptTask { Name = "rage", Tasks = { Takes("c", BehaviourStatus.Running) } };
-        var ending = new PerformInterruptTask { Name = "rage", Succeeds = true };
-        Plant(new ParallelTask
+        var interrupt = new InterruptTask { Name = "rage", Tasks = { CreateAction("c", BehaviourStatus.Running) } };
+        var performInterrupt = new PerformInterruptTask { Name = "rage", Succeeds = true };
+        CreateTree(new ParallelTask
         {
             Tasks =
             {
                 interrupt,
-                new SequenceTask { Tasks = { new WaitTask { Seconds = 0.05f }, ending } },
-                Takes("d", BehaviourStatus.Running),
+                new SequenceTask { Tasks = { new WaitTask { Seconds = 0.05f }, performInterrupt } },
+                CreateAction("d", BehaviourStatus.Running),
             },
         });
-        Assert.Equal("+c +d", Run(3));
-        Assert.Equal("-c", Run(3));
+        Assert.Equal("+c +d", RunAndTakeLog(3));
+        Assert.Equal("-c", RunAndTakeLog(3));
         Assert.Equal(BehaviourStatus.Success, interrupt.Status);
     }
 
     [Fact]
-    public void ATemplateWritesATreeAndItMakesNoGarbage()
+    public void TreeFromATemplateRunsWithoutAllocating()
     {
         World.Assets.Register(typeof(BehaviourTreeTests).Assembly);
         var unit = Template.FromText("""
@@ -189,9 +192,9 @@ public sealed class BehaviourTreeTests : IDisposable
             </object>
             """).Create();
         _world.Step(60);
-        Assert.Equal(0, Garbage.Of(() => _world.Step(60)));
+        Assert.Equal(0, Garbage.Measure(() => _world.Step(60)));
         Assert.Equal(("ghost", BehaviourStatus.Running), (unit.Name, unit.Get<BehaviourTree>()!.Status));
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     public sealed class IsNamed : BehaviourCondition

@@ -22,7 +22,7 @@ public sealed class CrowdedFight
             ground.Transform.Position = new Vector3(i * 2 - 100, i % 7 == 0 ? -0.4f : -0.5f, 0);
             ground.Add<BoxCollider>(box => box.Size = new Vector2(2, 1));
         }
-        for (var i = 0; i < UnitCount; i++) _fighters[i] = Fighter.Make(i);
+        for (var i = 0; i < UnitCount; i++) _fighters[i] = Fighter.Create(i);
     }
 
     /// <summary>Number of contact callbacks so far, both begin and stay.</summary>
@@ -37,38 +37,38 @@ public sealed class CrowdedFight
         private BoxCollider _body = null!;
         private BoxCollider _claw = null!;
         private int _ground;
-        private int _step;
+        private int _stepCount;
 
         public int Contacts { get; private set; }
 
         public int Hits { get; private set; }
 
-        public static Fighter Make(int number)
+        public static Fighter Create(int index)
         {
             var unit = new SceneObject("unit") { Layer = World.Collisions.Layers["Enemy"] };
-            unit.Transform.Position = new Vector3(number % 30 * 3f, 1.2f, 0);
-            var fighter = unit.Add<Fighter>(made => made._step = number * 7);
+            unit.Transform.Position = new Vector3(index % 30 * 3f, 1.2f, 0);
+            var fighter = unit.Add<Fighter>(component => component._stepCount = index * 7);
             fighter._ground = World.Collisions.Layers.Mask("Ground");
             fighter._body = unit.Add<BoxCollider>(box => box.Size = new Vector2(0.8f, 1.9f));
             var claw = new SceneObject("claw", unit.Transform);
             fighter._claw = claw.Add<BoxCollider>(box => (box.IsTrigger, box.Offset) = (true, new Vector2(0.7f, 0)));
-            claw.Add<Claw>(made => made.Owner = fighter);
+            claw.Add<Claw>(component => component.Owner = fighter);
             return fighter;
         }
 
         protected internal override void OnFixedStep()
         {
-            var isLeft = ++_step / 50 % 2 == 0;
+            var isLeft = ++_stepCount / 50 % 2 == 0;
             Transform.LocalRotation = isLeft ? Rotations.HalfTurn : Quaternion.Identity;
-            var ahead = isLeft ? -Vector2.UnitX : Vector2.UnitX;
-            if (!Meets(ahead, 0.07f, out _) && Meets(-Vector2.UnitY, 0.01f, out _) | !Meets(ahead, 0.06f, out _))
-                Transform.Position += new Vector3(ahead * 0.06f, 0);
-            var fall = Meets(-Vector2.UnitY, 0.11f, out var distance) ? distance - 0.01f : 0.1f;
-            Transform.Position -= new Vector3(0, fall, 0);
-            _claw.Size = new Vector2(1 + _step % 10 * 0.05f, 1);
+            var forward = isLeft ? -Vector2.UnitX : Vector2.UnitX;
+            if (!SweepHits(forward, 0.07f, out _) && SweepHits(-Vector2.UnitY, 0.01f, out _) | !SweepHits(forward, 0.06f, out _))
+                Transform.Position += new Vector3(forward * 0.06f, 0);
+            var fallDistance = SweepHits(-Vector2.UnitY, 0.11f, out var distance) ? distance - 0.01f : 0.1f;
+            Transform.Position -= new Vector3(0, fallDistance, 0);
+            _claw.Size = new Vector2(1 + _stepCount % 10 * 0.05f, 1);
         }
 
-        private bool Meets(Vector2 direction, float length, out float distance)
+        private bool SweepHits(Vector2 direction, float length, out float distance)
         {
             var count = World.Collisions.Sweep(_body, direction, length, _hits, _ground);
             distance = count > 0 ? _hits[0].Distance : 0;

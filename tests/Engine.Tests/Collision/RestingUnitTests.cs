@@ -5,20 +5,20 @@ namespace Eightfold.Engine.Tests.Collision;
 /// <summary>Units stay 0.01 above the ground. Their sweeps have to be exact there, on slopes and far from the origin, too.</summary>
 public class RestingUnitTests
 {
-    private const float Gap = 0.01f;
+    private const float GroundGap = 0.01f;
 
-    public static TheoryData<float, float, bool> Places()
+    public static TheoryData<float, float, bool> GroundCases()
     {
-        var places = new TheoryData<float, float, bool>();
+        var cases = new TheoryData<float, float, bool>();
         foreach (var x in (float[])[0, 5000, -5000.37f])
             foreach (var slope in (float[])[0, 44, -44])
                 foreach (var isCapsule in (bool[])[false, true])
-                    places.Add(x, slope, isCapsule);
-        return places;
+                    cases.Add(x, slope, isCapsule);
+        return cases;
     }
 
-    [Theory, MemberData(nameof(Places))]
-    public void ItsSweepsAnswerAsTheGroundLies(float x, float slope, bool isCapsule)
+    [Theory, MemberData(nameof(GroundCases))]
+    public void SweepsOfARestingUnitMatchTheGround(float x, float slope, bool isCapsule)
     {
         using var world = new TestWorld();
         var ground = new SceneObject("ground");
@@ -32,24 +32,24 @@ public class RestingUnitTests
             ? unit.Add<CapsuleCollider>(capsule => capsule.Size = new Vector2(0.8f, 1.9f))
             : unit.Add<BoxCollider>(box => box.Size = new Vector2(0.8f, 1.9f));
         Assert.True(World.Collisions.Sweep(body, -Vector2.UnitY, 10, out var landing));
-        unit.Transform.Position -= new Vector3(0, landing.Distance - Gap, 0);
+        unit.Transform.Position -= new Vector3(0, landing.Distance - GroundGap, 0);
 
         var normal = new Vector2(-MathF.Sin(slope * MathF.PI / 180), MathF.Cos(slope * MathF.PI / 180));
-        var along = new Vector2(normal.Y, -normal.X);
+        var tangent = new Vector2(normal.Y, -normal.X);
 
         Assert.False(World.Collisions.Sweep(body, Vector2.UnitX, 0, out _), "it touches where it stands");
-        Assert.True(World.Collisions.Sweep(body, -Vector2.UnitY, Gap, out var below), "the ground is lost");
-        Assert.Equal(Gap, below.Distance, 0.0006f);
+        Assert.True(World.Collisions.Sweep(body, -Vector2.UnitY, GroundGap, out var below), "the ground is lost");
+        Assert.Equal(GroundGap, below.Distance, 0.0006f);
         Assert.Equal(normal.X, below.Normal.X, 1e-4f);
         Assert.False(World.Collisions.Sweep(body, Vector2.UnitY, 5, out _), "it hits its head on the floor");
-        Assert.False(World.Collisions.Sweep(body, along, 5, out _), "it can't walk up or down");
-        Assert.False(World.Collisions.Sweep(body, -along, 5, out _), "it can't walk up or down");
-        foreach (var side in (int[])[-1, 1])
+        Assert.False(World.Collisions.Sweep(body, tangent, 5, out _), "it can't walk up or down");
+        Assert.False(World.Collisions.Sweep(body, -tangent, 5, out _), "it can't walk up or down");
+        foreach (var direction in (int[])[-1, 1])
         {
-            var isUphill = normal.X * side < 0;
-            Assert.Equal(isUphill, World.Collisions.Sweep(body, new Vector2(side, 0), 5, out var ahead));
+            var isUphill = normal.X * direction < 0;
+            Assert.Equal(isUphill, World.Collisions.Sweep(body, new Vector2(direction, 0), 5, out var ahead));
             if (!isUphill) continue;
-            Assert.Equal(Gap / MathF.Tan(44 * MathF.PI / 180), ahead.Distance, 0.0006f);
+            Assert.Equal(GroundGap / MathF.Tan(44 * MathF.PI / 180), ahead.Distance, 0.0006f);
             Assert.Equal(normal.Y, ahead.Normal.Y, 1e-4f);
         }
     }

@@ -4,40 +4,40 @@ namespace Eightfold.Engine.Tests.Collision;
 
 public class RigidBodyTests
 {
-    private sealed class Witness : SceneComponent
+    private sealed class HitRecorder : SceneComponent
     {
         public readonly List<Hit> Hits = [];
-        public readonly List<float> Speeds = [];
+        public readonly List<float> VerticalSpeeds = [];
 
         protected internal override void OnHitBegin(Hit hit)
         {
             Hits.Add(hit);
-            Speeds.Add(Object.Get<RigidBody>()!.Velocity.Y);
+            VerticalSpeeds.Add(Object.Get<RigidBody>()!.Velocity.Y);
         }
     }
 
-    private static SceneObject Ground(string name, float x, float y, Vector2 size)
+    private static SceneObject AddGround(string name, float x, float y, Vector2 size)
     {
-        var made = new SceneObject(name) { Layer = World.Collisions.Layers["Ground"] };
-        made.Transform.Position = new Vector3(x, y, 0);
-        made.Add<BoxCollider>(box => (box.Size, box.Offset) = (size, new Vector2(0, -size.Y / 2)));
-        return made;
+        var sceneObject = new SceneObject(name) { Layer = World.Collisions.Layers["Ground"] };
+        sceneObject.Transform.Position = new Vector3(x, y, 0);
+        sceneObject.Add<BoxCollider>(box => (box.Size, box.Offset) = (size, new Vector2(0, -size.Y / 2)));
+        return sceneObject;
     }
 
-    private static (RigidBody Body, Witness Recorder) Drop(float x, float y, Vector2 size, Action<RigidBody>? fill = null)
+    private static (RigidBody Body, HitRecorder Recorder) AddBody(float x, float y, Vector2 size, Action<RigidBody>? configure = null)
     {
-        var made = new SceneObject("drop");
-        made.Transform.Position = new Vector3(x, y, 7);
-        made.Add<BoxCollider>(box => box.Size = size);
-        return (made.Add(fill), made.Add<Witness>());
+        var sceneObject = new SceneObject("drop");
+        sceneObject.Transform.Position = new Vector3(x, y, 7);
+        sceneObject.Add<BoxCollider>(box => box.Size = size);
+        return (sceneObject.Add(configure), sceneObject.Add<HitRecorder>());
     }
 
     [Fact]
-    public void ADropFallsHitsTheGroundAndRests()
+    public void FallingBodyHitsTheGroundAndComesToRest()
     {
         using var world = new TestWorld();
-        Ground("ground", 0, 0, new Vector2(50, 1));
-        var (body, witness) = Drop(3, 4, new Vector2(1, 0.6f), body => body.AngularVelocity = 90);
+        AddGround("ground", 0, 0, new Vector2(50, 1));
+        var (body, recorder) = AddBody(3, 4, new Vector2(1, 0.6f), body => body.AngularVelocity = 90);
         world.Step(30);
         Assert.InRange(body.Transform.Position.Y, 2.5f, 3);
         Assert.True(body.Transform.LocalEuler.Z is > 20 and < 90);
@@ -48,9 +48,9 @@ public class RigidBodyTests
         Assert.True(body.IsAsleep);
         Assert.Equal(0.3f, body.Transform.Position.Y, 0.03f);
         Assert.Equal(7, body.Transform.Position.Z);
-        Assert.Equal("ground", witness.Hits[0].Collider.Name);
-        Assert.Equal(1, witness.Hits[0].Normal.Y, 1e-3f);
-        Assert.Equal(0, witness.Hits[0].Point.Y, 0.05f);
+        Assert.Equal("ground", recorder.Hits[0].Collider.Name);
+        Assert.Equal(1, recorder.Hits[0].Normal.Y, 1e-3f);
+        Assert.Equal(0, recorder.Hits[0].Point.Y, 0.05f);
 
         // The body wakes up when the ground disappears. As a static body, it stays where it is placed.
         World.Scenes.Find("ground")!.ActiveSelf = false;
@@ -63,37 +63,37 @@ public class RigidBodyTests
     }
 
     [Fact]
-    public void AOneWayFloorLetsThroughFromBelow()
+    public void OneWayFloorLetsBodiesPassFromBelow()
     {
         using var world = new TestWorld();
-        Ground("floor", 0, 2, new Vector2(6, 0.4f)).Get<BoxCollider>()!.IsOneWay = true;
-        var (body, witness) = Drop(0, 0, new Vector2(0.5f), body => (body.Velocity, body.FreezeRotation) = (new Vector2(0.3f, 10), true));
+        AddGround("floor", 0, 2, new Vector2(6, 0.4f)).Get<BoxCollider>()!.IsOneWay = true;
+        var (body, recorder) = AddBody(0, 0, new Vector2(0.5f), body => (body.Velocity, body.FreezeRotation) = (new Vector2(0.3f, 10), true));
         world.Step(40);
         Assert.True(body.Transform.Position.Y > 3, $"it got to {body.Transform.Position.Y}");
-        Assert.Empty(witness.Hits);
+        Assert.Empty(recorder.Hits);
         world.Step(200);
         Assert.Equal(2.25f, body.Transform.Position.Y, 0.03f);
         Assert.Equal(0, body.Transform.LocalEuler.Z);
-        Assert.Single(witness.Hits);
+        Assert.Single(recorder.Hits);
     }
 
     [Fact]
-    public void AFastShardDoesntPassAThinWall()
+    public void FastBodyDoesNotTunnelThroughAThinWall()
     {
         using var world = new TestWorld();
-        Ground("wall", 10, 1, new Vector2(0.1f, 4));
-        var (body, witness) = Drop(0, 0, new Vector2(0.2f), body => (body.Velocity, body.GravityScale) = (new Vector2(70, 0), 0));
+        AddGround("wall", 10, 1, new Vector2(0.1f, 4));
+        var (body, recorder) = AddBody(0, 0, new Vector2(0.2f), body => (body.Velocity, body.GravityScale) = (new Vector2(70, 0), 0));
         world.Step(20);
         Assert.InRange(body.Transform.Position.X, 5, 10);
-        Assert.Equal(-1, witness.Hits.Single().Normal.X, 1e-3f);
+        Assert.Equal(-1, recorder.Hits.Single().Normal.X, 1e-3f);
     }
 
     /// <summary>A mirrored and stretched object keeps its shape while it rotates, and its collider matches what is drawn.</summary>
     [Fact]
-    public void AMirroredBodyTurnsTheWayItIsSeen()
+    public void MirroredBodyStillRotatesCounterclockwise()
     {
         using var world = new TestWorld();
-        var (body, _) = Drop(0, 0, Vector2.One, body => (body.GravityScale, body.AngularVelocity) = (0, 90));
+        var (body, _) = AddBody(0, 0, Vector2.One, body => (body.GravityScale, body.AngularVelocity) = (0, 90));
         body.Transform.LocalEuler = new Vector3(0, 180, 0);
         body.Transform.LocalScale = new Vector3(2, 1, 1);
         world.Step(61);

@@ -11,9 +11,9 @@ public class CameraRigTests
 
     public CameraRigTests()
     {
-        var home = new SceneObject("camera");
-        _camera = home.Add<Camera>();
-        _rig = home.Add<CameraRig>(rig => (rig.Target, rig.Offset, rig.Left, rig.Right) = (_hero.Transform, new Vector2(0, 2), -20, 60));
+        var cameraObject = new SceneObject("camera");
+        _camera = cameraObject.Add<Camera>();
+        _rig = cameraObject.Add<CameraRig>(rig => (rig.Target, rig.Offset, rig.Left, rig.Right) = (_hero.Transform, new Vector2(0, 2), -20, 60));
     }
 
     [Fact]
@@ -41,15 +41,15 @@ public class CameraRigTests
 
     /// <summary>The camera must not jump, neither when the focus range is set nor when it is removed.</summary>
     [Fact]
-    public void KeepsToItsScope()
+    public void StaysWithinItsFocusRange()
     {
         using var world = _world;
         world.Step();
-        var half = _camera.Size.X / 2;
-        _rig.FocusRange = (-1, 2 * half + 9);
-        Assert.Equal(half - 1, Settle(), 0.01f);
-        _hero.Transform.Teleport(new Vector3(half + 2, 0, 0));
-        Assert.Equal(half + 2, Settle(), 0.01f);
+        var halfWidth = _camera.Size.X / 2;
+        _rig.FocusRange = (-1, 2 * halfWidth + 9);
+        Assert.Equal(halfWidth - 1, Settle(), 0.01f);
+        _hero.Transform.Teleport(new Vector3(halfWidth + 2, 0, 0));
+        Assert.Equal(halfWidth + 2, Settle(), 0.01f);
         _rig.FocusRange = null;
         _hero.Transform.Teleport(default);
         Assert.Equal(0, Settle(), 0.01f);
@@ -68,7 +68,7 @@ public class CameraRigTests
 
     /// <summary>The limit applies to a rising hero, who would leave the view otherwise. The camera may lag further behind a falling one.</summary>
     [Fact]
-    public void WhoLeapsUpStaysInThePicture()
+    public void LagIsLimitedWhileTheHeroRises()
     {
         using var world = _world;
         _rig.MaxLag = 0.5f;
@@ -82,36 +82,36 @@ public class CameraRigTests
     }
 
     [Fact]
-    public void AShakeEndsWhereItBegan()
+    public void CameraReturnsToItsPositionAfterAShake()
     {
         using var world = _world;
         world.Step();
         _rig.Shake(ShakeStrength.Hard);
         _rig.Shake(ShakeStrength.SuperEasy);
-        var most = 0f;
+        var maxOffset = 0f;
         for (var i = 0; i < 60; i++)
         {
             world.Step();
-            most = MathF.Max(most, Vector2.Distance(_camera.View.Center, _rig.Center));
+            maxOffset = MathF.Max(maxOffset, Vector2.Distance(_camera.View.Center, _rig.Center));
         }
-        Assert.InRange(most, 0.2f, 0.7f);
+        Assert.InRange(maxOffset, 0.2f, 0.7f);
         Assert.Equal(_rig.Center, _camera.View.Center);
     }
 
     [Fact]
-    public void ACinematicGoesFromStopToStopAndBack()
+    public void CinematicVisitsItsStopsAndReturns()
     {
         using var world = _world;
         world.Step();
         var boss = new SceneObject("boss");
         boss.Transform.Teleport(new Vector3(30, 0, 0));
-        var told = new List<string>();
+        var events = new List<string>();
         _rig.Cinematic.Stops.Add(new CameraStop(boss.Transform)
         {
-            MoveSeconds = 1, HoldSeconds = 0.5f, Zoom = 2, OnReached = () => told.Add($"boss {World.Time.FrameNumber}")
+            MoveSeconds = 1, HoldSeconds = 0.5f, Zoom = 2, OnReached = () => events.Add($"boss {World.Time.FrameNumber}")
         });
         _rig.Cinematic.Stops.Add(new CameraStop(boss.Transform) { Offset = new Vector2(5, 0), MoveSeconds = 0, HoldSeconds = 0.5f });
-        _rig.Cinematic.Play(() => told.Add($"end {World.Time.FrameNumber}"));
+        _rig.Cinematic.Play(() => events.Add($"end {World.Time.FrameNumber}"));
         world.Step(61);
         Assert.Equal(30, _rig.Center.X, 0.01f);
         Assert.Equal(5.4f, _camera.Size.Y, 0.01f);
@@ -120,13 +120,13 @@ public class CameraRigTests
         world.Step(120);
         Assert.Equal(0, _rig.Center.X, 0.01f);
         Assert.Equal(10.8f, _camera.Size.Y, 0.01f);
-        Assert.Equal(["boss 61", "end 121"], told);
+        Assert.Equal(["boss 61", "end 121"], events);
 
-        _rig.Cinematic.Play(() => told.Add("skipped"));
+        _rig.Cinematic.Play(() => events.Add("skipped"));
         world.Step(10);
         _rig.Cinematic.Stop();
         _rig.Cinematic.Stop();
-        Assert.Equal("skipped", told[^1]);
-        Assert.Equal(3, told.Count);
+        Assert.Equal("skipped", events[^1]);
+        Assert.Equal(3, events.Count);
     }
 }

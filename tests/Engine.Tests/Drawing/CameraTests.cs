@@ -8,18 +8,18 @@ public class CameraTests
     [InlineData(1920, 1080, 0)]
     [InlineData(700, 1400, 0)]
     [InlineData(3440, 1440, 20)]
-    public void PointsGoThroughTheWindowAndBack(int width, int height, float turn)
+    public void PointsConvertToTheScreenAndBack(int width, int height, float rotation)
     {
         using var world = new TestWorld(new RecordingGraphics { Size = new Vector2(width, height) });
         var camera = new SceneObject("camera").Add<Camera>(camera => camera.MinWidth = 12);
-        camera.Transform.Teleport(new Vector3(40, 7, -10), Rotations.FromEuler(0, 0, turn));
+        camera.Transform.Teleport(new Vector3(40, 7, -10), Rotations.FromEuler(0, 0, rotation));
 
         Assert.True(Vector2.Distance(new Vector2(40, 7), camera.FromScreen(new Vector2(width, height) / 2)) < 1e-3f);
         var point = new Vector2(41.5f, 5.25f);
         Assert.True(Vector2.Distance(point, camera.FromScreen(camera.ToScreen(point))) < 1e-3f);
         // The window's upper edge is in the camera's up direction, even if the camera is rotated.
         var above = camera.FromScreen(new Vector2(width / 2f, 0)) - new Vector2(40, 7);
-        Assert.True(Vector2.Distance(above, Vector2.Transform(Vector2.UnitY, Matrix3x2.CreateRotation(turn * MathF.PI / 180)) * camera.Size.Y / 2) < 1e-3f);
+        Assert.True(Vector2.Distance(above, Vector2.Transform(Vector2.UnitY, Matrix3x2.CreateRotation(rotation * MathF.PI / 180)) * camera.Size.Y / 2) < 1e-3f);
         Assert.True(camera.Size.X >= 11.999f && camera.Size.Y >= 10.799f);
         Assert.True(camera.IsInView(point) && !camera.IsInView(point + new Vector2(60, 0)));
 
@@ -33,7 +33,7 @@ public class CameraTests
     [InlineData(0, 0)]
     [InlineData(0, 1.1f)]
     [InlineData(2, -1.1f)]
-    public void NothingIsSeenBeyondTheSceneryNorDoesItSlideAsItGrows(float y, float turn)
+    public void ParallaxLayerFillsTheViewWithoutSliding(float y, float rotation)
     {
         const float period = 38.4f;
         using var world = new TestWorld(new RecordingGraphics());
@@ -43,12 +43,12 @@ public class CameraTests
         camera.Transform.Teleport(new Vector3(250, 0, 0));
         world.Step();
         var before = CenterOffset();
-        camera.Transform.Teleport(new Vector3(250, y, 0), Rotations.FromEuler(0, 0, turn));
+        camera.Transform.Teleport(new Vector3(250, y, 0), Rotations.FromEuler(0, 0, rotation));
         world.Step();
 
         Assert.Equal(before, CenterOffset(), 0.001f);
-        var picture = new Area(-1.5f * period, -5.4f, 3 * period, 10.8f).Transformed(layer.ToPlane).Grow(0.001f);
-        Assert.True(picture.Contains(camera.View.Min) && picture.Contains(camera.View.Max), $"{picture} leaves part of {camera.View} open");
+        var sceneryArea = new Area(-1.5f * period, -5.4f, 3 * period, 10.8f).Transformed(layer.ToPlane).Grow(0.001f);
+        Assert.True(sceneryArea.Contains(camera.View.Min) && sceneryArea.Contains(camera.View.Max), $"{sceneryArea} leaves part of {camera.View} open");
 
         float CenterOffset() => (camera.Transform.Position.X - layer.Position.X) / layer.LocalScale.X;
     }

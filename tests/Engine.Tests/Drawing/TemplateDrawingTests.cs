@@ -5,10 +5,10 @@ namespace Eightfold.Engine.Tests.Drawing;
 public class TemplateDrawingTests
 {
     [Fact]
-    public void PicturesEffectsAndCamerasCanBeWritten()
+    public void TemplatesCanDefineSpritesEffectsAndCameras()
     {
         using var world = new TestWorld();
-        var made = Template.FromText("""
+        var battle = Template.FromText("""
             <object name="battle">
               <object name="camera">
                 <Camera background="#102030" />
@@ -41,16 +41,16 @@ public class TemplateDrawingTests
             """).Create();
         world.Step(5);
 
-        Assert.Empty(world.Complaints);
-        var rig = made.Child("camera")!.Get<CameraRig>()!;
-        Assert.Equal((made.Child("hero")!.Transform, 60f), (rig.Target, rig.Right));
+        Assert.Empty(world.LoggedProblems);
+        var rig = battle.Child("camera")!.Get<CameraRig>()!;
+        Assert.Equal((battle.Child("hero")!.Transform, 60f), (rig.Target, rig.Right));
         Assert.Equal(1.4f, Assert.Single(rig.Cinematic.Stops).Zoom);
-        var sprite = made.Child("hero")!.Get<SpriteRenderer>()!;
+        var sprite = battle.Child("hero")!.Get<SpriteRenderer>()!;
         Assert.Equal(("Player", "grey"), (sprite.SortingLayer.Name, sprite.Material!.Shader));
-        var map = made.Child("ground")!.Get<Tilemap>()!;
+        var map = battle.Child("ground")!.Get<Tilemap>()!;
         Assert.Equal((7, 3), (map.Width, map.Height));
         Assert.Equal("tiles/forest/platform_middle", map.SpriteAt(3, 2)!.Name);
-        var sparks = made.Child("sparks")!.Get<ParticleEmitter>()!;
+        var sparks = battle.Child("sparks")!.Get<ParticleEmitter>()!;
         Assert.Equal((2, 2, new MinMax(3, 5)), (sparks.Sprites.Length, sparks.Bursts.Length, sparks.Bursts[0].Count));
         Assert.Equal(new Vector2(1), sparks.Extent);
     }

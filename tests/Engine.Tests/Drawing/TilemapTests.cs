@@ -11,18 +11,18 @@ public class TilemapTests
         ###~#########
         """;
 
-    public static TheoryData<string> Grounds =>
+    public static TheoryData<string> TileSets =>
         [.. Directory.GetDirectories(Path.Combine(TestWorld.ContentFolder, "art", "tiles")).Select(folder => Path.GetFileName(folder)).Order()];
 
     [Fact]
-    public void ASceneWaitsForTheGroundThatItShows()
+    public void TemplateIsReadyOnceItsTilesAreLoaded()
     {
         using var world = new TestWorld(new RecordingGraphics());
         var scene = Template.FromText("""<object><Tilemap tiles="tiles/forest"><map>###</map></Tilemap></object>""");
         Assert.Equal(0, scene.LoadedFraction);
         World.Assets.Atlas.WaitForAll();
         Assert.True(scene.IsReady);
-        Assert.Empty(world.Complaints);
+        Assert.Empty(world.LoggedProblems);
     }
 
     /// <summary>
@@ -30,8 +30,8 @@ public class TilemapTests
     /// their soft edges are twice as wide.
     /// </summary>
     [Theory]
-    [MemberData(nameof(Grounds))]
-    public void NothingIsSeenBetweenThePiecesOfTheGround(string tiles)
+    [MemberData(nameof(TileSets))]
+    public void TilesHaveNoVisibleSeams(string tiles)
     {
         const string hills = """
             ...(((#)))../\.
@@ -39,19 +39,19 @@ public class TilemapTests
             ###############
             ###############
             """;
-        var graphics = new PictureGraphics(1280, 720);
+        var graphics = new BitmapGraphics(1280, 720);
         using var world = new TestWorld(graphics);
         var camera = new SceneObject("camera").Add<Camera>(camera => camera.Background = Color.Clear);
-        var home = new SceneObject("map");
-        home.Transform.LocalPosition = new Vector3(-9.6f, -3, 0);
-        home.Add<TilemapCollider>();
-        home.Add<Tilemap>(map => (map.Tiles, map.Map) = (World.Assets.Get<TileSet>($"tiles/{tiles}"), hills));
+        var mapObject = new SceneObject("map");
+        mapObject.Transform.LocalPosition = new Vector3(-9.6f, -3, 0);
+        mapObject.Add<TilemapCollider>();
+        mapObject.Add<Tilemap>(map => (map.Tiles, map.Map) = (World.Assets.Get<TileSet>($"tiles/{tiles}"), hills));
         World.Assets.Atlas.OutputHeight = 360;
         World.Assets.Atlas.WaitForAll();
         world.Step();
 
         var pixels = graphics.Read(null);
-        var found = new Collider[4];
+        var overlaps = new Collider[4];
         for (var y = 0; y < 720; y++)
             for (var x = 0; x < 1280; x++)
                 if (pixels[(y * 1280 + x) * 4 + 3] < 250)
@@ -60,19 +60,19 @@ public class TilemapTests
         // Ignores points near the outline, since the drawn outline is uneven.
         bool IsInside(Vector2 point) =>
             Array.TrueForAll<Vector2>([new(0.13f, 0), new(-0.13f, 0), new(0, 0.13f), new(0, -0.13f)],
-                way => World.Collisions.OverlapPoint(point + way, found) > 0);
+                offset => World.Collisions.OverlapPoint(point + offset, overlaps) > 0);
     }
 
     [Fact]
-    public void CellsAreFoundWhereTheyAreSeenAndFelt()
+    public void CellPositionsMatchTheDrawingAndTheCollider()
     {
         using var world = new TestWorld();
-        var home = new SceneObject("map");
-        home.Transform.Teleport(new Vector3(100, 20, 0), Rotations.HalfTurn);
-        home.Transform.LocalScale = new Vector3(2, 2, 1);
-        home.Add<TilemapCollider>();
-        var map = home.Add<Tilemap>(map => (map.Tiles, map.Map, map.CellSize) = (World.Assets.Get<TileSet>("tiles/forest"), Map, 1));
-        var found = new Collider[4];
+        var mapObject = new SceneObject("map");
+        mapObject.Transform.Teleport(new Vector3(100, 20, 0), Rotations.HalfTurn);
+        mapObject.Transform.LocalScale = new Vector3(2, 2, 1);
+        mapObject.Add<TilemapCollider>();
+        var map = mapObject.Add<Tilemap>(map => (map.Tiles, map.Map, map.CellSize) = (World.Assets.Get<TileSet>("tiles/forest"), Map, 1));
+        var overlaps = new Collider[4];
         for (var y = 0; y < map.Height; y++)
         {
             for (var x = 0; x < map.Width; x++)
@@ -84,7 +84,7 @@ public class TilemapTests
                 Assert.Equal(100 - (x + 0.5f) * 2, center.X, 1e-3f);
             }
         }
-        Assert.Empty(world.Complaints);
+        Assert.Empty(world.LoggedProblems);
 
         // The hill's slopes are even, and continue the ground beside it without a step.
         foreach (var (x, height) in (ReadOnlySpan<(float, float)>)[(0.5f, 2), (3.5f, 0), (4.2f, 2), (5.5f, 2.5f), (7.5f, 3), (9.5f, 2.5f),
@@ -94,6 +94,6 @@ public class TilemapTests
             Assert.False(IsSolid(x, height + 0.05f), $"ground above {height} at {x}");
         }
 
-        bool IsSolid(float x, float y) => World.Collisions.OverlapPoint(Vector2.Transform(new Vector2(x, y), home.Transform.ToPlane), found) > 0;
+        bool IsSolid(float x, float y) => World.Collisions.OverlapPoint(Vector2.Transform(new Vector2(x, y), mapObject.Transform.ToPlane), overlaps) > 0;
     }
 }

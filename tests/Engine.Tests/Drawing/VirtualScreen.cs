@@ -11,16 +11,16 @@ public sealed partial class VirtualScreen : IDisposable
     public VirtualScreen()
     {
         if (!OperatingSystem.IsLinux()) return;
-        var start = new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1920x1080x24 -nolisten tcp")
+        var startInfo = new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1920x1080x24 -nolisten tcp")
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };
-        _server = Process.Start(start)!;
+        _server = Process.Start(startInfo)!;
         _server.BeginErrorReadLine();
-        var number = _server.StandardOutput.ReadLine() ?? throw new InvalidOperationException("Xvfb didn't start");
+        var displayNumber = _server.StandardOutput.ReadLine() ?? throw new InvalidOperationException("Xvfb didn't start");
         // The windowing library reads the environment of the C runtime, which .NET's own methods don't change.
-        SetVariable("DISPLAY", ":" + number, 1);
+        SetEnvironmentVariable("DISPLAY", ":" + displayNumber, 1);
     }
 
     public void Dispose()
@@ -30,5 +30,5 @@ public sealed partial class VirtualScreen : IDisposable
     }
 
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int SetVariable(string name, string value, int overwrite);
+    private static partial int SetEnvironmentVariable(string name, string value, int overwrite);
 }

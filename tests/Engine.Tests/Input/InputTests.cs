@@ -5,22 +5,22 @@ namespace Eightfold.Engine.Tests;
 public sealed class InputTests
 {
     [Fact]
-    public void AnActionIsDownOnceHeldAndUpOnce()
+    public void ActionReportsDownAndUpForOneFrame()
     {
         using var world = new TestWorld();
         world.Input.Hold(Key.Space);
         var jump = World.Input["jump"];
         World.Input.Bind("jump", Key.Space);
 
-        Assert.Equal("down held", Next(world, jump));
-        Assert.Equal("held", Next(world, jump));
+        Assert.Equal("down held", StepAndDescribe(world, jump));
+        Assert.Equal("held", StepAndDescribe(world, jump));
         world.Input.Release(Key.Space);
-        Assert.Equal("up", Next(world, jump));
-        Assert.Equal("", Next(world, jump));
+        Assert.Equal("up", StepAndDescribe(world, jump));
+        Assert.Equal("", StepAndDescribe(world, jump));
     }
 
     [Fact]
-    public void WithoutItsControlOnScreenAnActionHasNoKeys()
+    public void ActionIgnoresKeysWhileItsOnScreenControlIsHidden()
     {
         using var world = new TestWorld();
         var jump = World.Input["jump"];
@@ -32,31 +32,31 @@ public sealed class InputTests
 
         world.Input.Hold(Key.Space);
         world.Input.Hold(Key.D);
-        Assert.Equal("down held", Next(world, jump));
+        Assert.Equal("down held", StepAndDescribe(world, jump));
         controls.ActiveSelf = false;
-        Assert.Equal("up", Next(world, jump));
+        Assert.Equal("up", StepAndDescribe(world, jump));
         Assert.Equal(0, World.Input["move"].Value);
 
         controls.ActiveSelf = true;
-        Assert.Equal("", Next(world, jump));
+        Assert.Equal("", StepAndDescribe(world, jump));
         Assert.Equal(1, World.Input["move"].Value);
         world.Input.Release(Key.Space);
         world.Step();
         world.Input.Hold(Key.Space);
-        Assert.Equal("down held", Next(world, jump));
+        Assert.Equal("down held", StepAndDescribe(world, jump));
 
         controls.DestroyNow();
-        Assert.Equal("held", Next(world, jump));
+        Assert.Equal("held", StepAndDescribe(world, jump));
     }
 
     [Fact]
-    public void APressThatTheUserInterfaceTookIsNoAttack()
+    public void PressHandledByTheUiTriggersNoAction()
     {
         using var world = new TestWorld();
         World.Input.Bind("attack", Key.J, Key.MouseLeft);
         var attack = World.Input["attack"];
         world.Input.PressAt(5, 5);
-        Assert.Equal("down held", Next(world, attack));
+        Assert.Equal("down held", StepAndDescribe(world, attack));
 
         world.Input.Lift();
         world.Step(2);
@@ -69,7 +69,7 @@ public sealed class InputTests
     }
 
     [Fact]
-    public void LettersDoNothingElseWhileTyping()
+    public void LetterKeysTriggerNoActionsWhileTyping()
     {
         using var world = new TestWorld();
         World.Input.Bind("notify", Key.N);
@@ -85,7 +85,7 @@ public sealed class InputTests
 
     /// <summary>A worn gamepad that lies on the table must not move the hero while the player uses the keyboard.</summary>
     [Fact]
-    public void AStickThatRestsAsideIsNotPushed()
+    public void StickDriftIsIgnored()
     {
         using var world = new TestWorld();
         World.Input.Bind("move", [Key.A], [Key.D], Stick.LeftX);
@@ -99,23 +99,23 @@ public sealed class InputTests
         Assert.Equal(0, move.Value);
 
         // Once the player has pushed the stick fully, smaller deflections count, too.
-        foreach (var push in (float[])[-1, -0.4f])
+        foreach (var deflection in (float[])[-1, -0.4f])
         {
-            world.Input.LeftStick = new Vector2(push, 0);
+            world.Input.LeftStick = new Vector2(deflection, 0);
             world.Step();
-            Assert.Equal(push, move.Value);
+            Assert.Equal(deflection, move.Value);
         }
     }
 
     /// <summary>Players press the stick down by accident when they push it hard in a fight.</summary>
     [Fact]
-    public void AStickIsPressedDownWhereItRests()
+    public void StickButtonOnlyWorksWhileTheStickIsCentred()
     {
         using var world = new TestWorld();
         var pressed = "";
-        foreach (var (push, isDown) in (ReadOnlySpan<(float, bool)>)[(1, false), (1, true), (0, true), (-1, true), (0, false), (0, true), (1, true)])
+        foreach (var (deflection, isDown) in (ReadOnlySpan<(float, bool)>)[(1, false), (1, true), (0, true), (-1, true), (0, false), (0, true), (1, true)])
         {
-            world.Input.LeftStick = new Vector2(push, 0);
+            world.Input.LeftStick = new Vector2(deflection, 0);
             if (isDown) world.Input.Hold(Key.PadLeftStick);
             else world.Input.Release(Key.PadLeftStick);
             world.Step();
@@ -125,7 +125,7 @@ public sealed class InputTests
     }
 
     [Fact]
-    public void FingersComeAndGo()
+    public void TouchesAddAndRemovePointers()
     {
         using var world = new TestWorld();
         world.Input.PressAt(10, 20, pointer: 3);
@@ -141,17 +141,17 @@ public sealed class InputTests
     }
 
     [Fact]
-    public void AHeldKeyRepeatsAfterAWhile()
+    public void HeldKeyRepeatsAfterADelay()
     {
         using var world = new TestWorld();
         world.Input.Hold(Key.Backspace);
-        var spoken = 0;
+        var pressCount = 0;
         for (var frame = 0; frame < 60; frame++)
         {
             world.Step();
-            if (World.Input.WentDownOrRepeats(Key.Backspace)) spoken++;
+            if (World.Input.WentDownOrRepeats(Key.Backspace)) pressCount++;
         }
-        Assert.InRange(spoken, 15, 20);
+        Assert.InRange(pressCount, 15, 20);
     }
 
     /// <summary>
@@ -159,9 +159,9 @@ public sealed class InputTests
     /// the position of a click.
     /// </summary>
     [Fact]
-    public void WhatIsPressedBetweenTwoFramesIsSeenAsItWas()
+    public void PressesBetweenTwoFramesAreNotLost()
     {
-        var (presses, keys, seen) = (new PressBuffer(), new KeySet(), "");
+        var (presses, keys, reportedStates) = (new PressBuffer(), new KeySet(), "");
         ReadFrame(pressed: 1, isDown: true);
         ReadFrame(pressed: 0, isDown: true);
         // Released and pressed again between two frames.
@@ -171,7 +171,7 @@ public sealed class InputTests
         // Nine presses during a hitch are reported as two.
         ReadFrame(pressed: 9, isDown: false);
         for (var frame = 0; frame < 5; frame++) ReadFrame(pressed: 0, isDown: false);
-        Assert.Equal("##.#.#.#...", seen);
+        Assert.Equal("##.#.#.#...", reportedStates);
 
         presses.AddClick(new(10, 10));
         Assert.Equal((new(10, 10), true), presses.Read(new(99, 99), isDown: false));
@@ -187,16 +187,16 @@ public sealed class InputTests
             for (; pressed > 0; pressed--) presses.Add(Key.Space);
             keys[Key.Space] = isDown;
             presses.Read(keys);
-            seen += keys[Key.Space] ? '#' : '.';
+            reportedStates += keys[Key.Space] ? '#' : '.';
         }
     }
 
-    private static string Next(TestWorld world, InputAction action)
+    private static string StepAndDescribe(TestWorld world, InputAction action)
     {
         world.Step();
         return string.Join(' ', new[]
         {
             action.WentDown ? "down" : "", action.IsHeld ? "held" : "", action.WentUp ? "up" : "",
-        }.Where(word => word != ""));
+        }.Where(state => state != ""));
     }
 }

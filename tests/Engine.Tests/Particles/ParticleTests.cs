@@ -4,14 +4,14 @@ namespace Eightfold.Engine.Tests.Particles;
 
 public class ParticleTests
 {
-    private static ParticleEmitter Make(Action<ParticleEmitter> fill, string name = "emitter", Transform? parent = null) =>
-        new SceneObject(name, parent).Add(fill);
+    private static ParticleEmitter CreateEmitter(Action<ParticleEmitter> configure, string name = "emitter", Transform? parent = null) =>
+        new SceneObject(name, parent).Add(configure);
 
     [Fact]
-    public void ThrowsWhatIsDueWhenItIsDue()
+    public void EmitsByRateAndInBursts()
     {
         using var world = new TestWorld();
-        var emitter = Make(made => (made.Rate, made.Duration, made.Delay, made.ParticleLifetime, made.Bursts) =
+        var emitter = CreateEmitter(emitter => (emitter.Rate, emitter.Duration, emitter.Delay, emitter.ParticleLifetime, emitter.Bursts) =
             (60, 1, 0.5f, 10, [new ParticleBurst { Time = 0.25f, Count = 7, BurstsPerCycle = 3, Interval = 0.1f }]));
         world.Step(30);
         Assert.Equal(0, emitter.Count);
@@ -26,11 +26,12 @@ public class ParticleTests
     }
 
     [Fact]
-    public void ParentAndChildPlayStopAndLiveTogether()
+    public void ChildEmittersPlayAndStopWithTheirParent()
     {
         using var world = new TestWorld();
-        var parent = Make(made => (made.PlaysOnActivation, made.Rate, made.Duration, made.ParticleLifetime) = (false, 60, 0.2f, 0.1f));
-        var child = Make(made => (made.PlaysOnActivation, made.Rate, made.Loops, made.ParticleLifetime) = (false, 60, true, 0.5f), "child", parent.Transform);
+        var parent = CreateEmitter(emitter => (emitter.PlaysOnActivation, emitter.Rate, emitter.Duration, emitter.ParticleLifetime) = (false, 60, 0.2f, 0.1f));
+        var child = CreateEmitter(emitter => (emitter.PlaysOnActivation, emitter.Rate, emitter.Loops, emitter.ParticleLifetime) = (false, 60, true, 0.5f),
+            "child", parent.Transform);
         world.Step(5);
         Assert.False(parent.IsAlive());
 
@@ -56,25 +57,26 @@ public class ParticleTests
     }
 
     [Fact]
-    public void WhatMeetsTheGroundSaysWhereAndFeedsItsSubEmitter()
+    public void GroundHitsAreReportedAndTriggerSubEmitters()
     {
         using var world = new TestWorld();
         var ground = new SceneObject("ground") { Layer = World.Collisions.Layers["Ground"] };
         ground.Transform.Teleport(new Vector3(0, -1, 0));
         ground.Add<BoxCollider>(box => box.Size = new Vector2(40, 2));
 
-        var home = new SceneObject("rain") { ActiveSelf = false };
-        home.Transform.Teleport(new Vector3(3, 2, 0));
-        var splash = Make(made => (made.PlaysOnActivation, made.ParticleLifetime, made.Speed) = (false, 5, 0), "splash", home.Transform);
+        var rainObject = new SceneObject("rain") { ActiveSelf = false };
+        rainObject.Transform.Teleport(new Vector3(3, 2, 0));
+        var splash = CreateEmitter(emitter => (emitter.PlaysOnActivation, emitter.ParticleLifetime, emitter.Speed) = (false, 5, 0), "splash",
+            rainObject.Transform);
         var hits = new List<ParticleHit>();
-        var rain = home.Add<ParticleEmitter>(made =>
+        var rain = rainObject.Add<ParticleEmitter>(emitter =>
         {
-            (made.Bursts, made.Angle, made.Speed, made.ParticleLifetime) = ([new ParticleBurst { Count = 5 }], 0, 0, 5);
-            (made.Gravity, made.CollidesWithGround, made.DiesOnGround) = (3, true, true);
-            made.SubEmitters = [new SubEmitter { Trigger = ParticleEvent.Ground, Name = "splash", Count = 2 }];
+            (emitter.Bursts, emitter.Angle, emitter.Speed, emitter.ParticleLifetime) = ([new ParticleBurst { Count = 5 }], 0, 0, 5);
+            (emitter.Gravity, emitter.CollidesWithGround, emitter.DiesOnGround) = (3, true, true);
+            emitter.SubEmitters = [new SubEmitter { Trigger = ParticleEvent.Ground, Name = "splash", Count = 2 }];
         });
         rain.Landed += hits.Add;
-        home.ActiveSelf = true;
+        rainObject.ActiveSelf = true;
         world.Step(120);
 
         Assert.Equal(5, hits.Count);

@@ -10,7 +10,7 @@ public sealed class DeviceTests
     [InlineData("{ \"volume\": 0.5")]
     [InlineData("[1, 2]")]
     [InlineData("\0\0\0\0\0\0")]
-    public void BrokenSettingsAreThoseOfTheTimeBefore(string broken)
+    public void DamagedSettingsAreReplacedByThePreviousOnes(string damagedText)
     {
         using var world = new TestWorld();
         var file = Path.Combine(World.Device.Folders.Settings, "some.json");
@@ -19,17 +19,17 @@ public sealed class DeviceTests
         store.Save();
         store.Set("volume", 0.25f);
         store.Save();
-        File.WriteAllText(file, broken);
+        File.WriteAllText(file, damagedText);
 
-        var next = new KeyValueStore(file);
-        Assert.Contains(world.Complaints, line => line.Contains(file));
-        Assert.Equal(broken, File.ReadAllText(file + ".broken"));
-        Assert.Equal("2026-01-01T00:00:00", next.Text("name"));
-        Assert.Equal(1, next.Float("volume", 1));
+        var restarted = new KeyValueStore(file);
+        Assert.Contains(world.LoggedProblems, problem => problem.Contains(file));
+        Assert.Equal(damagedText, File.ReadAllText(file + ".broken"));
+        Assert.Equal("2026-01-01T00:00:00", restarted.Text("name"));
+        Assert.Equal(1, restarted.Float("volume", 1));
     }
 
     [Fact]
-    public void ValuesOfTheWrongKindCountAsMissing()
+    public void ValuesOfTheWrongTypeCountAsMissing()
     {
         using var world = new TestWorld();
         var file = Path.Combine(World.Device.Folders.Settings, "some.json");
@@ -46,7 +46,7 @@ public sealed class DeviceTests
     }
 
     [Fact]
-    public void SettingsThatAnotherProgramHasLockedAreKept()
+    public void LockedSettingsAreNotOverwritten()
     {
         using var world = new TestWorld();
         var file = Path.Combine(World.Device.Folders.Settings, "some.json");
@@ -63,14 +63,14 @@ public sealed class DeviceTests
 
     /// <summary>Simulates a full disk at the first start: a folder with the name of the temporary file makes writing fail.</summary>
     [Fact]
-    public void WhoWasNewWhileNothingCouldBeKeptIsKnownOnceItCan()
+    public void NewDeviceIdIsSavedOnceWritingIsPossible()
     {
         using var world = new TestWorld();
         var folders = World.Device.Folders;
-        var taken = Directory.CreateDirectory(Path.Combine(folders.Settings, "device.key.new"));
+        var obstacle = Directory.CreateDirectory(Path.Combine(folders.Settings, "device.key.new"));
         var device = new Device(folders);
         var id = device.Id;
-        taken.Delete();
+        obstacle.Delete();
         device.Settings.Save();
         Assert.Equal(id, new Device(folders).Id);
     }
@@ -78,7 +78,7 @@ public sealed class DeviceTests
     [Theory]
     [InlineData("settings.json")]
     [InlineData("device.key")]
-    public void TheDeviceIsKnownAgainUnlessItsOwnerBeginsAnew(string name)
+    public void DeviceIdSurvivesDamageUnlessThePlayerStartsOver(string fileName)
     {
         using var world = new TestWorld();
         var folders = World.Device.Folders;
@@ -86,41 +86,41 @@ public sealed class DeviceTests
         Assert.Equal(id, new Device(folders).Id);
         Assert.DoesNotContain(id, File.ReadAllText(Path.Combine(folders.Settings, "settings.json")));
 
-        var file = Path.Combine(folders.Settings, name);
-        var good = File.ReadAllBytes(file);
+        var file = Path.Combine(folders.Settings, fileName);
+        var intactBytes = File.ReadAllBytes(file);
         File.WriteAllText(file, "spoilt");
         Assert.Equal(id, new Device(folders).Id);
 
         File.WriteAllText(file, "spoilt");
         File.WriteAllText(file + ".copy", "spoilt");
-        for (var start = 0; start < 2; start++)
+        for (var attempt = 0; attempt < 2; attempt++)
         {
-            var stranger = new Device(folders);
-            Assert.NotEqual(id, stranger.Id);
-            stranger.Settings.Set("volume", start);
-            stranger.Settings.Save();
-            Assert.Equal(file, Assert.Single(stranger.Damaged).Path);
+            var newDevice = new Device(folders);
+            Assert.NotEqual(id, newDevice.Id);
+            newDevice.Settings.Set("volume", attempt);
+            newDevice.Settings.Save();
+            Assert.Equal(file, Assert.Single(newDevice.Damaged).Path);
         }
         // The player has restored an intact file.
-        File.WriteAllBytes(file, good);
+        File.WriteAllBytes(file, intactBytes);
         Assert.Equal(id, new Device(folders).Id);
 
         File.WriteAllText(file, "spoilt");
-        var next = new Device(folders);
-        next.Damaged[0].StartOver!();
-        Assert.Equal(next.Id, new Device(folders).Id);
-        Assert.Contains(Directory.GetFiles(folders.Settings, name + ".broken*"), aside => File.ReadAllText(aside) == "spoilt");
+        var restarted = new Device(folders);
+        restarted.Damaged[0].StartOver!();
+        Assert.Equal(restarted.Id, new Device(folders).Id);
+        Assert.Contains(Directory.GetFiles(folders.Settings, fileName + ".broken*"), damagedCopy => File.ReadAllText(damagedCopy) == "spoilt");
     }
 
     /// <summary>The files can belong to another user, for example if the game was once started as an administrator.</summary>
     [Theory]
     [InlineData("settings.json")]
     [InlineData("device.key")]
-    public void AFileThatOnlyBelongsToSomebodyElseIsNotGivenUp(string name)
+    public void InaccessibleFileIsKept(string fileName)
     {
         using var world = new TestWorld();
         var folders = World.Device.Folders;
-        var (id, file) = (World.Device.Id, Path.Combine(folders.Settings, name));
+        var (id, file) = (World.Device.Id, Path.Combine(folders.Settings, fileName));
         File.Move(file, file + ".aside");
         // Opening a folder as a file fails in the same way as missing rights, even if the tests run as root.
         Directory.CreateDirectory(file);
@@ -135,33 +135,33 @@ public sealed class DeviceTests
     }
 
     [Fact]
-    public void AnswersOverHttpArriveInAFrameOnceAndOnlyWhereWanted()
+    public void HttpResponsesArriveOnceAndNotAfterCancellation()
     {
         using var world = new TestWorld();
-        using var server = Listen();
+        using var server = StartServer();
         var address = server.Prefixes.Single();
-        _ = Answer(server);
+        _ = HandleRequests(server);
 
-        var answers = new List<HttpResult>();
-        World.Device.Http.Send(address + "good", answers.Add);
-        World.Device.Http.Send(address + "echo", answers.Add, new StringContent("spoken"));
-        World.Device.Http.Send(address + "bad", answers.Add);
-        World.Device.Http.Send("http://127.0.0.1:1/", answers.Add);
-        World.Device.Http.Send("no address", answers.Add);
+        var responses = new List<HttpResult>();
+        World.Device.Http.Send(address + "good", responses.Add);
+        World.Device.Http.Send(address + "echo", responses.Add, new StringContent("spoken"));
+        World.Device.Http.Send(address + "bad", responses.Add);
+        World.Device.Http.Send("http://127.0.0.1:1/", responses.Add);
+        World.Device.Http.Send("no address", responses.Add);
         World.Device.Http.Send(address + "good", _ => Assert.Fail("dropped")).Dispose();
-        Assert.Empty(answers);
+        Assert.Empty(responses);
 
         Assert.True(SpinWait.SpinUntil(() =>
         {
             world.Step();
-            return answers.Count == 5;
+            return responses.Count == 5;
         }, TimeSpan.FromMinutes(1)));
         world.Step(5);
-        Assert.Equal(["hello", "spoken"], answers.Where(answer => answer.IsSuccess).Select(answer => answer.Text).Order());
-        Assert.Equal([0, 0, 404], answers.Where(answer => !answer.IsSuccess).Select(answer => answer.Status).Order());
+        Assert.Equal(["hello", "spoken"], responses.Where(response => response.IsSuccess).Select(response => response.Text).Order());
+        Assert.Equal([0, 0, 404], responses.Where(response => !response.IsSuccess).Select(response => response.Status).Order());
     }
 
-    private static HttpListener Listen()
+    private static HttpListener StartServer()
     {
         for (var port = 19000; ; port++)
         {
@@ -176,16 +176,16 @@ public sealed class DeviceTests
         }
     }
 
-    private static async Task Answer(HttpListener server)
+    private static async Task HandleRequests(HttpListener server)
     {
         while (server.IsListening)
         {
-            var call = await server.GetContextAsync();
-            var path = call.Request.Url!.AbsolutePath;
-            if (path == "/bad") call.Response.StatusCode = 404;
-            else if (path == "/echo") await call.Request.InputStream.CopyToAsync(call.Response.OutputStream);
-            else call.Response.OutputStream.Write(Encoding.UTF8.GetBytes("hello"));
-            call.Response.Close();
+            var context = await server.GetContextAsync();
+            var path = context.Request.Url!.AbsolutePath;
+            if (path == "/bad") context.Response.StatusCode = 404;
+            else if (path == "/echo") await context.Request.InputStream.CopyToAsync(context.Response.OutputStream);
+            else context.Response.OutputStream.Write(Encoding.UTF8.GetBytes("hello"));
+            context.Response.Close();
         }
     }
 }

@@ -4,33 +4,33 @@ public sealed class ServiceStartTests
 {
     /// <summary>Callbacks stay registered after a failed check, and an exception in one of them doesn't stop the others.</summary>
     [Fact]
-    public void AllWhoWaitBeginInTheirOrderOnceTheServicesAreThere()
+    public void CallbacksRunInOrderOnceServicesAreAvailable()
     {
         using var world = new TestWorld();
-        var check = new Check();
+        var check = new FakeServiceCheck();
         World.Device.Services.Check = check;
-        var begun = new List<string>();
-        var start = World.Device.Services.Availability;
-        start.WhenReady(() => begun.Add("first"));
-        start.WhenReady(() => throw new InvalidOperationException("as planned"));
-        Assert.Equal(1, check.Asked);
-        check.Done("outdated");
-        Assert.Empty(begun);
+        var calls = new List<string>();
+        var availability = World.Device.Services.Availability;
+        availability.WhenReady(() => calls.Add("first"));
+        availability.WhenReady(() => throw new InvalidOperationException("as planned"));
+        Assert.Equal(1, check.CheckCount);
+        check.Complete("outdated");
+        Assert.Empty(calls);
 
-        start.WhenReady(() => begun.Add("last"));
-        Assert.Equal(2, check.Asked);
-        check.Done(null);
-        start.WhenReady(() => begun.Add("late"));
-        Assert.Equal(["first", "last", "late"], begun);
-        Assert.Equal(2, check.Asked);
+        availability.WhenReady(() => calls.Add("last"));
+        Assert.Equal(2, check.CheckCount);
+        check.Complete(null);
+        availability.WhenReady(() => calls.Add("late"));
+        Assert.Equal(["first", "last", "late"], calls);
+        Assert.Equal(2, check.CheckCount);
     }
 
-    private sealed class Check : IServiceCheck
+    private sealed class FakeServiceCheck : IServiceCheck
     {
-        public int Asked { get; private set; }
+        public int CheckCount { get; private set; }
 
-        public Action<string?> Done { get; private set; } = _ => { };
+        public Action<string?> Complete { get; private set; } = _ => { };
 
-        public void CheckAndFixDependencies(Action<string?> done) => (Asked, Done) = (Asked + 1, done);
+        public void CheckAndFixDependencies(Action<string?> done) => (CheckCount, Complete) = (CheckCount + 1, done);
     }
 }

@@ -13,7 +13,7 @@ public class PoseTests
     public static TheoryData<string, string> Frames()
     {
         var frames = new TheoryData<string, string>();
-        foreach (var line in File.ReadLines(Path.Combine(Figures.Folder, "poses.csv")))
+        foreach (var line in File.ReadLines(Path.Combine(TestSkeletons.Folder, "poses.csv")))
         {
             var comma = line.IndexOf(',');
             frames.Add(line[..comma], line[(comma + 1)..]);
@@ -23,18 +23,19 @@ public class PoseTests
 
     [Theory]
     [MemberData(nameof(Frames))]
-    public void EveryPartStandsWhereItWasMadeToStand(string unitAnimationFrame, string parts)
+    public void PosesMatchTheReferenceValues(string unitAnimationFrame, string parts)
     {
         var (unit, animation, frame) = unitAnimationFrame.Split(' ') is [var u, var a, var f] ? (u, a, int.Parse(f)) : default;
-        var data = Figures.Get(unit);
-        var figure = Play(data, data.Clip(animation)!, frame);
+        var data = TestSkeletons.LoadData(unit);
+        var solver = SolveUpTo(data, data.Clip(animation)!, frame);
         foreach (var part in parts.Split(','))
         {
-            var words = part.Split(' ');
-            var n = words[1..].Select(number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
-            ref var pose = ref figure.Parts[Array.FindIndex(data.Rig.Parts, p => p.Name == words[0])];
-            AssertNear(new Vector2(n[0], n[1]), Vector2.Transform(pose.Position, figure.FigureTransform), $"{words[0]}, joint");
-            AssertNear(new Vector2(n[2], n[3]), Vector2.Transform(pose.ToUnitSpace(new Vector2(0, 100)), figure.FigureTransform), $"{words[0]}, end");
+            var fields = part.Split(' ');
+            var coordinates = fields[1..].Select(number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
+            ref var pose = ref solver.Parts[Array.FindIndex(data.Rig.Parts, p => p.Name == fields[0])];
+            AssertNear(new Vector2(coordinates[0], coordinates[1]), Vector2.Transform(pose.Position, solver.FigureTransform), $"{fields[0]}, joint");
+            AssertNear(new Vector2(coordinates[2], coordinates[3]), Vector2.Transform(pose.ToUnitSpace(new Vector2(0, 100)), solver.FigureTransform),
+                $"{fields[0]}, end");
         }
     }
 
@@ -42,35 +43,35 @@ public class PoseTests
     [InlineData("vuru", 0.41f)]
     [InlineData("vuru", -0.41f)]
     [InlineData("runner", 0.41f)]
-    public void SolesLieOnASlopeFromHeelToToe(string unit, float slope)
+    public void SolesTouchASlopeFromHeelToToe(string unit, float slope)
     {
-        var data = Figures.Get(unit);
-        var figure = new PoseSolver(data.SolverRig) { Slope = slope };
-        figure.Solve(data.RestPose, isAirborne: false, default, 0);
+        var data = TestSkeletons.LoadData(unit);
+        var solver = new PoseSolver(data.SolverRig) { Slope = slope };
+        solver.Solve(data.RestPose, isAirborne: false, default, 0);
         foreach (var leg in data.SolverRig.Legs)
-            foreach (var end in (float[])[leg.HeelX, leg.ToeX])
+            foreach (var soleEnd in (float[])[leg.HeelX, leg.ToeX])
             {
-                var foot = figure.Parts[leg.LowerPart];
-                var touches = Vector2.Transform(foot.Position + Angles.Rotate(new Vector2(end, leg.AnkleHeight), foot.Angle - leg.FlatAngle),
-                    figure.FigureTransform);
-                AssertNear(touches with { Y = -slope * touches.X }, touches, $"{data.Rig.Parts[leg.LowerPart].Name}, sole");
+                var foot = solver.Parts[leg.LowerPart];
+                var contactPoint = Vector2.Transform(foot.Position + Angles.Rotate(new Vector2(soleEnd, leg.AnkleHeight), foot.Angle - leg.FlatAngle),
+                    solver.FigureTransform);
+                AssertNear(contactPoint with { Y = -slope * contactPoint.X }, contactPoint, $"{data.Rig.Parts[leg.LowerPart].Name}, sole");
             }
     }
 
     /// <summary>Solves all frames up to the given one. Starts before the first frame, to let the cloth settle.</summary>
-    private static PoseSolver Play(SkeletonData data, Clip clip, int last)
+    private static PoseSolver SolveUpTo(SkeletonData data, Clip clip, int lastFrame)
     {
-        var figure = new PoseSolver(data.SolverRig);
+        var solver = new PoseSolver(data.SolverRig);
         var pose = new float[data.SolverRig.NumberCount];
         var travel = new Vector2(clip.GroundSpeed * data.Motion.Rules.UnitsPerWorldUnit / 60, 0);
-        for (var frame = clip.Loops ? -Math.Max(60, (int)clip.Length) : -20; frame <= last; frame++)
+        for (var frame = clip.Loops ? -Math.Max(60, (int)clip.Length) : -20; frame <= lastFrame; frame++)
         {
             clip.Sample(clip.Loops ? frame + Math.Max(60, (int)clip.Length) * (frame < 0 ? 1 : 0) : Math.Max(frame, 0), pose);
-            figure.Solve(pose, clip.IsAirborne, travel, 1);
+            solver.Solve(pose, clip.IsAirborne, travel, 1);
         }
-        return figure;
+        return solver;
     }
 
-    private static void AssertNear(Vector2 wanted, Vector2 found, string what) =>
-        Assert.True(Vector2.Distance(wanted, found) < 0.5f, $"{what}: {found} instead of {wanted}");
+    private static void AssertNear(Vector2 expected, Vector2 actual, string name) =>
+        Assert.True(Vector2.Distance(expected, actual) < 0.5f, $"{name}: {actual} instead of {expected}");
 }

@@ -10,65 +10,65 @@ public sealed class MixerTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void TheSameSoundTwiceInAFramePlaysOnce()
+    public void SameSoundTwiceInAFramePlaysOnce()
     {
-        var click = Ready("ui/notification");
+        var click = LoadClip("ui/notification");
         World.Sound.Play(click);
-        var once = _speaker.Listen(30);
-        _speaker.Listen(200);
+        var singlePeak = _speaker.MeasurePeak(30);
+        _speaker.MeasurePeak(200);
 
         World.Sound.Play(click);
         World.Sound.Play(click);
-        Assert.Equal(once, _speaker.Listen(30), 0.001f);
+        Assert.Equal(singlePeak, _speaker.MeasurePeak(30), 0.001f);
     }
 
     [Fact]
-    public void ANewFadeReplacesTheRunningOneAndEndsAtItsTargetAfterALongFrame()
+    public void NewFadeReplacesTheRunningOneAndReachesItsTarget()
     {
-        var ended = "";
-        World.Sound.Music.Fade(0, 2, () => ended += "first");
+        var endedFades = "";
+        World.Sound.Music.Fade(0, 2, () => endedFades += "first");
         _world.Step(30);
         Assert.Equal(0.75f, World.Sound.Music.Volume, 0.01f);
-        World.Sound.Music.Fade(0.5f, 1, () => ended += "second");
+        World.Sound.Music.Fade(0.5f, 1, () => endedFades += "second");
         _world.Step(6);
         World.Frame(hitchSeconds: 5);
         Assert.Equal(0.5f, World.Sound.Music.Volume);
         _world.Step(120);
-        Assert.Equal((0.5f, "second"), (World.Sound.Music.Volume, ended));
+        Assert.Equal((0.5f, "second"), (World.Sound.Music.Volume, endedFades));
 
-        World.Sound.Music.Fade(0, 0, () => ended += " third");
-        Assert.Equal((0f, "second third"), (World.Sound.Music.Volume, ended));
+        World.Sound.Music.Fade(0, 0, () => endedFades += " third");
+        Assert.Equal((0f, "second third"), (World.Sound.Music.Volume, endedFades));
     }
 
     [Fact]
-    public void ASourceIsHeardWhileItsObjectIsActive()
+    public void SourceIsOnlyAudibleWhileItsObjectIsActive()
     {
-        var home = new SceneObject("home");
-        var source = home.Add<SoundSource>(source => (source.Clip, source.Loop, source.PlaysOnActivation) = (Ready("ui/level_up"), true, true));
-        Assert.True(source.IsPlaying && _speaker.Listen(400) > 0.1f);
+        var sceneObject = new SceneObject("home");
+        var source = sceneObject.Add<SoundSource>(source => (source.Clip, source.Loop, source.PlaysOnActivation) = (LoadClip("ui/level_up"), true, true));
+        Assert.True(source.IsPlaying && _speaker.MeasurePeak(400) > 0.1f);
 
         source.Pause();
-        _speaker.Listen(10);
-        Assert.Equal((false, 0), (source.IsPlaying, _speaker.Listen(10)));
+        _speaker.MeasurePeak(10);
+        Assert.Equal((false, 0), (source.IsPlaying, _speaker.MeasurePeak(10)));
         source.Resume();
-        Assert.True(_speaker.Listen(100) > 0.1f);
+        Assert.True(_speaker.MeasurePeak(100) > 0.1f);
 
-        home.ActiveSelf = false;
-        _speaker.Listen(10);
-        Assert.Equal((false, 0), (source.IsPlaying, _speaker.Listen(10)));
+        sceneObject.ActiveSelf = false;
+        _speaker.MeasurePeak(10);
+        Assert.Equal((false, 0), (source.IsPlaying, _speaker.MeasurePeak(10)));
     }
 
     [Fact]
-    public void WhatStartsWhileTheGroupIsHaltedIsHeard()
+    public void SoundStartedInAPausedGroupIsAudible()
     {
-        var battle = new SceneObject("battle").Add<SoundSource>(source => (source.Clip, source.Loop) = (Ready("ui/level_up"), true));
+        var battle = new SceneObject("battle").Add<SoundSource>(source => (source.Clip, source.Loop) = (LoadClip("ui/level_up"), true));
         battle.Play();
-        _speaker.Listen(10);
+        _speaker.MeasurePeak(10);
         World.Sound.Pause(SoundGroup.Effects);
-        _speaker.Listen(10);
-        Assert.Equal(0, _speaker.Listen(10));
-        World.Sound.Play(Ready("ui/click"));
-        Assert.True(_speaker.Listen(10) > 0.05f);
+        _speaker.MeasurePeak(10);
+        Assert.Equal(0, _speaker.MeasurePeak(10));
+        World.Sound.Play(LoadClip("ui/click"));
+        Assert.True(_speaker.MeasurePeak(10) > 0.05f);
         World.Sound.Resume(SoundGroup.Effects);
         Assert.True(battle.IsPlaying);
     }
@@ -78,34 +78,34 @@ public sealed class MixerTests : IDisposable
     [InlineData(float.NegativeInfinity, 0)]
     [InlineData(float.NaN, 1)]
     [InlineData(float.PositiveInfinity, 2)]
-    public void AnyVolumeLeavesSoundWithinItsLimits(float decibels, float most)
+    public void ExtremeVolumesAreClamped(float decibels, float maxGain)
     {
         World.Sound.SetVolume(SoundGroup.Effects, decibels);
-        _speaker.Listen(20);
-        World.Sound.Play(Ready("ui/confirm"));
-        Assert.InRange(_speaker.Listen(30), 0, most * 0.5f + 0.00001f);
+        _speaker.MeasurePeak(20);
+        World.Sound.Play(LoadClip("ui/confirm"));
+        Assert.InRange(_speaker.MeasurePeak(30), 0, maxGain * 0.5f + 0.00001f);
     }
 
     [Fact]
-    public void SlowMotionTakesTheBrightnessAndGivesItBack()
+    public void SlowMotionMufflesSounds()
     {
-        var coin = Ready("ui/coin");
+        var coin = LoadClip("ui/coin");
         World.Sound.Play(coin);
-        var bright = _speaker.Listen(60);
+        var normalPeak = _speaker.MeasurePeak(60);
         World.Sound.SlowMotion = true;
-        _speaker.Listen(10);
+        _speaker.MeasurePeak(10);
         World.Sound.Play(coin);
-        Assert.InRange(_speaker.Listen(120), bright * 0.01f, bright * 0.5f);
+        Assert.InRange(_speaker.MeasurePeak(120), normalPeak * 0.01f, normalPeak * 0.5f);
         World.Sound.SlowMotion = false;
-        _speaker.Listen(10);
+        _speaker.MeasurePeak(10);
         World.Sound.Play(coin);
-        Assert.Equal(bright, _speaker.Listen(60), bright * 0.1f);
+        Assert.Equal(normalPeak, _speaker.MeasurePeak(60), normalPeak * 0.1f);
     }
 
     [Fact]
-    public void MusicGoesOnWhenThereAreTooManyLoops()
+    public void MusicKeepsItsVoiceWhenThereAreTooManyLoops()
     {
-        var clip = Ready("ui/notification");
+        var clip = LoadClip("ui/notification");
         var music = World.Sound.Start(clip, null, SoundGroup.Music, isOneShot: false, 1, 1, loop: true);
         var loops = Enumerable.Range(0, 64).Select(_ => World.Sound.Start(clip, null, SoundGroup.Effects, isOneShot: false, 1, 1, loop: true)).ToList();
         Assert.Equal(SoundGroup.Music, music.Group);
@@ -114,42 +114,42 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void MusicPlaysWithoutAllocatingUntilItIsStopped()
+    public void MusicPlaysWithoutAllocatingAndStops()
     {
-        var click = Ready("ui/click");
+        var click = LoadClip("ui/click");
         World.Sound.Music.Play("title", fadeSeconds: 0);
         World.Sound.Music.Play("title");
-        Assert.True(SpinWait.SpinUntil(() => _speaker.Listen() > 0.01f, TimeSpan.FromMinutes(1)));
+        Assert.True(SpinWait.SpinUntil(() => _speaker.MeasurePeak() > 0.01f, TimeSpan.FromMinutes(1)));
 
-        Assert.Equal(0, Garbage.Of(() =>
+        Assert.Equal(0, Garbage.Measure(() =>
         {
             for (var i = 0; i < 60; i++)
             {
                 World.Sound.Play(click);
                 World.Sound.Advance();
-                _speaker.Listen();
+                _speaker.MeasurePeak();
             }
         }));
 
         World.Sound.Music.Stop(0.1f);
         // On a busy machine, the last samples can arrive late.
-        Assert.True(SpinWait.SpinUntil(() => _speaker.Listen(60) == 0, TimeSpan.FromMinutes(1)));
+        Assert.True(SpinWait.SpinUntil(() => _speaker.MeasurePeak(60) == 0, TimeSpan.FromMinutes(1)));
     }
 
     [Fact]
     public void WithoutASoundCardSoundsStillEnd()
     {
-        using var silent = new TestWorld();
+        using var silentWorld = new TestWorld();
         var source = new SceneObject("home").Add<SoundSource>();
-        var clip = Ready("ui/click");
+        var clip = LoadClip("ui/click");
         source.PlayOnce(clip);
         World.Frame();
         Assert.True(source.IsPlaying);
-        silent.Step((int)(clip.Length * 60) + 2);
+        silentWorld.Step((int)(clip.Length * 60) + 2);
         Assert.False(source.IsPlaying);
     }
 
-    private SoundClip Ready(string name)
+    private SoundClip LoadClip(string name)
     {
         var clip = World.Assets.Get<SoundClip>(name)!;
         _world.StepUntil(() => clip.IsReady);

@@ -9,13 +9,13 @@ public sealed class SoundClipTests
 
     [Theory]
     [MemberData(nameof(Sounds))]
-    public void ASoundIsAlwaysTheSameCleanAndEndsInSilence(string name)
+    public void SoundsAreReproducibleAndDoNotClip(string name)
     {
         using var world = new TestWorld();
         var clip = World.Assets.Get<SoundClip>(name)!;
         var samples = clip.Render();
         Assert.Equal(samples, clip.Render());
-        Assert.Empty(world.Complaints);
+        Assert.Empty(world.LoggedProblems);
 
         Assert.InRange(samples.Max(sample => Math.Abs((int)sample)), 1000, 30000);
         Assert.InRange(samples.Average(sample => sample), -10, 10);
@@ -24,10 +24,10 @@ public sealed class SoundClipTests
     }
 
     [Fact]
-    public void MusicIsWrittenInBarsOfEvenlyDividedMarks()
+    public void SymbolsDivideTheirBarEvenly()
     {
         using var folder = new SoundFolder();
-        folder.Write("music/small.music.json", """
+        folder.WriteFile("music/small.music.json", """
             {
               "tempo": 60, "key": "D minor",
               "parts": { "lead": { "instrument": "tone", "from": "C3", "looseness": 0 } },
@@ -48,10 +48,10 @@ public sealed class SoundClipTests
 
     /// <summary>A part that joins at a higher intensity is silent below it.</summary>
     [Fact]
-    public void MusicGrowsWithTheExcitement()
+    public void PartsJoinWithRisingIntensity()
     {
         using var folder = new SoundFolder();
-        folder.Write("music/small.music.json", """
+        folder.WriteFile("music/small.music.json", """
             {
               "tempo": 60, "key": "D minor",
               "parts": { "late": { "instrument": "tone", "from": "C3", "joins": 0.5, "reverb": 0 } },
@@ -59,21 +59,21 @@ public sealed class SoundClipTests
               "song": "only"
             }
             """);
-        var performer = folder.Assets.Get<SoundClip>("small")!.CreateSynthesizer();
-        performer.Intensity = 0.4f;
+        var synthesizer = folder.Assets.Get<SoundClip>("small")!.CreateSynthesizer();
+        synthesizer.Intensity = 0.4f;
         Assert.Equal(0, PeakOfNextSecond());
-        performer.Intensity = 0.5f;
+        synthesizer.Intensity = 0.5f;
         PeakOfNextSecond();
         Assert.True(PeakOfNextSecond() > 0.01f);
-        performer.Intensity = 0;
+        synthesizer.Intensity = 0;
         PeakOfNextSecond();
         Assert.True(PeakOfNextSecond() < 1e-5f);
 
         float PeakOfNextSecond()
         {
-            var second = new float[Mixer.SampleRate * 2];
-            performer.Render(second);
-            return second.Max(MathF.Abs);
+            var samples = new float[Mixer.SampleRate * 2];
+            synthesizer.Render(samples);
+            return samples.Max(MathF.Abs);
         }
     }
 
@@ -83,12 +83,12 @@ public sealed class SoundClipTests
     [InlineData("{ \"parts\": [\n { \"instrument\": \"tone\", \"notes\": \"D5\",\n \"lenght\": 3 } ] }", 3)]
     [InlineData("{ \"volume\": 1,\n\n oops", 3)]
     [InlineData("{ \"parts\": [\n { \"notes\": \"D5\" } ] }", 0)]
-    public void AMistakeIsNamedWithItsLineAndTheSoundIsSilence(string text, int line)
+    public void InvalidSoundIsLoggedWithItsLine(string text, int line)
     {
         using var folder = new SoundFolder();
-        folder.Write("sounds/wrong.sound.json", text);
+        folder.WriteFile("sounds/wrong.sound.json", text);
         Assert.Null(folder.Assets.Get<SoundClip>("wrong"));
-        Assert.Contains(folder.Complaints, complaint => complaint.Contains(line == 0 ? "sounds/wrong.sound.json:" : $"sounds/wrong.sound.json({line})"));
+        Assert.Contains(folder.LoggedProblems, problem => problem.Contains(line == 0 ? "sounds/wrong.sound.json:" : $"sounds/wrong.sound.json({line})"));
     }
 
     /// <summary>Temporary content folder with one instrument.</summary>
@@ -100,14 +100,14 @@ public sealed class SoundClipTests
         public SoundFolder()
         {
             Assets = new AssetStore(_root);
-            Write("sounds/instruments/tone.instrument.json", """{ "layers": [ { "wave": "sine" } ] }""");
+            WriteFile("sounds/instruments/tone.instrument.json", """{ "layers": [ { "wave": "sine" } ] }""");
         }
 
         public AssetStore Assets { get; }
 
-        public List<string> Complaints => _world.Complaints;
+        public List<string> LoggedProblems => _world.LoggedProblems;
 
-        public void Write(string path, string text)
+        public void WriteFile(string path, string text)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(_root, path))!);
             File.WriteAllText(Path.Combine(_root, path), text);

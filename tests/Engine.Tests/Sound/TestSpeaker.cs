@@ -1,9 +1,9 @@
 namespace Eightfold.Engine.Tests;
 
-/// <summary>Sound output that only takes samples when the test calls <see cref="Listen"/>.</summary>
+/// <summary>Sound output that only takes samples when the test calls <see cref="MeasurePeak"/>.</summary>
 internal sealed class TestSpeaker : ISpeaker
 {
-    private readonly float[] _heard = new float[Mixer.SampleRate / 60 * 2];
+    private readonly float[] _samples = new float[Mixer.SampleRate / 60 * 2];
     private FillSamples _fill = _ => { };
 
     public bool Start(FillSamples fill)
@@ -15,15 +15,15 @@ internal sealed class TestSpeaker : ISpeaker
     public void Stop() => _fill = _ => { };
 
     /// <summary>Runs some frames and returns the peak amplitude.</summary>
-    public float Listen(int frames = 1)
+    public float MeasurePeak(int frames = 1)
     {
-        var loudest = 0f;
+        var peak = 0f;
         for (var i = 0; i < frames; i++)
         {
             World.Frame();
-            _fill(_heard);
-            foreach (var sample in _heard) loudest = Math.Max(loudest, Math.Abs(sample));
+            _fill(_samples);
+            foreach (var sample in _samples) peak = Math.Max(peak, Math.Abs(sample));
         }
-        return loudest;
+        return peak;
     }
 }

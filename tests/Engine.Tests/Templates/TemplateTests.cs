@@ -34,7 +34,7 @@ public sealed class TemplateTests : IDisposable
         [FromTemplate] private Sample? _hidden = null;
         public Sample? Hidden => _hidden;
 
-        public void Note(int what) => Calls.Add($"note {what}");
+        public void Note(int number) => Calls.Add($"note {number}");
         public void Finish() => Calls.Add("finish");
         public void RaiseDone() => Done?.Invoke();
     }
@@ -91,11 +91,11 @@ public sealed class TemplateTests : IDisposable
         sample.RaiseDone();
         Assert.Equal(["note 4", "note 7"], sample.Calls);
         Assert.Equal(new Vector3(1, 2.5f, -100), sample.Transform.Position);
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     [Fact]
-    public void CopiesShareNothingThatCanChange()
+    public void InstancesShareNoMutableState()
     {
         var template = Template.FromText("""<object><Sample><prizes><item name="coin" /></prizes></Sample></object>""");
         var first = template.Create().Get<Sample>()!;
@@ -105,7 +105,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void AUseCanBeChangedThroughTwoLevels()
+    public void NestedTemplatesCanBeOverriddenAtEachLevel()
     {
         Template.FromText("""
             <object name="button" size="200 60">
@@ -138,20 +138,20 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal((1f, 8, "deep"), (label.Get<Sample>()!.Speed, label.Get<Sample>()!.Level, label.Tag));
         Assert.NotNull(button.Child("badge"));
         Assert.Equal(200, Template.FromText("""<use template="ui/button" />""").Create().Get<Sample>()!.Rect.Size.X);
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.LoggedProblems);
     }
 
     [Fact]
-    public void ASceneStartsWhenItsPicturesAreThere()
+    public void SceneStartsOnceItsSpritesAreLoaded()
     {
-        using var painter = new ManualResetEventSlim();
-        World.Assets.AddToCache("late/sky", World.Assets.Atlas.CreateSprite("late/sky", new Vector2(10), _ => painter.Wait()));
+        using var imageGate = new ManualResetEventSlim();
+        World.Assets.AddToCache("late/sky", World.Assets.Atlas.CreateSprite("late/sky", new Vector2(10), _ => imageGate.Wait()));
         Template.FromText("""<object><Image sprite="late/sky" /></object>""", "cloud");
         Template.FromText("""<object name="stage"><Maker makes="cloud" /></object>""", "scenes/stage");
         var load = World.Scenes.Load("stage");
         _world.Step(2);
         Assert.False(load.IsDone);
-        painter.Set();
+        imageGate.Set();
         World.Assets.Atlas.WaitForAll();
         _world.Step();
         Assert.True(load.IsDone);
@@ -169,12 +169,12 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void ATemplateThatContainsItselfEnds()
+    public void RecursiveTemplateIsLogged()
     {
         Template.FromText("""<object><use template="b" /></object>""", "a");
         var template = Template.FromText("""<object><use template="a" /></object>""", "b");
         template.Create();
-        Assert.Contains("contains itself", Assert.Single(_world.Complaints));
+        Assert.Contains("contains itself", Assert.Single(_world.LoggedProblems));
     }
 
     [Theory]
@@ -192,22 +192,22 @@ public sealed class TemplateTests : IDisposable
     [InlineData("<object>\n<Text key=\"nonsense\" />\n</object>", 2, "nonsense")]
     [InlineData("<object>\n<use template=\"no/where\" />\n</object>", 2, "no/where")]
     [InlineData("<object>\n<Needy />\n</object>", 2, "button")]
-    public void AMistakeIsNamedWithItsLineAndTheRestIsMade(string xml, int line, string word)
+    public void ErrorIsLoggedWithItsLineAndTheRestIsCreated(string xml, int line, string expectedText)
     {
         World.Assets.Localization.Source = _ => null;
         var template = Template.FromText(xml, "menu");
-        var made = template.Create();
+        var root = template.Create();
         var problem = Assert.Single(template.Problems);
         Assert.StartsWith($"menu.xml({line}): ", problem);
-        Assert.Contains(word, problem);
-        Assert.Equal([problem], _world.Complaints);
-        Assert.True(made.IsActive);
+        Assert.Contains(expectedText, problem);
+        Assert.Equal([problem], _world.LoggedProblems);
+        Assert.True(root.IsActive);
     }
 
     [Fact]
-    public void NumbersMeanTheSameInEveryLanguage()
+    public void NumbersAreParsedIndependentlyOfTheCulture()
     {
-        var before = CultureInfo.CurrentCulture;
+        var previousCulture = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = new CultureInfo("de-DE");
         try
         {
@@ -215,7 +215,7 @@ public sealed class TemplateTests : IDisposable
         }
         finally
         {
-            CultureInfo.CurrentCulture = before;
+            CultureInfo.CurrentCulture = previousCulture;
         }
     }
 
@@ -225,9 +225,9 @@ public sealed class TemplateTests : IDisposable
     [InlineData("""anchor="fill" margin="10 20 30 40" """, 10, 20, 1880, 1020)]
     [InlineData("""anchor="stretch left" size="300" margin="50" """, 0, 50, 300, 980)]
     [InlineData("""anchor="0.5 0.5" pivot="0 1" x="5" size="10 20" """, 965, 520, 10, 20)]
-    public void ElementsStandWhereTheyAreAnchored(string place, float x, float y, float width, float height)
+    public void ElementsArePlacedByTheirAnchors(string attributes, float x, float y, float width, float height)
     {
-        var root = Create($"""<object size="1920 1080" pivot="0"><object name="child" {place} /></object>""");
+        var root = Create($"""<object size="1920 1080" pivot="0"><object name="child" {attributes} /></object>""");
         var child = (UiTransform)root.Child("child")!.Transform;
         Assert.Equal(new Vector2(width, height), child.Size);
         Assert.Equal(new Vector3(x, y, 0), child.TransformPoint(new Vector3(child.Area.Min, 0)));

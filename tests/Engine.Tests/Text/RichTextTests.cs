@@ -16,7 +16,7 @@ public class RichTextTests
     [InlineData("cut off </color", "cut off ")]
     [InlineData("1 < 2, 3 > 2, <3, <>, < b>", "1 < 2, 3 > 2, <3, <>, < b>")]
     [InlineData("<<b>>x", "<>x")]
-    public void WhatIsNoProperTagIsNotShownAndBreaksNothing(string source, string shown) => Assert.Equal(shown, Shown(source));
+    public void InvalidTagsDoNotBreakTheText(string source, string expected) => Assert.Equal(expected, VisibleText(source));
 
     [Fact]
     public void TagsNestAndCloseInAnyOrder()
@@ -33,7 +33,7 @@ public class RichTextTests
     [InlineData("\u0336A\u0336n\u0336n\u0336")]
     [InlineData("\u2067Ann")]
     [InlineData("\u2069\u202Eאבי\n")]
-    public void APlayersNameChangesNothingAroundIt(string name)
+    public void EscapedPlayerNameDoesNotAffectTheTextAroundIt(string name)
     {
         var text = Read($"<i>{RichText.Escape(name)}b>, level 5");
         Assert.EndsWith("b>, level 5", text.Characters.ToString());
@@ -42,7 +42,7 @@ public class RichTextTests
         Assert.DoesNotContain(true, Enumerable.Range(0, text.Characters.Length).Select(text.IsStruckThrough));
     }
 
-    private static string Shown(string source) => Read(source).Characters.ToString();
+    private static string VisibleText(string source) => Read(source).Characters.ToString();
 
     private static StyledText Read(string source)
     {

@@ -5,7 +5,7 @@ namespace Eightfold.Engine.Tests;
 
 public class TextLayoutTests
 {
-    public static readonly TheoryData<string> Languages =
+    public static readonly TheoryData<string> SampleTexts =
     [
         "The quick brown fox jumps over the lazy dog, and back again.",
         "Những hiệp sĩ dũng cảm đã chiến đấu suốt đêm, ẩn mình giữa rừng sâu.",
@@ -16,8 +16,8 @@ public class TextLayoutTests
     ];
 
     [Theory]
-    [MemberData(nameof(Languages))]
-    public void ABoxOfThePreferredSizeHoldsTheTextAsItIs(string text)
+    [MemberData(nameof(SampleTexts))]
+    public void TextFitsIntoABoxOfItsPreferredSize(string text)
     {
         var style = new TextStyle { Size = 27, LetterSpacing = 0.07f, MinSize = 10 };
         var layout = new TextLayout { Content = text, Style = style, Box = TextLayout.Measure(text, style) };
@@ -32,8 +32,8 @@ public class TextLayoutTests
     }
 
     [Theory]
-    [MemberData(nameof(Languages))]
-    public void LinesBreakWhereAReaderWould(string text)
+    [MemberData(nameof(SampleTexts))]
+    public void LinesBreakByTheRulesOfTheirLanguage(string text)
     {
         for (var width = 120; width < 400; width += 37)
         {
@@ -56,21 +56,21 @@ public class TextLayoutTests
     [Theory]
     [InlineData(60, 12)]
     [InlineData(43.3f, 21.8f)]
-    public void BestFitTakesTheLargestSizeThatFits(float size, float least)
+    public void BestFitTakesTheLargestSizeThatFits(float size, float minSize)
     {
         const string text = "A longer description that has to shrink until all of it fits";
-        var style = new TextStyle { Size = size, MinSize = least };
+        var style = new TextStyle { Size = size, MinSize = minSize };
         var layout = new TextLayout { Content = text, Style = style, Box = new Vector2(300, 100) };
-        Assert.InRange(layout.FontSize, least + 0.1f, size - 1);
+        Assert.InRange(layout.FontSize, minSize + 0.1f, size - 1);
         Assert.True(layout.Size.X <= 300 && layout.Size.Y <= 100);
         Assert.True(TextLayout.Measure(text, style with { Size = layout.FontSize + 1 }, 300).Y > 100);
 
         layout.Box = new Vector2(30, 10);
-        Assert.Equal(least, layout.FontSize);
+        Assert.Equal(minSize, layout.FontSize);
     }
 
     [Fact]
-    public void SpacedLettersStandInTheMiddleOfEveryLine()
+    public void LinesWithLetterSpacingAreCentred()
     {
         var layout = new TextLayout { Content = "AB\nAB\n\nAB AB", Style = new TextStyle { LetterSpacing = 0.5f }, Box = new Vector2(90, 300) };
         var lines = layout.Lines.ToArray();
@@ -89,9 +89,9 @@ public class TextLayoutTests
     [InlineData("A (bc) D", "D (bc) A")]
     [InlineData("\u2068ABC\u2069 5 \u2068DE\u2069 6", "CBA 5 ED 6")]
     [InlineData("ABC 5 \u2068de F\u2069 6", "6 de F 5 CBA")]
-    public void MixedTextRunsBothWays(string written, string seen)
+    public void BidirectionalTextIsReordered(string logicalText, string visualText)
     {
-        var text = string.Concat(written.Select(c => char.IsAsciiLetterUpper(c) ? (char)('\u05D0' + c - 'A') : c));
+        var text = string.Concat(logicalText.Select(c => char.IsAsciiLetterUpper(c) ? (char)('\u05D0' + c - 'A') : c));
         var layout = new TextLayout { Content = text };
         _ = layout.Size;
         var clusters = layout.Shaped.Clusters.ToArray();
@@ -105,15 +105,15 @@ public class TextLayoutTests
                 (>= '\u05D0' and var letter, _) => (char)(letter - '\u05D0' + 'A'),
                 var (character, _) => character,
             });
-        Assert.Equal(seen, string.Concat(visible));
+        Assert.Equal(visualText, string.Concat(visible));
     }
 
     [Theory]
-    [MemberData(nameof(Languages))]
+    [MemberData(nameof(SampleTexts))]
     [InlineData("")]
     [InlineData("two\n\nlines\n")]
     [InlineData("fi 👩‍👩‍👧 é")]
-    public void EveryPlaceOfACaretCanBeHit(string text)
+    public void EveryCaretPositionCanBeHit(string text)
     {
         var layout = new TextLayout { Content = text, Rich = false, Box = new Vector2(250, 400) };
         for (var index = 0; index <= text.Length;)
@@ -122,7 +122,7 @@ public class TextLayoutTests
             Assert.Equal(index, layout.IndexAt(caret.Center));
             if (index == text.Length) break;
             var next = index + StringInfo.GetNextTextElementLength(text, index);
-            for (var inside = index + 1; inside < next; inside++) Assert.Equal(caret, layout.Caret(inside));
+            for (var partialIndex = index + 1; partialIndex < next; partialIndex++) Assert.Equal(caret, layout.Caret(partialIndex));
             index = next;
         }
     }

@@ -9,40 +9,40 @@ public sealed class TextTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void AChangedTextHasItsWidthAtOnce()
+    public void PreferredSizeFollowsTheTextImmediately()
     {
-        var label = Label(200, 50);
+        var label = AddLabel(200, 50);
         label.Content = "1";
-        var one = label.PreferredWidth;
+        var digitWidth = label.PreferredWidth;
         label.Write($"{1111}");
-        Assert.Equal(one * 4, label.PreferredWidth, 0.01f);
+        Assert.Equal(digitWidth * 4, label.PreferredWidth, 0.01f);
         label.Size *= 2;
-        Assert.Equal(one * 8, label.PreferredWidth, 0.01f);
+        Assert.Equal(digitWidth * 8, label.PreferredWidth, 0.01f);
         label.Content = "a long text that needs a few lines";
         Assert.True(label.PreferredHeight > label.PreferredSize.Y * 2);
     }
 
     [Fact]
-    public void LabelsWithAKeyFollowTheLanguage()
+    public void LabelsWithATextKeyFollowTheLanguage()
     {
         World.Assets.Localization.Source = key => key == "ok" ? "OK" : null;
-        var (follows, plain) = (Label(200, 50), Label(200, 50));
-        follows.Key = plain.Key = "ok";
-        plain.Content = "12";
-        follows.Object.ActiveSelf = false;
+        var (localized, overwritten) = (AddLabel(200, 50), AddLabel(200, 50));
+        localized.Key = overwritten.Key = "ok";
+        overwritten.Content = "12";
+        localized.Object.ActiveSelf = false;
         World.Assets.Localization.Source = _ => "Được";
-        Assert.Equal(("Được", "12"), (follows.Content, plain.Content));
+        Assert.Equal(("Được", "12"), (localized.Content, overwritten.Content));
     }
 
     [Fact]
-    public void ACounterMakesNoGarbage()
+    public void ChangingNumbersDoesNotAllocate()
     {
-        var label = Label(300, 50);
+        var label = AddLabel(300, 50);
         var number = new SceneObject("damage").Add<WorldText>(text => text.Outline = 4);
         var batch = new Batch(World.Painter.Graphics);
         // The first call rasterises the glyphs.
         CountUp();
-        Assert.Equal(0, Garbage.Of(CountUp));
+        Assert.Equal(0, Garbage.Measure(CountUp));
 
         void CountUp()
         {
@@ -60,7 +60,7 @@ public sealed class TextTests : IDisposable
         }
     }
 
-    private static Text Label(float width, float height)
+    private static Text AddLabel(float width, float height)
     {
         var label = SceneObject.Ui("label").Add<Text>();
         label.Rect.Size = new Vector2(width, height);

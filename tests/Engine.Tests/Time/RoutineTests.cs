@@ -6,73 +6,73 @@ public class RoutineTests
 {
     private sealed class Host : SceneComponent;
 
-    private readonly List<string> _told = [];
+    private readonly List<string> _log = [];
 
-    private string Hear()
+    private string TakeLog()
     {
-        var told = string.Join(", ", _told);
-        _told.Clear();
-        return told;
+        var log = string.Join(", ", _log);
+        _log.Clear();
+        return log;
     }
 
-    private IEnumerator<Wait> Each(Wait wait, string name)
+    private IEnumerator<Wait> LogEach(Wait wait, string name)
     {
         for (var i = 0; ; i++)
         {
-            _told.Add($"{name}{i}");
+            _log.Add($"{name}{i}");
             yield return wait;
         }
     }
 
     [Fact]
-    public void ARoutineDiesWithItsHostASubscriptionGoesOn()
+    public void DeactivationStopsRoutinesButNotSubscriptions()
     {
         using var world = new TestWorld();
         var host = new SceneObject("host").Add<Host>();
-        host.Start(Each(Wait.NextFrame, "routine"));
-        host.StartPersistent(Each(Wait.NextFrame, "life"));
-        host.After(Wait.Frames(2), () => _told.Add("call"));
-        World.Streams.EveryFrame.Subscribe(_ => _told.Add("stream")).AddTo(host);
-        Assert.Equal("routine0, life0", Hear());
+        host.Start(LogEach(Wait.NextFrame, "routine"));
+        host.StartPersistent(LogEach(Wait.NextFrame, "life"));
+        host.After(Wait.Frames(2), () => _log.Add("call"));
+        World.Streams.EveryFrame.Subscribe(_ => _log.Add("stream")).AddTo(host);
+        Assert.Equal("routine0, life0", TakeLog());
         world.Step();
-        Assert.Equal("stream, routine1, life1", Hear());
+        Assert.Equal("stream, routine1, life1", TakeLog());
 
         // The component is also disabled first, which must make no difference.
         host.Enabled = false;
         host.Object.ActiveSelf = false;
-        Assert.False(host.Start(Each(Wait.NextFrame, "never")).IsRunning);
-        Assert.False(host.After(Wait.NextFrame, () => _told.Add("never")).IsRunning);
+        Assert.False(host.Start(LogEach(Wait.NextFrame, "never")).IsRunning);
+        Assert.False(host.After(Wait.NextFrame, () => _log.Add("never")).IsRunning);
         host.Object.ActiveSelf = true;
         world.Step();
-        Assert.Equal("stream, life2", Hear());
+        Assert.Equal("stream, life2", TakeLog());
 
         host.StopRoutines();
         world.Step();
-        Assert.Equal("stream, life3", Hear());
+        Assert.Equal("stream, life3", TakeLog());
         host.Object.DestroyNow();
         world.Step(2);
-        Assert.Equal("", Hear());
+        Assert.Equal("", TakeLog());
     }
 
     [Fact]
-    public void ASubscriptionCanEndWithTheActivityOfItsHost()
+    public void SubscriptionCanEndWhenItsHostIsDeactivated()
     {
         using var world = new TestWorld();
         var host = new SceneObject("host").Add<Host>();
-        void Listen(string name) => World.Streams.EveryFrame.Subscribe(_ => _told.Add(name)).UntilDeactivated(host);
+        void Listen(string name) => World.Streams.EveryFrame.Subscribe(_ => _log.Add(name)).UntilDeactivated(host);
 
         Listen("first");
         world.Step();
-        Assert.Equal("first", Hear());
+        Assert.Equal("first", TakeLog());
         host.Object.ActiveSelf = false;
         Listen("never");
         host.Object.ActiveSelf = true;
         Listen("second");
         world.Step();
-        Assert.Equal("second", Hear());
+        Assert.Equal("second", TakeLog());
         host.Object.DestroyNow();
         world.Step();
-        Assert.Equal("", Hear());
+        Assert.Equal("", TakeLog());
     }
 
     [Theory]
@@ -84,18 +84,18 @@ public class RoutineTests
     [InlineData(0.1f, 6)]
     [InlineData(0.5f, 30)]
     [InlineData(10, 600)]
-    public void AWaitEndsInTheFrameOfItsTime(float seconds, int frames)
+    public void WaitsEndInTheRightFrame(float seconds, int frames)
     {
         using var world = new TestWorld();
         world.Step(1000);
         var host = new SceneObject("host").Add<Host>();
-        long scaled = 0, real = 0, tweened = 0;
+        long gameTimeFrames = 0, realTimeFrames = 0, tweenFrames = 0;
         var start = World.Time.FrameNumber;
-        host.After(Wait.Seconds(seconds), () => scaled = World.Time.FrameNumber - start);
-        host.After(Wait.RealSeconds(seconds), () => real = World.Time.FrameNumber - start);
-        host.Transform.ScaleTo(2, seconds).OnComplete(() => tweened = World.Time.FrameNumber - start);
+        host.After(Wait.Seconds(seconds), () => gameTimeFrames = World.Time.FrameNumber - start);
+        host.After(Wait.RealSeconds(seconds), () => realTimeFrames = World.Time.FrameNumber - start);
+        host.Transform.ScaleTo(2, seconds).OnComplete(() => tweenFrames = World.Time.FrameNumber - start);
         world.Step(frames + 1);
-        Assert.Equal((frames, frames, Math.Max(frames, 1)), (scaled, real, tweened));
+        Assert.Equal((frames, frames, Math.Max(frames, 1)), (gameTimeFrames, realTimeFrames, tweenFrames));
     }
 
     [Theory]
@@ -106,26 +106,26 @@ public class RoutineTests
     [InlineData(75)]
     [InlineData(144)]
     [InlineData(240)]
-    public void HalfASecondIs30FramesOnAnyDisplay(double pictures)
+    public void GameRunsAt60FramesPerSecondOnAnyDisplay(double refreshRate)
     {
         using var world = new TestWorld();
         var random = new Random(1);
-        double passed = 0;
-        var drawn = 0;
-        while (passed < 60)
+        double elapsed = 0;
+        var drawnCount = 0;
+        while (elapsed < 60)
         {
             // Refresh intervals vary by up to 1 %.
-            var seconds = (1 + (random.NextDouble() - 0.5) / 50) / pictures;
-            passed += seconds;
-            if (World.Advance(seconds)) drawn++;
+            var seconds = (1 + (random.NextDouble() - 0.5) / 50) / refreshRate;
+            elapsed += seconds;
+            if (World.Advance(seconds)) drawnCount++;
         }
         Assert.InRange(World.Time.FrameNumber, 3598, 3602);
         // No frame is drawn twice, and no refresh is skipped while there are enough frames.
-        Assert.InRange(drawn, Math.Min(60, pictures) * 60 - 4, Math.Min(60, pictures) * 60 + 4);
+        Assert.InRange(drawnCount, Math.Min(60, refreshRate) * 60 - 4, Math.Min(60, refreshRate) * 60 + 4);
     }
 
     [Fact]
-    public void AMasterGoesOnInTheFrameInWhichItsHelperEnds()
+    public void RoutineContinuesInTheFrameInWhichTheAwaitedOneEnds()
     {
         using var world = new TestWorld();
         var host = new SceneObject("host").Add<Host>();
@@ -133,21 +133,21 @@ public class RoutineTests
         {
             yield return Wait.NextFrame;
             yield return Wait.NextFrame;
-            _told.Add($"helper {World.Time.FrameNumber}");
+            _log.Add($"helper {World.Time.FrameNumber}");
         }
         IEnumerator<Wait> Master()
         {
             yield return Wait.NextFrame;
             yield return Wait.For(host.Start(Helper()));
-            _told.Add($"master {World.Time.FrameNumber}");
+            _log.Add($"master {World.Time.FrameNumber}");
         }
         host.Start(Master());
         world.Step(5);
-        Assert.Equal("helper 3, master 3", Hear());
+        Assert.Equal("helper 3, master 3", TakeLog());
     }
 
     [Fact]
-    public void AnErrorEndsItsRoutineAloneAndACleanUpRuns()
+    public void ErrorOnlyEndsItsOwnRoutineAndRunsFinallyBlocks()
     {
         using var world = new TestWorld();
         var host = new SceneObject("host").Add<Host>();
@@ -159,25 +159,25 @@ public class RoutineTests
                 if (stopsItself) host.StopRoutines();
                 else throw new InvalidOperationException("bad luck");
                 yield return Wait.NextFrame;
-                _told.Add("never");
+                _log.Add("never");
             }
             finally
             {
-                _told.Add("cleaned up");
+                _log.Add("cleaned up");
             }
         }
         host.Start(Fails(stopsItself: false));
-        host.Start(Each(Wait.NextFrame, "other"));
+        host.Start(LogEach(Wait.NextFrame, "other"));
         world.Step(2);
-        Assert.Equal("other0, cleaned up, other1, other2", Hear());
-        Assert.Contains("bad luck", Assert.Single(world.Complaints));
+        Assert.Equal("other0, cleaned up, other1, other2", TakeLog());
+        Assert.Contains("bad luck", Assert.Single(world.LoggedProblems));
         host.Start(Fails(stopsItself: true));
         world.Step(2);
-        Assert.Equal("other3, cleaned up", Hear());
+        Assert.Equal("other3, cleaned up", TakeLog());
     }
 
     [Fact]
-    public void IntervalsKeepTheirGridAndMakeUpLateTicks()
+    public void IntervalsDoNotDriftAndContinueDuringAPause()
     {
         using var world = new TestWorld();
         var ticks = new List<(long Number, long Frame)>();
@@ -187,15 +187,15 @@ public class RoutineTests
         Assert.Equal([7, 14, 20, 27, 33, 40, 47, 53, 60, 66], ticks.Select(tick => tick.Frame));
         Assert.Equal(Enumerable.Range(0, 10), ticks.Select(tick => (int)tick.Number));
 
-        var late = 0;
-        World.Streams.Interval(0.1f, real: true).Subscribe(_ => late++);
+        var realTimeTicks = 0;
+        World.Streams.Interval(0.1f, real: true).Subscribe(_ => realTimeTicks++);
         World.Time.Scale.Request("pause", 0);
         world.Step(60);
-        Assert.Equal((10, 10), (late, ticks.Count));
+        Assert.Equal((10, 10), (realTimeTicks, ticks.Count));
     }
 
     [Fact]
-    public void TheLowestRequestForSlownessWins()
+    public void LowestTimeScaleRequestWins()
     {
         using var world = new TestWorld();
         var scale = World.Time.Scale;

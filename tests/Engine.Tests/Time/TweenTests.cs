@@ -4,30 +4,30 @@ namespace Eightfold.Engine.Tests.Time;
 
 public class TweenTests
 {
-    private readonly List<string> _told = [];
+    private readonly List<string> _log = [];
 
-    private string Hear()
+    private string TakeLog()
     {
-        var told = string.Join(", ", _told);
-        _told.Clear();
-        return told;
+        var log = string.Join(", ", _log);
+        _log.Clear();
+        return log;
     }
 
     private Tween Move(SceneObject owner, string name, float seconds = 1) =>
         owner.Transform.MoveTo(new(10, 0, 0), seconds).Ease(Ease.Linear).Named(name)
-            .OnStart(() => _told.Add($"{name} starts")).OnComplete(() => _told.Add($"{name} completes"));
+            .OnStart(() => _log.Add($"{name} starts")).OnComplete(() => _log.Add($"{name} completes"));
 
     [Fact]
-    public void HidingCompletesTheFiniteAndKillsTheEndless()
+    public void DeactivationCompletesFiniteTweensAndKillsEndlessOnes()
     {
         using var world = new TestWorld();
         var owner = new SceneObject("owner");
         var finite = Move(owner, "finite");
-        var endless = owner.Transform.ScaleTo(2, 1).Ease(Ease.Linear).Loop(yoyo: true).OnComplete(() => _told.Add("never"));
+        var endless = owner.Transform.ScaleTo(2, 1).Ease(Ease.Linear).Loop(yoyo: true).OnComplete(() => _log.Add("never"));
         world.Step(30);
         Assert.Equal((5, 1.5f), (Round(owner.Transform.Position.X), Round(owner.Transform.LocalScale.X)));
         owner.ActiveSelf = false;
-        Assert.Equal("finite starts, finite completes", Hear());
+        Assert.Equal("finite starts, finite completes", TakeLog());
         Assert.Equal((10, 1.5f), (owner.Transform.Position.X, Round(owner.Transform.LocalScale.X)));
         Assert.False(finite.IsPlaying || endless.IsPlaying);
 
@@ -35,11 +35,11 @@ public class TweenTests
         owner.Transform.Position = default;
         Move(owner, "hidden").Delay(3);
         world.Step();
-        Assert.Equal(("hidden starts, hidden completes", 10), (Hear(), owner.Transform.Position.X));
+        Assert.Equal(("hidden starts, hidden completes", 10), (TakeLog(), owner.Transform.Position.X));
     }
 
     [Fact]
-    public void AKilledTweenNeverCompletes()
+    public void KilledTweenNeverCompletes()
     {
         using var world = new TestWorld();
         var (a, b) = (new SceneObject("a"), new SceneObject("b"));
@@ -49,10 +49,10 @@ public class TweenTests
             Move(owner, "y");
         }
         world.Step(2);
-        Hear();
+        TakeLog();
         a.KillTweens("x");
         world.Step(60);
-        Assert.Equal("y completes, x completes, y completes", Hear());
+        Assert.Equal("y completes, x completes, y completes", TakeLog());
 
         // Destroying the object or changing the scene kills its tweens, without completing them.
         Move(a, "x");
@@ -64,55 +64,55 @@ public class TweenTests
         a.Destroy();
         World.Scenes.Load("next", () => { });
         world.Step(70);
-        Assert.Equal("x starts, x starts, curtain starts, curtain completes", Hear());
+        Assert.Equal("x starts, x starts, curtain starts, curtain completes", TakeLog());
     }
 
     [Fact]
-    public void ASequenceGrowsWhileItRunsAndLoops()
+    public void SequenceCanBeExtendedWhileItRunsAndCanLoop()
     {
         using var world = new TestWorld();
         var owner = new SceneObject("owner");
-        var sequence = owner.Sequence().Then(Move(owner, "there", 0.1f)).Then(() => _told.Add("call"));
+        var sequence = owner.Sequence().Then(Move(owner, "there", 0.1f)).Then(() => _log.Add("call"));
         world.Step(4);
-        sequence.ThenWait(0.1f).Then(owner.Transform.MoveTo(default, 0.1f).OnComplete(() => _told.Add("back")));
+        sequence.ThenWait(0.1f).Then(owner.Transform.MoveTo(default, 0.1f).OnComplete(() => _log.Add("back")));
         world.Step(2);
-        Assert.Equal(("there starts, there completes, call", 10), (Hear(), owner.Transform.Position.X));
+        Assert.Equal(("there starts, there completes, call", 10), (TakeLog(), owner.Transform.Position.X));
         world.Step(12);
-        Assert.Equal(("back", 0, false), (Hear(), owner.Transform.Position.X, sequence.IsPlaying));
-        sequence.Then(() => _told.Add("more"));
+        Assert.Equal(("back", 0, false), (TakeLog(), owner.Transform.Position.X, sequence.IsPlaying));
+        sequence.Then(() => _log.Add("more"));
         world.Step(2);
-        Assert.Equal("more", Hear());
+        Assert.Equal("more", TakeLog());
 
         sequence.Loop(2);
         sequence.Restart();
         world.Step(40);
-        Assert.Equal("there starts, there completes, call, back, more, there starts, there completes, call, back, more", Hear());
+        Assert.Equal("there starts, there completes, call, back, more, there starts, there completes, call, back, more", TakeLog());
     }
 
     [Fact]
-    public void APanelOpensClosesAndOpensAgain()
+    public void TweenCanBeReversedAndRestarted()
     {
         using var world = new TestWorld();
         var panel = new SceneObject("panel");
         World.Time.Scale.Request("pause", 0);
-        var open = panel.Transform.ScaleTo(1, 0.5f).Ease(Ease.OutBack).From(0).InRealTime().OnComplete(() => _told.Add("open"));
+        var open = panel.Transform.ScaleTo(1, 0.5f).Ease(Ease.OutBack).From(0).InRealTime().OnComplete(() => _log.Add("open"));
         Assert.Equal(0, panel.Transform.LocalScale.X);
         world.Step(31);
-        Assert.Equal(("open", 1, 0.5f), (Hear(), panel.Transform.LocalScale.X, open.Duration));
+        Assert.Equal(("open", 1, 0.5f), (TakeLog(), panel.Transform.LocalScale.X, open.Duration));
         open.PlayBackward();
         world.Step(10);
         open.PlayForward();
         world.Step(5);
         open.PlayBackward();
         world.Step(31);
-        Assert.Equal(("", 0, false), (Hear(), panel.Transform.LocalScale.X, open.IsPlaying));
+        Assert.Equal(("", 0, false), (TakeLog(), panel.Transform.LocalScale.X, open.IsPlaying));
         open.Restart();
         world.Step(31);
-        Assert.Equal(("open", 1), (Hear(), panel.Transform.LocalScale.X));
+        Assert.Equal(("open", 1), (TakeLog(), panel.Transform.LocalScale.X));
     }
 
     [Fact]
-    public void TurnsGoTheShortWayOrAllTheWay()
+    public void TurnToTakesTheShortestWayAndTurnByTheFullAngle()
     {
         using var world = new TestWorld();
         var wheel = new SceneObject("wheel").Transform;
@@ -132,20 +132,20 @@ public class TweenTests
     }
 
     [Fact]
-    public void AShakenThingGoesOnItsWayAndStandsStillAfterwards()
+    public void ShakeKeepsOtherMovementsAndLeavesNoOffset()
     {
         using var world = new TestWorld();
-        var thing = new SceneObject("thing").Transform;
-        var shake = thing.Shake(new(1, 1, 0), 1);
+        var target = new SceneObject("thing").Transform;
+        var shake = target.Shake(new(1, 1, 0), 1);
         world.Step(10);
-        Assert.NotEqual(0, thing.Position.X);
-        thing.Position += new Vector3(5, 0, 0);
+        Assert.NotEqual(0, target.Position.X);
+        target.Position += new Vector3(5, 0, 0);
         shake.Kill();
-        Assert.Equal(5, thing.Position.X, 0.0001f);
+        Assert.Equal(5, target.Position.X, 0.0001f);
         shake.Restart();
         world.Step(10);
         shake.Rewind();
-        Assert.Equal(5, thing.Position.X, 0.0001f);
+        Assert.Equal(5, target.Position.X, 0.0001f);
     }
 
     private static float Round(float value) => MathF.Round(value, 3);

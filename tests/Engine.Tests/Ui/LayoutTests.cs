@@ -6,13 +6,13 @@ namespace Eightfold.Engine.Tests;
 public class LayoutTests
 {
     /// <summary>Simulates a text. Each letter is 10 units wide, each line 20 units high.</summary>
-    private sealed class Letters : SceneComponent, IMeasured
+    private sealed class FakeText : SceneComponent, IMeasured
     {
-        public int Count { get; set => World.Layout.Invalidate(SetCount(ref field, value)); }
-        public SizeRequest MeasureWidth() => new(10, Count * 10);
-        public SizeRequest MeasureHeight(float width) => SizeRequest.Fixed(MathF.Ceiling(Count * 10 / width - 0.01f) * 20);
+        public int LetterCount { get; set => World.Layout.Invalidate(SetLetterCount(ref field, value)); }
+        public SizeRequest MeasureWidth() => new(10, LetterCount * 10);
+        public SizeRequest MeasureHeight(float width) => SizeRequest.Fixed(MathF.Ceiling(LetterCount * 10 / width - 0.01f) * 20);
 
-        private UiTransform SetCount(ref int field, int value)
+        private UiTransform SetLetterCount(ref int field, int value)
         {
             field = value;
             return Rect;
@@ -36,39 +36,39 @@ public class LayoutTests
     [InlineData("grid 100x300 cell 40 spacing 10", "1x1 1x1 -1x1 1x1", "0 0 40 40, 50 0 40 40, 0 50 40 40")]
     [InlineData("grid 100x300 cell 40 columns 3 align 1 1", "1x1 1x1", "20 0 40 40, 60 0 40 40")]
     [InlineData("grid 140x300 cell 40 columns 3 below 1", "1x1 1x1 1x1 1x1 1x1", "0 0 40 40, 40 0 40 40, 80 0 40 40, 0 40 40 40, 0 80 40 40")]
-    public void ChildrenArePlaced(string layout, string children, string expected)
+    public void LayoutsPlaceTheirChildren(string layout, string children, string expected)
     {
-        using var screen = new Screen();
-        var group = Make(screen, layout);
-        foreach (var child in children.Split(' ')) Add(screen, group.Rect, child);
+        using var screen = new UiTestWorld();
+        var group = CreateLayout(screen, layout);
+        foreach (var child in children.Split(' ')) AddChild(screen, group.Rect, child);
 
-        var places = new List<string>();
+        var actual = new List<string>();
         for (var i = 0; i < group.Rect.ChildCount; i++)
         {
             var child = (UiTransform)group.Rect.Child(i);
             if (!child.Object.ActiveSelf) continue;
-            var corner = child.ConvertTo(group.Rect, new Vector2(child.Area.Min.X, child.Area.Max.Y));
-            var (left, top) = (corner.X - group.Rect.Area.Min.X, group.Rect.Area.Max.Y - corner.Y);
-            places.Add(string.Create(CultureInfo.InvariantCulture, $"{left:0.##} {top:0.##} {child.Size.X:0.##} {child.Size.Y:0.##}"));
+            var topLeft = child.ConvertTo(group.Rect, new Vector2(child.Area.Min.X, child.Area.Max.Y));
+            var (left, top) = (topLeft.X - group.Rect.Area.Min.X, group.Rect.Area.Max.Y - topLeft.Y);
+            actual.Add(string.Create(CultureInfo.InvariantCulture, $"{left:0.##} {top:0.##} {child.Size.X:0.##} {child.Size.Y:0.##}"));
         }
-        Assert.Equal(expected, string.Join(", ", places));
+        Assert.Equal(expected, string.Join(", ", actual));
     }
 
     [Fact]
-    public void ReadingASizeSettlesWhatItDependsOn()
+    public void ReadingASizeUpdatesTheLayoutsItDependsOn()
     {
-        using var screen = new Screen();
+        using var screen = new UiTestWorld();
         // A text whose height depends on its line breaks, in a column that adapts its height to its children.
-        var column = screen.Element("column", new Area(0, 0, 200, 0));
+        var column = screen.AddElement("column", new Area(0, 0, 200, 0));
         column.Object.Add<ColumnLayout>().Spacing = 5;
         column.Object.Add<FitContent>().Width = false;
-        var text = screen.Element("bubble", default, column).Object.Add<Letters>();
-        text.Count = 30;
-        screen.Element("other", new Area(0, 0, 10, 10), column);
+        var text = screen.AddElement("bubble", default, column).Object.Add<FakeText>();
+        text.LetterCount = 30;
+        screen.AddElement("other", new Area(0, 0, 10, 10), column);
         Assert.Equal(new Vector2(200, 40), text.Rect.Size);
         Assert.Equal(55, column.Size.Y);
 
-        text.Count = 50;
+        text.LetterCount = 50;
         Assert.Equal(75, column.Size.Y);
         column.SizeDelta = new Vector2(100, 0);
         Assert.Equal(115, column.Size.Y);
@@ -80,12 +80,12 @@ public class LayoutTests
     }
 
     [Fact]
-    public void WhatIsTiedToBothSidesTakesAllTheRoom()
+    public void StretchedChildFillsTheWidthOfItsColumn()
     {
-        using var screen = new Screen();
-        var column = screen.Element("column", new Area(0, 0, 300, 200));
+        using var screen = new UiTestWorld();
+        var column = screen.AddElement("column", new Area(0, 0, 300, 200));
         column.Object.Add<ColumnLayout>();
-        var line = screen.Element("line", new Area(0, 0, 0, 40), column);
+        var line = screen.AddElement("line", new Area(0, 0, 0, 40), column);
         (line.AnchorMin, line.AnchorMax) = (new Vector2(0, 1), Vector2.One);
         Assert.Equal(new Vector2(300, 40), line.Size);
         column.SizeDelta = new Vector2(500, 200);
@@ -93,12 +93,12 @@ public class LayoutTests
     }
 
     [Fact]
-    public void AnchorsFollowTheWindow()
+    public void AnchoredElementsFollowTheWindowSize()
     {
-        using var screen = new Screen();
-        var bar = screen.Element("bar", default);
+        using var screen = new UiTestWorld();
+        var bar = screen.AddElement("bar", default);
         bar.Fill(left: 100, right: 50, top: 980);
-        var knob = screen.Element("knob", default, bar);
+        var knob = screen.AddElement("knob", default, bar);
         knob.AnchorTo(new Vector2(1, 0.5f), new Vector2(-10, 0));
         Assert.Equal(new Vector2(1770, 100), bar.Size);
         Assert.Equal(new Vector2(900, -490), new Vector2(knob.Position.X, knob.Position.Y));
@@ -107,16 +107,16 @@ public class LayoutTests
         Assert.Equal(1140, knob.Position.X);
     }
 
-    private static LayoutGroup Make(Screen screen, string text)
+    private static LayoutGroup CreateLayout(UiTestWorld screen, string text)
     {
-        var words = new Queue<string>(text.Split(' '));
-        float Number() => float.Parse(words.Dequeue(), CultureInfo.InvariantCulture);
-        var kind = words.Dequeue();
-        var size = words.Dequeue().Split('x');
-        var home = screen.Element(kind, new Area(0, 0, int.Parse(size[0]), int.Parse(size[1]))).Object;
-        LayoutGroup group = kind switch { "row" => home.Add<RowLayout>(), "column" => home.Add<ColumnLayout>(), _ => home.Add<GridLayout>() };
-        while (words.TryDequeue(out var word))
-            switch (word)
+        var tokens = new Queue<string>(text.Split(' '));
+        float Number() => float.Parse(tokens.Dequeue(), CultureInfo.InvariantCulture);
+        var kind = tokens.Dequeue();
+        var size = tokens.Dequeue().Split('x');
+        var element = screen.AddElement(kind, new Area(0, 0, int.Parse(size[0]), int.Parse(size[1]))).Object;
+        LayoutGroup group = kind switch { "row" => element.Add<RowLayout>(), "column" => element.Add<ColumnLayout>(), _ => element.Add<GridLayout>() };
+        while (tokens.TryDequeue(out var option))
+            switch (option)
             {
                 case "spacing" when group.OrNull() is GridLayout grid: grid.Spacing = new Vector2(Number()); break;
                 case "spacing": ((LineLayout)group).Spacing = Number(); break;
@@ -130,11 +130,11 @@ public class LayoutTests
         return group;
     }
 
-    private static void Add(Screen screen, UiTransform parent, string text)
+    private static void AddChild(UiTestWorld screen, UiTransform parent, string text)
     {
         var size = text.TrimStart('+', '-').Split('x');
-        var child = screen.Element(text, default, parent);
-        if (size.Length == 1) child.Object.Add<Letters>().Count = int.Parse(size[0]);
+        var child = screen.AddElement(text, default, parent);
+        if (size.Length == 1) child.Object.Add<FakeText>().LetterCount = int.Parse(size[0]);
         else child.SizeDelta = new Vector2(int.Parse(size[0]), int.Parse(size[1]));
         if (text[0] == '+') child.Object.Add<LayoutItem>().Flexible = Vector2.One;
         if (text[0] == '-') child.Object.ActiveSelf = false;

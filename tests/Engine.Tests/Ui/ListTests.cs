@@ -7,7 +7,7 @@ public class ListTests
     /// <summary>Rows with heights of 50, 60, 70 and 80, repeated.</summary>
     private sealed class Rows(int count) : IListSource
     {
-        public int Made { get; private set; }
+        public int CreatedCells { get; private set; }
 
         public int Count { get; set; } = count;
 
@@ -15,7 +15,7 @@ public class ListTests
 
         public ListCell CellAt(ListView list, int index) => list.TakeCell(parent =>
         {
-            Made++;
+            CreatedCells++;
             var cell = SceneObject.Ui("cell", parent);
             cell.Add<Image>();
             cell.Add<Button>();
@@ -30,9 +30,9 @@ public class ListTests
         }
     }
 
-    private static ListView Make(Screen screen, Rows rows)
+    private static ListView CreateList(UiTestWorld screen, Rows rows)
     {
-        var view = ScrollTests.Make(screen, contentHeight: 0);
+        var view = ScrollTests.CreateView(screen, contentHeight: 0);
         return view.Object.Add<ListView>(list =>
         {
             list.Spacing = 10;
@@ -41,11 +41,11 @@ public class ListTests
     }
 
     [Fact]
-    public void TenThousandRowsMakeOnlyTheVisibleOnes()
+    public void OnlyVisibleRowsNeedCells()
     {
-        using var screen = new Screen();
+        using var screen = new UiTestWorld();
         var rows = new Rows(10_000);
-        var list = Make(screen, rows);
+        var list = CreateList(screen, rows);
         var (shown, hidden) = (0, 0);
         list.CellShown.Add(_ => shown++);
         list.CellHidden.Add(_ => hidden++);
@@ -55,22 +55,22 @@ public class ListTests
             list.Scroll.Position += new Vector2(0, 1900);
             screen.Step();
         }
-        Assert.InRange(rows.Made, 7, 11);
+        Assert.InRange(rows.CreatedCells, 7, 11);
         Assert.Equal(list.Cells.Count, shown - hidden);
         Assert.Equal(list.FirstVisible - 1, list.Cells[0].Index);
 
         list.ScrollToRow(9_999);
         screen.Step();
         Assert.Equal(9_999, list.Cells[^1].Index);
-        Assert.InRange(rows.Made, 7, 11);
+        Assert.InRange(rows.CreatedCells, 7, 11);
     }
 
     [Fact]
-    public void TheArrowKeysLeadThroughAllRowsBeforeWhatLiesBelow()
+    public void ArrowKeysVisitAllRowsBeforeLeavingTheList()
     {
-        using var screen = new Screen();
-        var list = Make(screen, new Rows(20));
-        var below = screen.Place<Button>("below", new Area(-200, -300, 400, 50));
+        using var screen = new UiTestWorld();
+        var list = CreateList(screen, new Rows(20));
+        var below = screen.AddElement<Button>("below", new Area(-200, -300, 400, 50));
         screen.Step();
         for (var row = 0; row < 20; row++)
         {
@@ -87,25 +87,25 @@ public class ListTests
     [InlineData(5_002, 0.5f, 0.5f)]
     [InlineData(7_003, 1, 1)]
     [InlineData(7_003, 0.25f, 0)]
-    public void AJumpBringsTheRowWhereItIsWanted(int row, float viewPart, float rowPart)
+    public void ScrollToRowAlignsTheRowAsRequested(int row, float viewFraction, float rowFraction)
     {
-        using var screen = new Screen();
+        using var screen = new UiTestWorld();
         var rows = new Rows(10_000);
-        var list = Make(screen, rows);
-        list.ScrollToRow(row, viewPart, rowPart);
+        var list = CreateList(screen, rows);
+        list.ScrollToRow(row, viewFraction, rowFraction);
         var cell = Assert.Single(list.Cells, cell => cell.Index == row);
         var top = cell.Rect.ConvertTo(list.Rect, new Vector2(0, cell.Rect.Area.Max.Y)).Y;
-        var wanted = list.Rect.Area.Max.Y - 400 * viewPart + rows.SizeOf(row) * rowPart;
-        Assert.Equal(wanted, top, 0.1f);
+        var expectedTop = list.Rect.Area.Max.Y - 400 * viewFraction + rows.SizeOf(row) * rowFraction;
+        Assert.Equal(expectedTop, top, 0.1f);
         Assert.Equal(rows.SizeOf(row), cell.Rect.Size.Y);
     }
 
     [Fact]
-    public void ReloadingKeepsThePlaceIfAsked()
+    public void ReloadKeepsThePositionIfRequested()
     {
-        using var screen = new Screen();
+        using var screen = new UiTestWorld();
         var rows = new Rows(100);
-        var list = Make(screen, rows);
+        var list = CreateList(screen, rows);
         list.ScrollToRow(50);
         rows.Count = 90;
         list.Reload(keepPosition: true);
@@ -121,11 +121,11 @@ public class ListTests
     }
 
     [Fact]
-    public void AThrownListRestsAtARow()
+    public void FlungListSnapsToARow()
     {
-        using var screen = new Screen();
+        using var screen = new UiTestWorld();
         var rows = new Rows(100);
-        var list = Make(screen, rows);
+        var list = CreateList(screen, rows);
         list.Snaps = true;
         screen.Step();
         screen.PressAt(list);

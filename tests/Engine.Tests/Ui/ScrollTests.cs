@@ -4,20 +4,20 @@ namespace Eightfold.Engine.Tests;
 
 public class ScrollTests
 {
-    internal static ScrollView Make(Screen screen, float contentHeight)
+    internal static ScrollView CreateView(UiTestWorld screen, float contentHeight)
     {
-        var view = screen.Element("view", new Area(-200, -200, 400, 400));
+        var view = screen.AddElement("view", new Area(-200, -200, 400, 400));
         view.Object.Add<Image>();
         view.Object.Add<ClipArea>();
-        var content = screen.Element("content", new Area(-200, 0, 400, contentHeight), view);
+        var content = screen.AddElement("content", new Area(-200, 0, 400, contentHeight), view);
         return view.Object.Add<ScrollView>(scroll => scroll.Content = content);
     }
 
     [Fact]
-    public void AThrownContentComesBackToItsEnd()
+    public void FlungContentReturnsToItsEnd()
     {
-        using var screen = new Screen();
-        var view = Make(screen, contentHeight: 1000);
+        using var screen = new UiTestWorld();
+        var view = CreateView(screen, contentHeight: 1000);
         screen.Step();
         screen.PressAt(view);
         for (var y = 540; y > 140; y -= 40)
@@ -26,22 +26,22 @@ public class ScrollTests
             screen.Step();
         }
         screen.Lift();
-        var farthest = 0f;
+        var maxPosition = 0f;
         for (var i = 0; i < 240; i++)
         {
             screen.Step();
-            farthest = MathF.Max(farthest, view.Position.Y);
+            maxPosition = MathF.Max(maxPosition, view.Position.Y);
         }
-        Assert.True(farthest > 600, $"{farthest}");
+        Assert.True(maxPosition > 600, $"{maxPosition}");
         Assert.Equal(600, view.Position.Y);
         Assert.Equal(new Vector2(0, 600), view.MaxPosition);
     }
 
     [Fact]
-    public void WhatWasWheeledToItsEndComesBackWhenTheEndComesNearer()
+    public void PositionIsClampedWhenTheViewGrows()
     {
-        using var screen = new Screen();
-        var view = Make(screen, contentHeight: 1000);
+        using var screen = new UiTestWorld();
+        var view = CreateView(screen, contentHeight: 1000);
         for (var i = 0; i < 2; i++)
         {
             view.OnWheel(new Vector2(0, -20));
@@ -54,12 +54,12 @@ public class ScrollTests
     }
 
     [Fact]
-    public void AChildIsBroughtIntoView()
+    public void ScrollToBringsAChildIntoView()
     {
-        using var screen = new Screen();
-        var view = Make(screen, contentHeight: 1000);
+        using var screen = new UiTestWorld();
+        var view = CreateView(screen, contentHeight: 1000);
         // The child is 100 high and begins 700 below the top of the content.
-        var child = screen.Element("child", new Area(0, 500 - 800, 50, 100), view.Content);
+        var child = screen.AddElement("child", new Area(0, 500 - 800, 50, 100), view.Content);
         view.ScrollTo(child);
         Assert.Equal(400, view.Position.Y, 0.01f);
         view.Position = new Vector2(0, 600);

@@ -3,7 +3,7 @@ namespace Eightfold.Tests;
 public class ActionButtonTests
 {
     [Fact]
-    public void ASkillCountsDownInTenthsAndOneToBeLearnedSaysWhen()
+    public void SkillButtonShowsCooldownOrUnlockLevel()
     {
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
@@ -12,41 +12,42 @@ public class ActionButtonTests
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle.UserInGame.CurrentController.State.IsControlled);
 
-        Assert.Equal((false, true, true, "Lv. 5"), (IsSeen("skill1/lock"), IsSeen("skill1/face"), IsSeen("skill2/lock"), Read("skill2/lock/level")));
+        Assert.Equal((false, true, true, "Lv. 5"),
+            (IsVisible("skill1/lock"), IsVisible("skill1/face"), IsVisible("skill2/lock"), GetText("skill2/lock/level")));
         world.Press(Key.D1, 2);
         var skill = ManagerModeBase.Instance!.UserInGame.CurrentController.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!;
         world.StepUntil(() => skill.CalculateRemainTimeCooldown() is > 0 and < 1);
-        Assert.Matches(@"^[01]\.\d$", Read("skill1/face/seconds"));
-        world.StepUntil(() => !IsSeen("skill1/face/seconds"));
+        Assert.Matches(@"^[01]\.\d$", GetText("skill1/face/seconds"));
+        world.StepUntil(() => !IsVisible("skill1/face/seconds"));
         Assert.Equal(0, skill.CalculateRemainTimeCooldown(), 0.02f);
         Assert.Empty(world.Complaints);
     }
 
     /// <summary>The cooldown runs without a hero, and can be extended or shortened.</summary>
     [Fact]
-    public void AButtonCountsByItself()
+    public void CooldownButtonWorksWithoutHero()
     {
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        var shown = Template.FromText("<object><Canvas /><use template='ui/battle/action_button' name='button' /></object>").Create().Child("button")!;
-        shown.Get<ActionButton>()!.Enabled = false;
-        var button = shown.Get<ButtonCoolDown>()!;
+        var buttonObject = Template.FromText("<object><Canvas /><use template='ui/battle/action_button' name='button' /></object>").Create().Child("button")!;
+        buttonObject.Get<ActionButton>()!.Enabled = false;
+        var button = buttonObject.Get<ButtonCoolDown>()!;
         button.InitButton(isLock: true, levelRequired: 12);
-        Assert.Equal((false, "Lv. 12"), (shown.Child("face")!.IsActive, shown.Child("lock/level")!.Get<Text>()!.Content));
+        Assert.Equal((false, "Lv. 12"), (buttonObject.Child("face")!.IsActive, buttonObject.Child("lock/level")!.Get<Text>()!.Content));
 
         button.InitButton(isLock: false);
         button.StartCoolDown(5);
-        Assert.Equal("5.0", shown.Child("face/seconds")!.Get<Text>()!.Content);
+        Assert.Equal("5.0", buttonObject.Child("face/seconds")!.Get<Text>()!.Content);
         world.Step(2 * 60);
         Assert.Equal(3, button.TimeCoolDown, 0.1f);
         button.UpdateCoolDownBonus(-2);
         world.Step(61);
-        Assert.Equal((0, false), (button.TimeCoolDown, shown.Child("face/seconds")!.IsActive));
+        Assert.Equal((0, false), (button.TimeCoolDown, buttonObject.Child("face/seconds")!.IsActive));
     }
 
-    private static bool IsSeen(string path) => Find(path).IsActive;
+    private static bool IsVisible(string path) => FindControl(path).IsActive;
 
-    private static string Read(string path) => Find(path).Get<Text>()!.Content;
+    private static string GetText(string path) => FindControl(path).Get<Text>()!.Content;
 
-    private static SceneObject Find(string path) => World.Scenes.Find($"battle/controls/{path}")!;
+    private static SceneObject FindControl(string path) => World.Scenes.Find($"battle/controls/{path}")!;
 }

@@ -9,7 +9,7 @@ public sealed class AnimationTests : IDisposable
 
     /// <summary>Replaces the skeleton's data first, and repeats the test after a deactivation, as by the object pool.</summary>
     [Fact]
-    public void AnEventIsHeardOnceItsSkeletonIsReady()
+    public void AnimationEventsPlaySoundsOnceSkeletonIsReady()
     {
         var effect = Template.FromText("""
             <object name="effect">
@@ -23,7 +23,7 @@ public sealed class AnimationTests : IDisposable
         var sources = new List<SoundSource>();
         SoundManager.Instance.Object.GetAllInChildren(sources, includeInactive: false);
         skeleton.Data = World.Assets.Get<SkeletonData>("rezidu");
-        for (var life = 0; life < 2; life++)
+        for (var activation = 0; activation < 2; activation++)
         {
             Assert.False(PlaysSound("loud"));
             _world.Step(3);
@@ -47,16 +47,16 @@ public sealed class AnimationTests : IDisposable
     [Theory]
     [InlineData("run")]
     [InlineData("none_of_his")]
-    public void AFigureBeginsByItself(string animation)
+    public void SkeletonStartsItsConfiguredAnimation(string animation)
     {
         var figure =
             Template.FromText($"<object name=\"figure\"><Skeleton data=\"vuru\" /><PlayingAnimationSpine animationName=\"{animation}\" /></object>").Create();
-        var (skeleton, player, begun) = (figure.Get<Skeleton>()!, figure.Get<PlayingAnimationSpine>()!, 0);
-        skeleton.Started.Add(_ => begun++);
+        var (skeleton, player, startCount) = (figure.Get<Skeleton>()!, figure.Get<PlayingAnimationSpine>()!, 0);
+        skeleton.Started.Add(_ => startCount++);
         _world.Step(5);
         player.StartsNextFrame = true;
         _world.Step(5);
-        Assert.Equal(animation == "run" ? 2 : 0, begun);
+        Assert.Equal(animation == "run" ? 2 : 0, startCount);
         Assert.Empty(_world.Complaints);
     }
 
@@ -64,9 +64,9 @@ public sealed class AnimationTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("none_of_his")]
-    public void AHeroIsReadyAlsoWithoutAnAppearance(string animation)
+    public void HeroWithoutSpawnAnimationBecomesControllable(string animation)
     {
-        var hero = HeroBattle.Begin("####").Hero;
+        var hero = HeroBattle.Start("####").Hero;
         _world.StepUntil(() => hero.State.IsControlled);
         hero.SpineController.View.AnimAppear = animation;
         hero.State.IsControlled = false;
@@ -77,9 +77,9 @@ public sealed class AnimationTests : IDisposable
 
     /// <summary>A hero may spawn while the scene doesn't let any unit act yet.</summary>
     [Fact]
-    public void WhoHasAppearedStandsAtEaseAlsoWhileHeIsHeld()
+    public void StunnedHeroIdlesAfterSpawnAnimation()
     {
-        var hero = HeroBattle.Begin("####").Hero;
+        var hero = HeroBattle.Start("####").Hero;
         hero.Statuses.Request("test", UnitStatus.Stunned);
         var spine = hero.SpineController;
         _world.StepUntil(() => hero.State.IsControlled);
@@ -91,20 +91,20 @@ public sealed class AnimationTests : IDisposable
 
     /// <summary>Loading another costume or hero must not register the listeners again.</summary>
     [Fact]
-    public void AnAnimationIsHeardOnceHoweverOftenAHeroIsLoaded()
+    public void SpawnAnimationIsReportedOnceAfterReloadingHero()
     {
-        var (hero, _) = Standing();
-        var appearances = 0;
-        BattleSignals.PlayerSpawnAnimationComplete.Listen(hero, () => appearances++);
+        var (hero, _) = CreateIdleHero();
+        var completedCount = 0;
+        BattleSignals.PlayerSpawnAnimationComplete.Listen(hero, () => completedCount++);
         foreach (var (id, costume) in ((int, int)[])[(0, 100), (1, 0), (0, 0), (0, 0)]) hero.LoadDataHero(new PlayerHero(id) { Skin = costume });
         hero.GamePlayStart();
         _world.StepUntil(() => hero.State.IsControlled);
         _world.Step(120);
-        Assert.Equal(1, appearances);
+        Assert.Equal(1, completedCount);
     }
 
     [Fact]
-    public void AHitPauseEndsNoOtherPause()
+    public void HitPauseDoesNotEndPlayersPause()
     {
         var pause = new SceneObject("pause").Add<HitPause>();
         pause.Freeze(3);
@@ -117,9 +117,9 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsKnockedAwayFallsAndGetsUp()
+    public void KnockedAwayHeroFallsAndGetsUp()
     {
-        var (hero, spine) = Standing();
+        var (hero, spine) = CreateIdleHero();
         spine.CallAnimKnockedAway_OverForce();
         Assert.True(spine.IsAnimIdle);
         spine.CallAnimKnockedAway();
@@ -131,14 +131,14 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsKnockedDownIsThrownUpFirst()
+    public void KnockedDownHeroIsThrownUpFirst()
     {
-        var (hero, spine) = Standing();
-        var ground = hero.Position2D.Y;
+        var (hero, spine) = CreateIdleHero();
+        var groundY = hero.Position2D.Y;
         hero.LinksHelper.JumpForce = 0.1f;
         spine.CallAnimKnockedDown();
         _world.StepUntil(() => hero.State.IsOnHardHit);
-        Assert.True(hero.Position2D.Y > ground + 0.5f);
+        Assert.True(hero.Position2D.Y > groundY + 0.5f);
         Assert.True(spine.IsKnockDown);
     }
 
@@ -146,32 +146,32 @@ public sealed class AnimationTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoIsKnockedUpFlies(bool isCurve)
+    public void KnockedUpHeroFlies(bool isCurve)
     {
-        var (hero, spine) = Standing();
-        var place = hero.Position2D;
+        var (hero, spine) = CreateIdleHero();
+        var startPosition = hero.Position2D;
         spine.CallKnockedUpCondition(isCurve);
         _world.Step(15);
         Assert.Equal(spine.View.AnimKnockUp, spine.GetCurrentAnimation(0));
-        Assert.True(hero.Position2D.Y > place.Y + 1);
-        Assert.Equal(isCurve, hero.Position2D.X < place.X);
+        Assert.True(hero.Position2D.Y > startPosition.Y + 1);
+        Assert.Equal(isCurve, hero.Position2D.X < startPosition.X);
     }
 
     /// <summary>Attack animations show hidden parts again only on request.</summary>
     [Fact]
-    public void AUnitIsWholeAgainWhenItBeginsAnew()
+    public void NewAnimationsShowHiddenSkeletonParts()
     {
-        var hero = HeroBattle.Begin("####").Hero;
+        var hero = HeroBattle.Start("####").Hero;
         var (spine, head) = (hero.SpineController, hero.SkeletonAnimation.Part("head")!);
-        Action[] beginnings =
+        Action[] animationStarts =
         [
             spine.SetAnimRun, spine.SetAnimWalk, spine.CallAnimDie, spine.CallAnimReborn, spine.CallAnimAppear, spine.SetStandUpAnimation,
             () => spine.CallAnimSkill("attack_a", resetPose: true),
         ];
-        foreach (var begin in beginnings)
+        foreach (var startAnimation in animationStarts)
         {
             head.Visible = false;
-            begin();
+            startAnimation();
             Assert.True(head.Visible);
         }
         head.Visible = false;
@@ -179,9 +179,9 @@ public sealed class AnimationTests : IDisposable
         Assert.False(head.Visible);
     }
 
-    private (PlayerController Hero, PlayerSpineController Spine) Standing()
+    private (PlayerController Hero, PlayerSpineController Spine) CreateIdleHero()
     {
-        var hero = HeroBattle.Begin("##########", column: 5).Hero;
+        var hero = HeroBattle.Start("##########", column: 5).Hero;
         _world.StepUntil(() => hero.SpineController.IsAnimIdle);
         // The hero is stunned, so that neither input nor AI moves him.
         hero.Statuses.Request("test", UnitStatus.Stunned);

@@ -27,7 +27,7 @@ public sealed class AttackSymmetryTests : IDisposable
         const float Tolerance = 0.7f;
         const int MiddleColumn = 60;
         World.Assets.Template("effects/battle")!.Create();
-        var hero = HeroBattle.Begin(new string('#', 2 * MiddleColumn + 1), column: MiddleColumn).Hero;
+        var hero = HeroBattle.Start(new string('#', 2 * MiddleColumn + 1), column: MiddleColumn).Hero;
         var start = hero.Transform.Position;
         var (right, left) = (Perform(facesLeft: false), Perform(facesLeft: true));
         Assert.Equal(right.Distance, left.Distance, Tolerance);

@@ -3,148 +3,148 @@ using System.Numerics;
 namespace Eightfold.Tests;
 
 /// <summary>Boss phases: health thresholds, collapses, changes of form, clones and minions.</summary>
-public sealed class BossPhaseTests : HeroFight
+public sealed class BossPhaseTests : HeroTestBase
 {
-    private const int Enough = 1500;
+    private const int MaxSkillFrames = 1500;
 
-    private readonly List<EnemyController> _came = [], _died = [];
+    private readonly List<EnemyController> _spawned = [], _killed = [];
 
     public static TheoryData<EnemyIdEnum> Bosses => new([.. BossTests.Kinds, EnemyIdEnum.BossTowerThanatosPhase2]);
 
     public BossPhaseTests() : base(string.Join('\n', [.. Enumerable.Repeat("#..................#", 8), new string('#', 20)]), column: 6)
     {
-        _hero.Object.Add<Nurse>(nurse => nurse.Hero = _hero);
-        BattleSignals.SpawnEnemy.Listen(_hero, _came.Add);
-        BattleSignals.KillEnemy.Listen(_hero, _died.Add);
+        _hero.Object.Add<HeroHealer>(heroHealer => heroHealer.Hero = _hero);
+        BattleSignals.SpawnEnemy.Listen(_hero, _spawned.Add);
+        BattleSignals.KillEnemy.Listen(_hero, _killed.Add);
     }
 
     /// <summary>Khazrun loses two pieces of his mask at once, but collapses once.</summary>
     [Fact]
-    public void OneBlowOverTwoThresholdsIsOneFall()
+    public void HitAcrossTwoThresholdsCausesOneCollapse()
     {
-        var boss = Make(EnemyIdEnum.Boss6);
-        var fall = boss.GetSkill(7)!;
-        Assert.False(fall.CanCast());
+        var boss = SpawnBoss(EnemyIdEnum.Boss6);
+        var collapse = boss.GetSkill(7)!;
+        Assert.False(collapse.CanCast());
         Hit(boss, 0.65f);
-        Assert.True(fall.CanCast());
-        boss.Cast(fall);
+        Assert.True(collapse.CanCast());
+        boss.Cast(collapse);
         _world.StepUntil(() => boss.CurrentSkill is null);
-        _world.Step(Enough);
-        Assert.Equal(2, fall.PassedThresholds);
-        Assert.False(fall.CanCast());
+        _world.Step(MaxSkillFrames);
+        Assert.Equal(2, collapse.PassedThresholds);
+        Assert.False(collapse.CanCast());
         Hit(boss, 0.25f);
-        Assert.True(fall.CanCast());
+        Assert.True(collapse.CanCast());
     }
 
     [Theory]
     [InlineData(20, true)]
     [InlineData(200, false)]
-    public void WhoStaysOnVorazulBringsHimDown(int framesBetween, bool falls)
+    public void RapidHitsMakeVorazulCollapse(int framesBetween, bool collapses)
     {
-        var boss = Make(EnemyIdEnum.Vorazul);
+        var boss = SpawnBoss(EnemyIdEnum.Vorazul);
         for (var i = 0; i < 5 && boss.CurrentSkill is null; i++)
         {
             Hit(boss, 0.03f);
             _world.Step(framesBetween);
         }
-        Assert.Equal(falls, boss.CurrentSkill is Collapse);
+        Assert.Equal(collapses, boss.CurrentSkill is Collapse);
     }
 
     [Fact]
-    public void NobodyIsCalledWhoIsThereAlready()
+    public void KhazrunDoesNotSummonMinionThatIsAlive()
     {
-        var boss = Make(EnemyIdEnum.Boss6);
+        var boss = SpawnBoss(EnemyIdEnum.Boss6);
         Hit(boss, 0.4f);
-        var call = boss.GetSkill(4)!;
-        Assert.True(call.CanCast());
-        boss.Cast(call);
+        var summonSkill = boss.GetSkill(4)!;
+        Assert.True(summonSkill.CanCast());
+        boss.Cast(summonSkill);
         _world.StepUntil(() => boss.CurrentSkill is null);
-        call.Reset(call.Info);
-        Assert.Equal((1, false), (_came.Count, call.CanCast()));
-        _came[0].OnDead(default);
-        Assert.True(call.CanCast());
+        summonSkill.Reset(summonSkill.Info);
+        Assert.Equal((1, false), (_spawned.Count, summonSkill.CanCast()));
+        _spawned[0].OnDead(default);
+        Assert.True(summonSkill.CanCast());
     }
 
     /// <summary>The second phase spawns before the first one is dead, so that the battle isn't won in between. Clones have no second phase.</summary>
     [Fact]
-    public void ThanatosWakesOnce()
+    public void ThanatosHasOneSecondPhase()
     {
-        var boss = Make(EnemyIdEnum.BossTowerThanatos);
+        var boss = SpawnBoss(EnemyIdEnum.BossTowerThanatos);
         boss.Cast(boss.GetSkill(3)!);
-        _world.StepUntil(() => _came.Count > 0);
-        var copy = _came[0];
-        Assert.True(copy.IsClone && copy.DontCountDie && !copy.HasSuccessor);
-        Hit(copy, 2);
-        Assert.Single(_came);
+        _world.StepUntil(() => _spawned.Count > 0);
+        var clone = _spawned[0];
+        Assert.True(clone.IsClone && clone.DontCountDie && !clone.HasSuccessor);
+        Hit(clone, 2);
+        Assert.Single(_spawned);
         Hit(boss, 0.6f);
         Hit(boss, 2);
         boss.OnDead(default);
-        Assert.Equal([(int)EnemyIdEnum.BossTowerThanatos, (int)EnemyIdEnum.BossTowerThanatosPhase2], _came.Select(enemy => enemy.Id));
-        Assert.True(_came[1].IsBoss && !_came[1].DontCountDie && !_came[1].State.IsDead);
-        Assert.Single(_died, boss);
-        copy.DeSpawnSceneObject();
-        var again = Make(EnemyIdEnum.BossTowerThanatos);
-        Assert.True(again.IsBoss && !again.IsClone && again.HasSuccessor);
+        Assert.Equal([(int)EnemyIdEnum.BossTowerThanatos, (int)EnemyIdEnum.BossTowerThanatosPhase2], _spawned.Select(enemy => enemy.Id));
+        Assert.True(_spawned[1].IsBoss && !_spawned[1].DontCountDie && !_spawned[1].State.IsDead);
+        Assert.Single(_killed, boss);
+        clone.DeSpawnSceneObject();
+        var respawned = SpawnBoss(EnemyIdEnum.BossTowerThanatos);
+        Assert.True(respawned.IsBoss && !respawned.IsClone && respawned.HasSuccessor);
     }
 
     /// <summary>Thanatos is invulnerable while his shade exists. Killing the shade hurts him; otherwise he absorbs it and heals.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheShadeOfThanatosIsAPartOfHim(bool isKilled)
+    public void ShadeHurtsOrHealsThanatos(bool isKilled)
     {
         DataSceneManager.Instance.TypeLevelMap = DifficultLevel.Hard;
-        var boss = Make(EnemyIdEnum.BossTowerThanatosPhase2);
+        var boss = SpawnBoss(EnemyIdEnum.BossTowerThanatosPhase2);
         Hit(boss, 0.5f);
         boss.Cast(boss.GetSkill(12)!);
-        _world.StepUntil(() => _came.Count > 0);
+        _world.StepUntil(() => _spawned.Count > 0);
         _world.Step(100);
         Assert.False(boss.CanTakeHits);
-        if (isKilled) _came[0].OnDead(default);
-        else _came[0].Cast(_came[0].GetSkill(1)!);
+        if (isKilled) _spawned[0].OnDead(default);
+        else _spawned[0].Cast(_spawned[0].GetSkill(1)!);
         _world.StepUntil(() => boss.CurrentSkill is null);
-        Assert.Equal((true, true), (boss.CanTakeHits, _came[0].State.IsDead));
+        Assert.Equal((true, true), (boss.CanTakeHits, _spawned[0].State.IsDead));
         Assert.InRange(boss.Stat.Health.Percent, isKilled ? 0.39f : 0.51f, isKilled ? 0.41f : 0.8f);
     }
 
     /// <summary>Destroying a gate always gives the player some time without one.</summary>
     [Fact]
-    public void AGateIsMissedOnlySinceItIsBroken()
+    public void GateCooldownStartsWhenGateIsDestroyed()
     {
-        var boss = Make(EnemyIdEnum.BossTowerThanatos);
+        var boss = SpawnBoss(EnemyIdEnum.BossTowerThanatos);
         Hit(boss, 0.2f);
-        var call = boss.GetSkill(2)!;
-        boss.Cast(call);
+        var summonSkill = boss.GetSkill(2)!;
+        boss.Cast(summonSkill);
         _world.StepUntil(() => boss.CurrentSkill is null);
         boss.Target = null;
-        _world.StepUntil(() => call.IsCooldownOver);
-        Assert.False(call.CanCast());
-        _came[0].OnDead(default);
-        Assert.False(call.CanCast());
-        _world.StepUntil(() => call.IsCooldownOver);
-        Assert.True(call.CanCast());
+        _world.StepUntil(() => summonSkill.IsCooldownOver);
+        Assert.False(summonSkill.CanCast());
+        _spawned[0].OnDead(default);
+        Assert.False(summonSkill.CanCast());
+        _world.StepUntil(() => summonSkill.IsCooldownOver);
+        Assert.True(summonSkill.CanCast());
     }
 
     /// <summary>If a skill requires less health than the boss has left at its phase change, the next phase needs the same skill.</summary>
     [Theory]
     [InlineData(EnemyIdEnum.Boss4)]
     [InlineData(EnemyIdEnum.BossTowerThanatos)]
-    public void AllThatABossCanDoIsSeenOnEachDifficulty(EnemyIdEnum kind)
+    public void EveryBossSkillIsUsableOnEachDifficulty(EnemyIdEnum kind)
     {
         foreach (var difficulty in (ReadOnlySpan<DifficultLevel>)[DifficultLevel.Normal, DifficultLevel.Hard, DifficultLevel.Nightmare])
         {
             DataSceneManager.Instance.TypeLevelMap = difficulty;
-            var boss = Make(kind);
-            var change = boss.Object.Get<SpawnOnDead>()!;
-            var next = Make(change.TurnIntoId);
+            var boss = SpawnBoss(kind);
+            var phaseChange = boss.Object.Get<SpawnOnDead>()!;
+            var nextPhase = SpawnBoss(phaseChange.TurnIntoId);
             foreach (var skill in boss.Skills.Where(skill => boss.GetSkill(skill.Slot) == skill))
             {
-                var isSeenLater = next.GetSkill(skill.Slot)?.Steps[0].Animation == skill.Steps[0].Animation;
-                Assert.True(isSeenLater || skill.MaxHealthFraction.ForCurrentDifficulty() > change.HealthThresholds.ForCurrentDifficulty(),
+                var isInNextPhase = nextPhase.GetSkill(skill.Slot)?.Steps[0].Animation == skill.Steps[0].Animation;
+                Assert.True(isInNextPhase || skill.MaxHealthFraction.ForCurrentDifficulty() > phaseChange.HealthThresholds.ForCurrentDifficulty(),
                     $"{skill.Steps[0].Animation} on {difficulty}");
             }
             boss.DeSpawnSceneObject();
-            next.DeSpawnSceneObject();
+            nextPhase.DeSpawnSceneObject();
         }
     }
 
@@ -152,37 +152,37 @@ public sealed class BossPhaseTests : HeroFight
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void NobodyOutOfAGateOutlivesWhoOpenedIt(bool isBroken)
+    public void GateMinionsDieWithBoss(bool isBroken)
     {
-        var boss = Make(EnemyIdEnum.BossTowerThanatosPhase2);
+        var boss = SpawnBoss(EnemyIdEnum.BossTowerThanatosPhase2);
         boss.Cast(boss.GetSkill(7)!);
-        _world.StepUntil(() => _came.Count > 0 && !_came[0].IsShowTime);
-        var gate = _came[0];
+        _world.StepUntil(() => _spawned.Count > 0 && !_spawned[0].IsShowTime);
+        var gate = _spawned[0];
         gate.Cast(gate.GetSkill(1)!);
-        _world.StepUntil(() => _came.Count > 1);
+        _world.StepUntil(() => _spawned.Count > 1);
         if (isBroken) gate.OnDead(default);
-        Assert.False(_came[1].State.IsDead);
+        Assert.False(_spawned[1].State.IsDead);
         boss.OnDead(default);
-        Assert.True(_came[1].State.IsDead);
+        Assert.True(_spawned[1].State.IsDead);
     }
 
     /// <summary>The boss's death releases a grabbed hero, and the next life starts in the default state.</summary>
     [Theory]
     [MemberData(nameof(Bosses))]
-    public void DeathEndsAllThatABossCanDo(EnemyIdEnum kind)
+    public void DeathEndsEveryBossSkill(EnemyIdEnum kind)
     {
         DataSceneManager.Instance.TypeLevelMap = DifficultLevel.Nightmare;
-        var slots = Make(kind).Skills.ConvertAll(skill => skill.Slot).Distinct().ToList();
-        var life = "";
+        var slots = SpawnBoss(kind).Skills.ConvertAll(skill => skill.Slot).Distinct().ToList();
+        var initialState = "";
         foreach (var slot in slots)
         {
-            foreach (var enemy in _came.Where(enemy => !enemy.State.IsDead)) enemy.OnDead(default);
-            _hero.SetPosition(_hero.Transform.Position with { X = 7 * HeroBattle.Cell });
-            var boss = Make(kind);
-            var now =
+            foreach (var enemy in _spawned.Where(enemy => !enemy.State.IsDead)) enemy.OnDead(default);
+            _hero.SetPosition(_hero.Transform.Position with { X = 7 * HeroBattle.CellSize });
+            var boss = SpawnBoss(kind);
+            var state =
                 $"{boss.CanTakeHits} {boss.IsStunned()} {boss.Statuses.Has(UnitStatus.Weightless | UnitStatus.Still | UnitStatus.Rooted)} {boss.IsFlyingCharacter} {boss.SpineController.FormSuffix} {boss.SkeletonAnimation.TimeScale} {boss.SkeletonAnimation.Alpha}";
-            if (life == "") life = now;
-            Assert.Equal((slot, life), (slot, now));
+            if (initialState == "") initialState = state;
+            Assert.Equal((slot, initialState), (slot, state));
             boss.Cast(boss.GetSkill(slot)!);
             for (var i = 0; i < 200 && boss.CurrentSkill is not null && !_hero.EffectManager.HaveEffect(EffectId.Grabbed); i++) _world.Step();
             boss.OnDead(default);
@@ -196,18 +196,18 @@ public sealed class BossPhaseTests : HeroFight
 
     /// <summary>The boss carries the hero on an arm that is longer than the distance to the wall.</summary>
     [Fact]
-    public void NobodyIsCarriedThroughAWall()
+    public void GrabbedHeroIsNotMovedThroughWalls()
     {
-        var boss = Make(EnemyIdEnum.BossTowerThanatosPhase2);
+        var boss = SpawnBoss(EnemyIdEnum.BossTowerThanatosPhase2);
         _hero.SetPosition(_hero.Transform.Position with { X = 2 });
         boss.Cast(boss.GetSkill(8)!);
-        var least = float.PositiveInfinity;
-        for (var i = 0; i < Enough && boss.CurrentSkill is not null; i++)
+        var minX = float.PositiveInfinity;
+        for (var i = 0; i < MaxSkillFrames && boss.CurrentSkill is not null; i++)
         {
             _world.Step();
-            least = Math.Min(least, _hero.Position2D.X);
+            minX = Math.Min(minX, _hero.Position2D.X);
         }
-        Assert.InRange(least, HeroBattle.Cell, 19 * HeroBattle.Cell);
+        Assert.InRange(minX, HeroBattle.CellSize, 19 * HeroBattle.CellSize);
         _world.StepUntil(() => !_hero.HitReaction.IsDown);
         Assert.False(_hero.IsStunned());
     }
@@ -216,21 +216,21 @@ public sealed class BossPhaseTests : HeroFight
     [Theory]
     [InlineData(EnemyIdEnum.BossTowerMagic, 5)]
     [InlineData(EnemyIdEnum.BossTowerPhysic, 6)]
-    public void AnotherLifeBeginsAsTheFirst(EnemyIdEnum kind, int change)
+    public void RespawnedBossStartsInFirstPhase(EnemyIdEnum kind, int phaseChange)
     {
-        var boss = Make(kind);
-        var strength = Strength(boss);
+        var boss = SpawnBoss(kind);
+        var initialDamage = GetTotalDamage(boss);
         Hit(boss, 0.6f);
-        boss.Cast(boss.GetSkill(change)!);
+        boss.Cast(boss.GetSkill(phaseChange)!);
         _world.StepUntil(() => boss.CurrentSkill is null);
         Assert.Equal("_phase2", boss.SpineController.FormSuffix);
-        Assert.True(Strength(boss) > strength);
+        Assert.True(GetTotalDamage(boss) > initialDamage);
         boss.OnDead(default);
         boss.DeSpawnSceneObject();
-        var again = Make(kind);
-        Assert.Same(boss, again);
-        Assert.Equal("", again.SpineController.FormSuffix);
-        Assert.Equal(strength, Strength(again));
+        var respawned = SpawnBoss(kind);
+        Assert.Same(boss, respawned);
+        Assert.Equal("", respawned.SpineController.FormSuffix);
+        Assert.Equal(initialDamage, GetTotalDamage(respawned));
     }
 
     /// <summary>The delay is the same in every phase and at any distance, so that players can learn the timing.</summary>
@@ -242,43 +242,43 @@ public sealed class BossPhaseTests : HeroFight
     [InlineData(EnemyIdEnum.BossTowerPhysic, 3, "_phase2")]
     [InlineData(EnemyIdEnum.Banshee, 1, "")]
     [InlineData(EnemyIdEnum.Mummy, 1, "")]
-    public void TheLightTellsWhenItStrikes(EnemyIdEnum kind, int slot, string form)
+    public void AttackFollowsItsTelegraphAfterFixedDelay(EnemyIdEnum kind, int slot, string form)
     {
         foreach (var distance in (ReadOnlySpan<float>)[3, 8])
         {
-            var (boss, waits) = (Make(kind), new List<int>());
+            var (boss, delays) = (SpawnBoss(kind), new List<int>());
             boss.SpineController.FormSuffix = form;
             boss.SetPosition(_hero.Transform.Position + new Vector3(distance, 0, 0));
             var skill = boss.GetSkill(slot)!;
-            var lit = -1;
-            using var blows = boss.SkeletonAnimation.EventReached.Add(happened =>
+            var framesSinceTelegraph = -1;
+            using var hitSubscription = boss.SkeletonAnimation.EventReached.Add(animationEvent =>
             {
-                if (happened.Name != "hit_on" || lit < 0) return;
-                waits.Add(lit);
-                lit = int.MinValue;
+                if (animationEvent.Name != "hit_on" || framesSinceTelegraph < 0) return;
+                delays.Add(framesSinceTelegraph);
+                framesSinceTelegraph = int.MinValue;
             });
             boss.Cast(skill);
-            for (var i = 0; i < Enough && boss.CurrentSkill is not null; i++)
+            for (var i = 0; i < MaxSkillFrames && boss.CurrentSkill is not null; i++)
             {
                 _world.Step();
-                lit = !skill.IsCommitted ? -1 : lit + 1;
+                framesSinceTelegraph = !skill.IsCommitted ? -1 : framesSinceTelegraph + 1;
             }
-            Assert.NotEmpty(waits);
-            Assert.All(waits, wait => Assert.InRange(wait, 18, 21));
+            Assert.NotEmpty(delays);
+            Assert.All(delays, delay => Assert.InRange(delay, 18, 21));
             boss.DeSpawnSceneObject();
         }
     }
 
     /// <summary>If the sickle misses, the boss repeats the attack until the third attempt.</summary>
     [Fact]
-    public void ThanatosTriesThreeTimes()
+    public void ThanatosReapsThreeTimes()
     {
-        var (boss, reaps) = (Make(EnemyIdEnum.BossTowerThanatosPhase2), 0);
+        var (boss, reapCount) = (SpawnBoss(EnemyIdEnum.BossTowerThanatosPhase2), 0);
         _hero.Statuses.Request("test", UnitStatus.Immortal);
-        using var started = boss.SkeletonAnimation.Started.Add(entry => reaps += entry.Name == "reap" ? 1 : 0);
+        using var startSubscription = boss.SkeletonAnimation.Started.Add(entry => reapCount += entry.Name == "reap" ? 1 : 0);
         boss.Cast(boss.GetSkill(8)!);
         _world.StepUntil(() => boss.CurrentSkill is null);
-        Assert.Equal(3, reaps);
+        Assert.Equal(3, reapCount);
     }
 
     /// <summary>If the two overlapped, they would look like one. This could happen when the hero stands at a wall.</summary>
@@ -289,75 +289,75 @@ public sealed class BossPhaseTests : HeroFight
     [InlineData(15, false)]
     [InlineData(18, false)]
     [InlineData(18, true)]
-    public void ThanatosStandsApartFromHisDouble(int column, bool looksLeft)
+    public void ThanatosKeepsDistanceFromHisClone(int column, bool facesLeft)
     {
-        var boss = Make(EnemyIdEnum.BossTowerThanatosPhase2);
-        _hero.SetPosition(_hero.Transform.Position with { X = column * HeroBattle.Cell });
-        _hero.SetPlayerFlip(looksLeft);
+        var boss = SpawnBoss(EnemyIdEnum.BossTowerThanatosPhase2);
+        _hero.SetPosition(_hero.Transform.Position with { X = column * HeroBattle.CellSize });
+        _hero.SetPlayerFlip(facesLeft);
         boss.SetPosition(_hero.Transform.Position + new Vector3(column < 10 ? 3 : -3, 0, 0));
         boss.Cast(boss.GetSkill(8)!);
-        _world.StepUntil(() => _came.Count > 0);
-        Assert.True(MathF.Abs(boss.Position2D.X - _came[0].Position2D.X) > 2);
+        _world.StepUntil(() => _spawned.Count > 0);
+        Assert.True(MathF.Abs(boss.Position2D.X - _spawned[0].Position2D.X) > 2);
     }
 
     /// <summary>The moths spawn above the boss, on both sides. Higher difficulties have more pairs.</summary>
     [Theory]
     [InlineData(DifficultLevel.Normal, 8)]
     [InlineData(DifficultLevel.Nightmare, 12)]
-    public void MothsComeInPairs(DifficultLevel difficulty, int pairs)
+    public void MothsSpawnInPairs(DifficultLevel difficulty, int pairs)
     {
         DataSceneManager.Instance.TypeLevelMap = difficulty;
-        var (boss, seen) = (Make(EnemyIdEnum.BossTowerMagic), new HashSet<Bullet>());
+        var (boss, knownMoths) = (SpawnBoss(EnemyIdEnum.BossTowerMagic), new HashSet<Bullet>());
         _hero.Statuses.Request("test", UnitStatus.Immortal);
-        var (left, right, most, moths) = (0, 0, 0, new List<Bullet>());
+        var (leftCount, rightCount, maxPerFrame, moths) = (0, 0, 0, new List<Bullet>());
         boss.Cast(boss.GetSkill(3)!);
         for (var i = 0; i < 240; i++)
         {
             _world.Step();
             moths.Clear();
             World.Scenes.FindAll(moths);
-            seen.IntersectWith(moths);
-            moths.RemoveAll(moth => !seen.Add(moth));
-            most = Math.Max(most, moths.Count);
+            knownMoths.IntersectWith(moths);
+            moths.RemoveAll(moth => !knownMoths.Add(moth));
+            maxPerFrame = Math.Max(maxPerFrame, moths.Count);
             foreach (var moth in moths)
             {
                 Assert.True(moth.Transform.Position.Y > boss.Position2D.Y + 4);
-                if (moth.Transform.Position.X < boss.Position2D.X) left++;
-                else right++;
+                if (moth.Transform.Position.X < boss.Position2D.X) leftCount++;
+                else rightCount++;
             }
         }
-        Assert.Equal((pairs, pairs, 2), (left, right, most));
+        Assert.Equal((pairs, pairs, 2), (leftCount, rightCount, maxPerFrame));
     }
 
     /// <summary>An attack that has already begun also follows when the player switches heroes.</summary>
     [Theory]
     [InlineData(EnemyIdEnum.Boss4, 1, 20)]
     [InlineData(EnemyIdEnum.BossTowerMagic, 3, 140)]
-    public void WhoComesInForAnotherHeroIsFoughtAtOnce(EnemyIdEnum kind, int slot, int frames)
+    public void BossAttackTargetsHeroWhoIsSwitchedIn(EnemyIdEnum kind, int slot, int frames)
     {
-        var (boss, other, hits) = (Make(kind), HeroBattle.Make(_hero.Transform.Position + new Vector3(10, 0, 0)), 0);
-        _world.StepUntil(() => other.State.IsControlled);
-        BattleSignals.PlayerTakeHit.Listen(other, hero => hits += hero == other ? 1 : 0);
+        var (boss, newHero, hits) = (SpawnBoss(kind), HeroBattle.SpawnHero(_hero.Transform.Position + new Vector3(10, 0, 0)), 0);
+        _world.StepUntil(() => newHero.State.IsControlled);
+        BattleSignals.PlayerTakeHit.Listen(newHero, hero => hits += hero == newHero ? 1 : 0);
         boss.Cast(boss.GetSkill(slot)!);
         _world.Step(frames);
         Assert.Equal(0, hits);
         _hero.Object.ActiveSelf = false;
-        boss.Target = other;
+        boss.Target = newHero;
         _world.Step(400);
         Assert.NotEqual(0, hits);
     }
 
-    private static float Strength(EnemyController boss) =>
+    private static float GetTotalDamage(EnemyController boss) =>
         boss.Stat.StatCollection.GetValue(StatType.PhysicalDamage) + boss.Stat.StatCollection.GetValue(StatType.MagicalDamage);
 
-    private static void Hit(EnemyController boss, float share)
+    private static void Hit(EnemyController boss, float healthFraction)
     {
-        var amount = boss.Stat.Health.Max * share;
+        var amount = boss.Stat.Health.Max * healthFraction;
         boss.ProcessHealth.ReduceHealth(amount, default);
         boss.OnHpLost(amount);
     }
 
-    private EnemyController Make(EnemyIdEnum kind)
+    private EnemyController SpawnBoss(EnemyIdEnum kind)
     {
         var boss = SmartPool.Instance.Spawn<EnemyController>(kind.Template(), _hero.Transform.Position + new Vector3(5, 0, 0), Quaternion.Identity);
         boss.InitStatLevel(1);
@@ -370,7 +370,7 @@ public sealed class BossPhaseTests : HeroFight
         return boss;
     }
 
-    private sealed class Nurse : SceneComponent
+    private sealed class HeroHealer : SceneComponent
     {
         public PlayerController Hero { get; set; } = null!;
 

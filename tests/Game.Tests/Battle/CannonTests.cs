@@ -13,26 +13,26 @@ public sealed class CannonTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ItFiresForWhoStrikesIt(bool isLeft)
+    public void CannonFiresInHerosFacingDirection(bool facesLeft)
     {
         World.Assets.Template("effects/battle")!.Create();
-        var hero = HeroBattle.Begin(new string('#', 60), column: 30).Hero;
+        var hero = HeroBattle.Start(new string('#', 60), column: 30).Hero;
         _world.StepUntil(() => hero.State.IsControlled);
-        hero.SetPlayerFlip(isLeft);
-        var (place, ahead) = (hero.Transform.Position, new Vector3(isLeft ? -1 : 1, 0, 0));
-        var post = World.Assets.Template("campaign/props/cannon")!.Create(place + ahead, Quaternion.Identity);
-        var (before, behind) = (Meet(place + 9 * ahead), Meet(place - 9 * ahead));
+        hero.SetPlayerFlip(facesLeft);
+        var (position, forward) = (hero.Transform.Position, new Vector3(facesLeft ? -1 : 1, 0, 0));
+        var cannon = World.Assets.Template("campaign/props/cannon")!.Create(position + forward, Quaternion.Identity);
+        var (enemyInFront, enemyBehind) = (SpawnEnemy(position + 9 * forward), SpawnEnemy(position - 9 * forward));
         _world.Press(Key.Z, 3);
-        _world.StepUntil(() => !post.ActiveSelf);
+        _world.StepUntil(() => !cannon.ActiveSelf);
         _world.Step(400);
-        Assert.True(before.Stat.Health.Percent < 1);
-        Assert.Equal((1f, 1f), (behind.Stat.Health.Percent, hero.Stat.Health.Percent));
+        Assert.True(enemyInFront.Stat.Health.Percent < 1);
+        Assert.Equal((1f, 1f), (enemyBehind.Stat.Health.Percent, hero.Stat.Health.Percent));
         Assert.Empty(_world.Complaints);
     }
 
-    private static EnemyController Meet(Vector3 place)
+    private static EnemyController SpawnEnemy(Vector3 position)
     {
-        var enemy = World.Assets.Template("enemy/walker")!.Create(place, Quaternion.Identity).Get<EnemyController>()!;
+        var enemy = World.Assets.Template("enemy/walker")!.Create(position, Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
         enemy.SetShowTime(false);
         enemy.Stat.SetNewValueToHealth(1e7f);

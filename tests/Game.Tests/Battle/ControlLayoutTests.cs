@@ -10,53 +10,53 @@ public sealed class ControlLayoutTests : IDisposable
 
     /// <summary>Buttons dropped outside the screen return, unsaved changes are discarded, and saved ones apply to the next battle.</summary>
     [Fact]
-    public void ButtonsStayWhereTheyWerePut()
+    public void ButtonLayoutCanBeChangedAndSaved()
     {
-        var controls = Begin();
-        var home = Place(controls, "attack");
+        var controls = OpenLayoutEditor();
+        var defaultPosition = GetPosition(controls, "attack");
         Drag("attack", new Vector2(-300, 200));
-        Assert.Equal(home + new Vector2(-300, 200), Place(controls, "attack"));
+        Assert.Equal(defaultPosition + new Vector2(-300, 200), GetPosition(controls, "attack"));
         Drag("attack", new Vector2(2000, 0));
-        Assert.Equal(home + new Vector2(-300, 200), Place(controls, "attack"));
+        Assert.Equal(defaultPosition + new Vector2(-300, 200), GetPosition(controls, "attack"));
         Assert.True(controls.IsModified);
         controls.LoadControlConfiguration();
-        Assert.Equal(home, Place(controls, "attack"));
+        Assert.Equal(defaultPosition, GetPosition(controls, "attack"));
 
         Drag("jump", new Vector2(-200, 100));
-        var jump = Place(controls, "jump");
+        var jumpPosition = GetPosition(controls, "jump");
         controls.SaveControlConfiguration();
         Assert.False(controls.IsModified);
         controls.Object.DestroyNow();
 
-        controls = Begin();
-        Assert.Equal((home, jump), (Place(controls, "attack"), Place(controls, "jump")));
+        controls = OpenLayoutEditor();
+        Assert.Equal((defaultPosition, jumpPosition), (GetPosition(controls, "attack"), GetPosition(controls, "jump")));
         controls.ResetControlConfiguration();
-        Assert.NotEqual(jump, Place(controls, "jump"));
+        Assert.NotEqual(jumpPosition, GetPosition(controls, "jump"));
         Assert.Empty(_world.Complaints);
 
-        void Drag(string control, Vector2 way)
+        void Drag(string control, Vector2 offset)
         {
             var rect = (UiTransform)controls.Object.Child(control)!.Transform;
             var from = Canvas.ToScreen(rect.ConvertTo((UiTransform)controls.Transform, rect.Area.Center));
-            var to = Canvas.ToScreen(rect.ConvertTo((UiTransform)controls.Transform, rect.Area.Center) + way);
+            var to = Canvas.ToScreen(rect.ConvertTo((UiTransform)controls.Transform, rect.Area.Center) + offset);
             // The first 12 pixels only start the drag and don't move the button.
-            var more = Vector2.Normalize(to - from) * 12 * Vector2.Distance(from, to) / way.Length();
+            var dragThreshold = Vector2.Normalize(to - from) * 12 * Vector2.Distance(from, to) / offset.Length();
             _world.Input.PressAt(from.X, from.Y);
             _world.Step();
-            _world.Input.MoveTo(to.X + more.X, to.Y + more.Y);
+            _world.Input.MoveTo(to.X + dragThreshold.X, to.Y + dragThreshold.Y);
             _world.Step();
             _world.Input.Lift();
             _world.Step();
         }
     }
 
-    private static Vector2 Place(InputGameController controls, string control)
+    private static Vector2 GetPosition(InputGameController controls, string control)
     {
-        var place = ((UiTransform)controls.Object.Child(control)!.Transform).AnchoredPosition;
-        return new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
+        var position = ((UiTransform)controls.Object.Child(control)!.Transform).AnchoredPosition;
+        return new Vector2(MathF.Round(position.X), MathF.Round(position.Y));
     }
 
-    private InputGameController Begin()
+    private InputGameController OpenLayoutEditor()
     {
         var controls = World.Assets.Template("scenes/training/controls")!.Create().Get<InputGameController>()!;
         _world.Step(2);

@@ -3,18 +3,18 @@ using System.Numerics;
 namespace Eightfold.Tests;
 
 /// <summary>All skills of every kind of enemy. The enemies are elites, since those have the most skills.</summary>
-public sealed class EnemyKindTests : HeroFight
+public sealed class EnemyKindTests : HeroTestBase
 {
     /// <summary>Frames after which a hero has certainly got up from a knockdown.</summary>
-    private const int Recovery = 400;
+    private const int RecoveryFrames = 400;
 
-    private int _hits;
-    private double _lastHit;
+    private int _hitCount;
+    private double _lastHitTime;
 
     public EnemyKindTests()
         : base(string.Join('\n', [.. Enumerable.Repeat("#..............................................#", 8), new string('#', 48)]), column: 20)
     {
-        BattleSignals.PlayerTakeHit.Listen(_hero, _ => (_hits, _lastHit) = (_hits + 1, World.Time.Now));
+        BattleSignals.PlayerTakeHit.Listen(_hero, _ => (_hitCount, _lastHitTime) = (_hitCount + 1, World.Time.Now));
         // Bosses would kill a hero of level 1.
         _hero.Object.Add<Healer>(healer => healer.Hero = _hero);
     }
@@ -28,33 +28,33 @@ public sealed class EnemyKindTests : HeroFight
     /// </summary>
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void NothingIsLeftOfWhatItDoes(EnemyIdEnum kind)
+    public void SkillsHitHeroAndEndCompletely(EnemyIdEnum kind)
     {
         var faults = new List<string>();
-        var place = _hero.Transform.Position;
-        foreach (var skill in Make(kind, 3).Skills.Select(skill => skill.Slot).Distinct())
-            foreach (var end in Enum.GetValues<End>())
+        var startPosition = _hero.Transform.Position;
+        foreach (var skill in SpawnEnemy(kind, 3).Skills.Select(skill => skill.Slot).Distinct())
+            foreach (var end in Enum.GetValues<SkillEnd>())
             {
-                _hero.SetPosition(place);
-                _hits = 0;
-                var enemy = Make(kind, Distance(kind, skill));
+                _hero.SetPosition(startPosition);
+                _hitCount = 0;
+                var enemy = SpawnEnemy(kind, GetCastDistance(kind, skill));
                 if (enemy.GetSkill(skill) is not { Info: { } info }) continue;
                 if (enemy.GetSkill(skill)!.IsBackwards) enemy.ReversePlayerFlip();
                 enemy.Cast(enemy.GetSkill(skill)!);
-                if (end == End.PlayedOut) _world.StepUntil(() => enemy.CurrentSkill is null);
+                if (end == SkillEnd.Completed) _world.StepUntil(() => enemy.CurrentSkill is null);
                 else
                 {
                     _world.Step(50);
-                    if (end == End.Killed) enemy.OnDead(default);
+                    if (end == SkillEnd.Killed) enemy.OnDead(default);
                     else enemy.HitReaction.KnockBack(HitWeight.Heavy, isLeft: false);
                 }
-                _world.Step(Recovery);
+                _world.Step(RecoveryFrames);
                 // Damaging areas on the ground may outlast the skill, and make the hero flinch.
-                _world.StepUntil(() => World.Time.Now - _lastHit > 1);
+                _world.StepUntil(() => World.Time.Now - _lastHitTime > 1);
                 if (enemy.CurrentSkill is not null) faults.Add($"{skill} {end}: it goes on");
-                if (end == End.PlayedOut && info.Damages.Count > 0 && _hits == 0) faults.Add($"{skill}: hurts nobody");
-                faults.AddRange(WhatHoldsTheHero().Select(sign => $"{skill} {end}: the hero is still {sign}"));
-                if (end != End.Killed && enemy.Statuses.Has(UnitStatus.Immortal | UnitStatus.Unhurtable | UnitStatus.Still | UnitStatus.Weightless))
+                if (end == SkillEnd.Completed && info.Damages.Count > 0 && _hitCount == 0) faults.Add($"{skill}: hurts nobody");
+                faults.AddRange(FindRestrictions().Select(restriction => $"{skill} {end}: the hero is still {restriction}"));
+                if (end != SkillEnd.Killed && enemy.Statuses.Has(UnitStatus.Immortal | UnitStatus.Unhurtable | UnitStatus.Still | UnitStatus.Weightless))
                     faults.Add($"{skill} {end}: something holds it");
                 enemy.DeSpawnSceneObject();
             }
@@ -64,47 +64,48 @@ public sealed class EnemyKindTests : HeroFight
     /// <summary>Without its animation event, an attack has no effect. Without its skeleton part, a projectile starts at the feet.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void WhatItsSkillsNameIsDrawn(EnemyIdEnum kind)
+    public void SkeletonsContainEventsAndPartsOfSkills(EnemyIdEnum kind)
     {
-        var enemy = Make(kind, 6);
-        var figure = enemy.SkeletonAnimation;
-        var named = from skill in enemy.Skills
+        var enemy = SpawnEnemy(kind, 6);
+        var skeleton = enemy.SkeletonAnimation;
+        var missingNames = from skill in enemy.Skills
                     from step in skill.Steps
                     from action in step.Actions
                     // Some events exist only in the animations of the second phase.
-                    let events = figure.Data!.Events(step.Animation).Concat(figure.Data.Events($"{step.Animation}_phase2")).Select(happening => happening.Name)
-                    let part = action switch { Shot shot => shot.SkeletonPart, Grab grip => grip.SkeletonPart, Hazard hazard => hazard.SkeletonPart,
-                        AimLine trace => trace.SkeletonPart, _ => "" }
+                    let events = skeleton.Data!.Events(step.Animation).Concat(skeleton.Data.Events($"{step.Animation}_phase2")).Select(animationEvent =>
+                        animationEvent.Name)
+                    let part = action switch { Shot shot => shot.SkeletonPart, Grab grab => grab.SkeletonPart, Hazard hazard => hazard.SkeletonPart,
+                        AimLine aimLine => aimLine.SkeletonPart, _ => "" }
                     select (Action: $"{step.Animation}: {action.GetType().Name}", Missing: (string[])
                     [
-                        .. new[] { action.StartEvent }.Where(moment => moment is not ("" or "hit" or OffscreenCharge.PassStartEvent) && !events.Contains(moment)),
-                        .. new[] { part }.Where(name => name != "" && figure.Part(name) is null),
+                        .. new[] { action.StartEvent }.Where(eventName => eventName is not ("" or "hit" or OffscreenCharge.PassStartEvent) && !events.Contains(eventName)),
+                        .. new[] { part }.Where(name => name != "" && skeleton.Part(name) is null),
                     ]);
-        Assert.Empty(named.Where(one => one.Missing.Length > 0).Select(one => $"{one.Action} {string.Join(", ", one.Missing)}"));
+        Assert.Empty(missingNames.Where(entry => entry.Missing.Length > 0).Select(entry => $"{entry.Action} {string.Join(", ", entry.Missing)}"));
     }
 
     /// <summary>However the enemy's skill is interrupted, the hero has to end up free, upright, on the ground and vulnerable.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void WhoeverIsHeldGetsFree(EnemyIdEnum kind)
+    public void HeroRecoversWhenSkillIsInterrupted(EnemyIdEnum kind)
     {
         var faults = new List<string>();
-        var place = _hero.Transform.Position;
-        foreach (var slot in Make(kind, 3).Skills.Select(skill => skill.Slot).Distinct())
-            foreach (var rescue in Enum.GetValues<Rescue>())
+        var startPosition = _hero.Transform.Position;
+        foreach (var slot in SpawnEnemy(kind, 3).Skills.Select(skill => skill.Slot).Distinct())
+            foreach (var interruption in Enum.GetValues<Interruption>())
             {
-                _hero.SetPosition(place);
-                var enemy = Make(kind, Distance(kind, slot));
+                _hero.SetPosition(startPosition);
+                var enemy = SpawnEnemy(kind, GetCastDistance(kind, slot));
                 if (enemy.GetSkill(slot) is not { Info: not null } skill) break;
                 enemy.Cast(skill);
                 _world.StepUntil(() => _hero.IsReceivedCC || _hero.HitReaction.IsDown || enemy.CurrentSkill is null);
-                var isHeld = _hero.IsReceivedCC || _hero.HitReaction.IsDown;
-                if (isHeld) Free(rescue, enemy);
-                if (_hero.EffectManager.HaveEffect(EffectId.Grabbed)) faults.Add($"{slot} {rescue}: the hero hangs in nobody's hand");
+                var isRestrained = _hero.IsReceivedCC || _hero.HitReaction.IsDown;
+                if (isRestrained) InterruptSkill(interruption, enemy);
+                if (_hero.EffectManager.HaveEffect(EffectId.Grabbed)) faults.Add($"{slot} {interruption}: the hero hangs in nobody's hand");
                 if (enemy.Object.IsActive) enemy.DeSpawnSceneObject();
-                if (!isHeld) break;
-                _world.Step(Recovery);
-                faults.AddRange(WhatHoldsTheHero().Select(sign => $"{slot} {rescue}: the hero is still {sign}"));
+                if (!isRestrained) break;
+                _world.Step(RecoveryFrames);
+                faults.AddRange(FindRestrictions().Select(restriction => $"{slot} {interruption}: the hero is still {restriction}"));
             }
         Assert.Empty(faults);
     }
@@ -112,12 +113,12 @@ public sealed class EnemyKindTests : HeroFight
     /// <summary>Inside a wall, no ground would support the enemy.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void NobodyTurnsIntoAWall(EnemyIdEnum kind)
+    public void EnemyDoesNotTurnIntoWall(EnemyIdEnum kind)
     {
-        var enemy = Make(kind, 3);
-        foreach (var looksLeft in (bool[])[true, false])
+        var enemy = SpawnEnemy(kind, 3);
+        foreach (var facesLeft in (bool[])[true, false])
         {
-            enemy.SetPlayerFlip(looksLeft);
+            enemy.SetPlayerFlip(facesLeft);
             enemy.Movement.MoveWithCollisions(new Vector2(99, 0));
             enemy.ReversePlayerFlip();
             Assert.False(enemy.Movement.OverlapsGround);
@@ -127,14 +128,14 @@ public sealed class EnemyKindTests : HeroFight
     /// <summary>Only one death counts towards victory, including further phases, clones and minions. Each death is reported once.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void EachCountsOnce(EnemyIdEnum kind)
+    public void EnemyCountsOnceTowardsVictory(EnemyIdEnum kind)
     {
         var (alive, deaths) = (new List<EnemyController>(), new List<(EnemyController Unit, Guid Life, bool Counts)>());
         BattleSignals.SpawnEnemy.Listen(_hero, alive.Add);
         BattleSignals.KillEnemy.Listen(_hero, dead => deaths.Add((dead, dead.UnitGuid, !dead.DontCountDie)));
         _hero.Statuses.Request("test", UnitStatus.Immortal);
-        alive.Add(Make(kind, 4));
-        foreach (var skill in alive[0].Skills.Where(skill => skill.Steps.Exists(step => step.Actions.Exists(cue => cue is SummonMinions))))
+        alive.Add(SpawnEnemy(kind, 4));
+        foreach (var skill in alive[0].Skills.Where(skill => skill.Steps.Exists(step => step.Actions.Exists(action => action is SummonMinions))))
         {
             alive[0].Cast(skill);
             _world.StepUntil(() => alive[0].CurrentSkill is null);
@@ -152,27 +153,27 @@ public sealed class EnemyKindTests : HeroFight
     /// <summary>An enemy from the pool must be in the same state each time. Each of its deaths is reported once.</summary>
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void TenLivesAreAlike(EnemyIdEnum kind)
+    public void PooledEnemyRespawnsInInitialState(EnemyIdEnum kind)
     {
         var deaths = new List<EnemyController>();
         BattleSignals.KillEnemy.Listen(_hero, deaths.Add);
         _hero.Statuses.Request("test", UnitStatus.Immortal);
-        var first = "";
-        for (var life = 1; life <= 10; life++)
+        var initialState = "";
+        for (var spawnCount = 1; spawnCount <= 10; spawnCount++)
         {
-            var enemy = Make(kind, 6);
-            var now =
+            var enemy = SpawnEnemy(kind, 6);
+            var state =
                 $"{enemy.Stat.Health.Percent} {enemy.Stat.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SpineController.FormSuffix} {enemy.CanTakeHits} {enemy.DontCountDie} "
                     + string.Join(',', enemy.Skills.Select(skill => enemy.GetSkill(skill.Slot)?.CanCast()));
-            if (life == 1) first = now;
-            Assert.Equal(first, now);
-            if (life % 2 == 0 && enemy.Skills is [var skill, ..]) enemy.Cast(skill);
+            if (spawnCount == 1) initialState = state;
+            Assert.Equal(initialState, state);
+            if (spawnCount % 2 == 0 && enemy.Skills is [var skill, ..]) enemy.Cast(skill);
             _world.Step(20);
             enemy.OnDead(default);
             // One enemy is removed during its death animation.
-            _world.Step(life == 9 ? 5 : 70);
+            _world.Step(spawnCount == 9 ? 5 : 70);
             enemy.DeSpawnSceneObject();
-            Assert.Equal(life, deaths.Count(dead => dead == enemy));
+            Assert.Equal(spawnCount, deaths.Count(dead => dead == enemy));
         }
     }
 
@@ -180,78 +181,78 @@ public sealed class EnemyKindTests : HeroFight
     [InlineData(EnemyIdEnum.ArmoredSoul)]
     [InlineData(EnemyIdEnum.Sword)]
     [InlineData(EnemyIdEnum.Centaur)]
-    public void AGuardHasABack(EnemyIdEnum kind)
+    public void GuardBlocksOnlyFrontalHits(EnemyIdEnum kind)
     {
-        var enemy = Make(kind, 2);
-        Strike(enemy);
+        var enemy = SpawnEnemy(kind, 2);
+        HitEnemy(enemy);
         Assert.Equal(1, enemy.Stat.Health.Percent);
         enemy.CurrentSkill?.Stop();
         enemy.SetPlayerFlip(false);
-        Strike(enemy);
+        HitEnemy(enemy);
         Assert.True(enemy.Stat.Health.Percent < 1);
     }
 
     /// <summary>An enemy whose guard is broken is stunned and vulnerable.</summary>
     [Fact]
-    public void AGuardGivesWay()
+    public void RepeatedHitsBreakGuard()
     {
-        var enemy = Make(EnemyIdEnum.ArmoredSoul, 2);
+        var enemy = SpawnEnemy(EnemyIdEnum.ArmoredSoul, 2);
         for (var hitNumber = 1; hitNumber <= 5; hitNumber++)
         {
             Assert.False(enemy.IsStunned());
-            Strike(enemy);
+            HitEnemy(enemy);
             _world.Step(12);
         }
         Assert.True(enemy.IsStunned());
         var before = enemy.Stat.Health.Percent;
-        Strike(enemy);
+        HitEnemy(enemy);
         Assert.True(enemy.Stat.Health.Percent < before);
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoIsDazedDoesntAnswer(bool isDazed)
+    public void EliteCountersBlockedHitUnlessStunned(bool isStunned)
     {
-        var enemy = Make(EnemyIdEnum.Sword, 2);
+        var enemy = SpawnEnemy(EnemyIdEnum.Sword, 2);
         enemy.Stat.ReduceEndurance(float.MaxValue);
         enemy.ProcessHealth.ReduceHealth(1, default);
-        Strike(enemy, isDazed ? [new EffectData { Statics = { [OptParamType.EffectType] = (int)EffectId.Stun, [OptParamType.Duration] = 1 } }] : []);
-        Assert.Equal((isDazed, isDazed ? null : 3), (enemy.IsStunned(), enemy.CurrentSkill?.Slot));
+        HitEnemy(enemy, isStunned ? [new EffectData { Statics = { [OptParamType.EffectType] = (int)EffectId.Stun, [OptParamType.Duration] = 1 } }] : []);
+        Assert.Equal((isStunned, isStunned ? null : 3), (enemy.IsStunned(), enemy.CurrentSkill?.Slot));
     }
 
-    private static float Distance(EnemyIdEnum kind, int slot) =>
+    private static float GetCastDistance(EnemyIdEnum kind, int slot) =>
         GameLoaders.SkillEnemies.Get()!.GetSkillEnemy((int)kind, slot, DifficultLevel.Normal, isMiniBoss: true) is { } row
             ? Math.Clamp(row.MaxRange * 0.7f, row.MinRange + 0.2f, 6)
             : 2;
 
     /// <summary>The Bell Ringer's damage bonus lasts for some seconds after the bell has stopped.</summary>
     [Fact]
-    public void ABellSpursOthersOn()
+    public void BellRingerStrengthensAllies()
     {
-        var (ringer, ally) = (Make(EnemyIdEnum.BellRinger, 4), Make(EnemyIdEnum.Sword, 7));
-        var strength = ally.Stat.StatCollection.GetValue(StatType.PhysicalDamage);
+        var (ringer, ally) = (SpawnEnemy(EnemyIdEnum.BellRinger, 4), SpawnEnemy(EnemyIdEnum.Sword, 7));
+        var initialDamage = ally.Stat.StatCollection.GetValue(StatType.PhysicalDamage);
         ringer.Cast(ringer.GetSkill(1)!);
         _world.StepUntil(() => ringer.CurrentSkill is null);
-        Assert.Equal(1.3f * strength, ally.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
+        Assert.Equal(1.3f * initialDamage, ally.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
         ringer.OnDead(default);
         _world.Step(320);
-        Assert.Equal(strength, ally.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
+        Assert.Equal(initialDamage, ally.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
     }
 
     /// <summary>The number of living minions never exceeds the value in the skill table.</summary>
     [Fact]
-    public void ABossReplacesOnlyWhomHeHasLost()
+    public void BossReplacesOnlyDeadMinions()
     {
-        var (boss, called) = (Make(EnemyIdEnum.Vorazul, 14), new List<EnemyController>());
-        BattleSignals.SpawnEnemy.Listen(_hero, called.Add);
+        var (boss, minions) = (SpawnEnemy(EnemyIdEnum.Vorazul, 14), new List<EnemyController>());
+        BattleSignals.SpawnEnemy.Listen(_hero, minions.Add);
         _hero.Statuses.Request("test", UnitStatus.Immortal);
         Summon();
-        var most = boss.GetSkill(2)!.Info!.SummonMinionNumber;
-        Assert.Equal(most, called.Count);
-        called[0].OnDead(default);
+        var maxMinions = boss.GetSkill(2)!.Info!.SummonMinionNumber;
+        Assert.Equal(maxMinions, minions.Count);
+        minions[0].OnDead(default);
         Summon();
-        Assert.Equal(most + 1, called.Count);
+        Assert.Equal(maxMinions + 1, minions.Count);
 
         void Summon()
         {
@@ -262,65 +263,65 @@ public sealed class EnemyKindTests : HeroFight
 
     /// <summary>Oremus turns into his second form when he dies.</summary>
     [Fact]
-    public void ASecondFormIsStronger()
+    public void SecondFormDealsMoreDamage()
     {
-        var (whole, secondForm) = (Make(EnemyIdEnum.Boss4, 6), default(EnemyController));
+        var (firstForm, secondForm) = (SpawnEnemy(EnemyIdEnum.Boss4, 6), default(EnemyController));
         BattleSignals.SpawnEnemy.Listen(_hero, enemy => secondForm = enemy);
-        var strength = whole.Stat.StatCollection.GetValue(StatType.PhysicalDamage);
-        whole.OnDead(default);
-        Assert.Equal(1.15f * strength, secondForm!.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
+        var initialDamage = firstForm.Stat.StatCollection.GetValue(StatType.PhysicalDamage);
+        firstForm.OnDead(default);
+        Assert.Equal(1.15f * initialDamage, secondForm!.Stat.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
     }
 
     /// <summary>The second mode unlocks an attack at close range, and ends when the hero moves away.</summary>
     [Fact]
-    public void WhoIsStruckTooOftenStandsHisGround()
+    public void RepeatedHitsActivateSecondMode()
     {
-        var enemy = Make(EnemyIdEnum.BigGuy, 2);
-        var (pounding, place) = (enemy.GetSkill(3)!, _hero.Transform.Position);
-        Assert.False(pounding.CanCast());
+        var enemy = SpawnEnemy(EnemyIdEnum.BigGuy, 2);
+        var (groundPound, startPosition) = (enemy.GetSkill(3)!, _hero.Transform.Position);
+        Assert.False(groundPound.CanCast());
         for (var hit = 0; hit <= enemy.SecondMode!.MaxHit; hit++)
         {
             enemy.RecoveryFullHP();
-            Strike(enemy);
+            HitEnemy(enemy);
         }
         _world.StepUntil(() => !enemy.IsStunned());
         enemy.UpdateCharacter();
-        Assert.True(enemy.SecondMode.IsActive && pounding.CanCast());
+        Assert.True(enemy.SecondMode.IsActive && groundPound.CanCast());
         enemy.CurrentSkill?.Stop();
-        _hero.SetPosition(place - new Vector3(8, 0, 0));
+        _hero.SetPosition(startPosition - new Vector3(8, 0, 0));
         enemy.UpdateCharacter();
-        Assert.False(pounding.CanCast());
+        Assert.False(groundPound.CanCast());
     }
 
     [Fact]
-    public void AFreezerThrowsWhenAllIsThere()
+    public void FreezerThrowsOnlyFullSetOfProjectiles()
     {
-        var enemy = Make(EnemyIdEnum.Freezer, 5);
-        var (throws, ring) = (enemy.GetSkill(0)!, enemy.Object.GetInChildren<OrbitingProjectiles>()!);
-        Assert.False(throws.CanCast());
-        _world.StepUntil(() => ring.IsFull);
-        Assert.True(throws.CanCast());
-        enemy.Cast(throws);
+        var enemy = SpawnEnemy(EnemyIdEnum.Freezer, 5);
+        var (throwSkill, projectiles) = (enemy.GetSkill(0)!, enemy.Object.GetInChildren<OrbitingProjectiles>()!);
+        Assert.False(throwSkill.CanCast());
+        _world.StepUntil(() => projectiles.IsFull);
+        Assert.True(throwSkill.CanCast());
+        enemy.Cast(throwSkill);
         _world.StepUntil(() => enemy.CurrentSkill is null);
-        Assert.Equal((false, 3), (ring.IsFull, _hits));
+        Assert.Equal((false, 3), (projectiles.IsFull, _hitCount));
     }
 
     /// <summary>The witch escapes even if there is a wall close behind her.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(23)]
-    public void AWitchEscapesFromBlowsWhenSheIsWeak(float distance)
+    public void WeakenedWitchEscapesAfterHit(float distance)
     {
-        var witch = Make(EnemyIdEnum.Witch, distance);
-        Strike(witch);
+        var witch = SpawnEnemy(EnemyIdEnum.Witch, distance);
+        HitEnemy(witch);
         Assert.Null(witch.CurrentSkill);
         witch.ProcessHealth.ReduceHealth(witch.Stat.Health.Max * 0.6f, default);
-        var place = witch.Position2D.X;
-        Strike(witch);
+        var startPosition = witch.Position2D.X;
+        HitEnemy(witch);
         Assert.Equal(3, witch.CurrentSkill?.Slot);
         Assert.True(witch.IsCCImmune);
         _world.StepUntil(() => witch.CurrentSkill is null);
-        Assert.InRange(MathF.Abs(witch.Position2D.X - place), 3, 8.5f);
+        Assert.InRange(MathF.Abs(witch.Position2D.X - startPosition), 3, 8.5f);
     }
 
     /// <summary>Elite Crawlers are larger and need more space for the leap.</summary>
@@ -329,129 +330,129 @@ public sealed class EnemyKindTests : HeroFight
     [InlineData(false, 8, true)]
     [InlineData(true, 8, false)]
     [InlineData(true, 12, true)]
-    public void ACrawlerLeapsWithRoomAhead(bool isElite, float room, bool leaps)
+    public void CrawlerLeapsOnlyWithEnoughSpaceAhead(bool isElite, float distanceToWall, bool leaps)
     {
-        var crawler = Make(EnemyIdEnum.Crawler, 5);
+        var crawler = SpawnEnemy(EnemyIdEnum.Crawler, 5);
         crawler.InitStatLevel(1, isElite);
         crawler.OnSpawn();
-        crawler.SetPosition(new Vector3(Terrain.FindWalls(_hero).Left + room, _hero.Position2D.Y, 0));
+        crawler.SetPosition(new Vector3(Terrain.FindWalls(_hero).Left + distanceToWall, _hero.Position2D.Y, 0));
         crawler.SetPlayerFlip(true);
         Assert.Equal(leaps, crawler.GetSkill(1)!.CanCast());
     }
 
     [Fact]
-    public void AWebCatchesOnce()
+    public void WebCatchesHeroOnlyOnce()
     {
-        var crawler = Make(EnemyIdEnum.Crawler, 5);
+        var crawler = SpawnEnemy(EnemyIdEnum.Crawler, 5);
         crawler.Cast(crawler.GetSkill(2)!);
-        _world.StepUntil(() => _hits > 0);
-        _hits = 0;
-        var place = _hero.Transform.Position;
+        _world.StepUntil(() => _hitCount > 0);
+        _hitCount = 0;
+        var startPosition = _hero.Transform.Position;
         for (var i = 0; i < 8; i++)
         {
-            _hero.SetPosition(place + new Vector3(i % 2 == 0 ? -5 : 0, 0, 0));
+            _hero.SetPosition(startPosition + new Vector3(i % 2 == 0 ? -5 : 0, 0, 0));
             _world.Step(20);
         }
-        Assert.Equal(0, _hits);
+        Assert.Equal(0, _hitCount);
     }
 
     /// <summary>Lady Midday changes her form once, below half her health.</summary>
     [Fact]
-    public void LadyMiddayDoesntFinishHerDance()
+    public void LadyMiddayInterruptsSkillToChangeForm()
     {
-        var lady = Make(EnemyIdEnum.LadyMidday, 2);
-        var change = lady.GetSkill(1)!;
+        var lady = SpawnEnemy(EnemyIdEnum.LadyMidday, 2);
+        var formChange = lady.GetSkill(1)!;
         lady.Cast(lady.GetSkill(0)!);
         _world.Step(10);
         lady.ProcessHealth.ReduceHealth(lady.Stat.Health.Max * 0.6f, default);
         lady.OnHpLost(lady.Stat.Health.Max * 0.6f);
-        Assert.Same(change, lady.CurrentSkill);
+        Assert.Same(formChange, lady.CurrentSkill);
         _world.StepUntil(() => lady.CurrentSkill is null);
-        Assert.Equal(("_wild", false), (lady.SpineController.FormSuffix, change.CanCast()));
+        Assert.Equal(("_wild", false), (lady.SpineController.FormSuffix, formChange.CanCast()));
     }
 
     [Fact]
-    public void LadyMiddayChangesWhenTheIceIsGone()
+    public void LadyMiddayChangesFormOnlyAfterFreeze()
     {
-        var lady = HeroBattle.Bring(_hero, "ladymidday", _hero.Transform.Position + new Vector3(2, 0, 0), isElite: true);
+        var lady = HeroBattle.SpawnEnemy(_hero, "ladymidday", _hero.Transform.Position + new Vector3(2, 0, 0), isElite: true);
         _world.StepUntil(() => lady.State.IsGrounded);
         lady.EffectManager.GetOrCreateEffect(EffectId.Freeze, _hero.UnitGuid)!.ApplyEffect(lady, new EffectData { Statics = { [OptParamType.Duration] = 1 } });
         _world.Step(10);
-        var place = lady.Position2D;
+        var startPosition = lady.Position2D;
         lady.ProcessHealth.ReduceHealth(lady.Stat.Health.Max * 0.6f, default);
         lady.OnHpLost(lady.Stat.Health.Max * 0.6f);
         _world.Step(30);
-        Assert.Equal((place, null), (lady.Position2D, lady.CurrentSkill));
+        Assert.Equal((startPosition, null), (lady.Position2D, lady.CurrentSkill));
         _world.StepUntil(() => lady.SpineController.FormSuffix == "_wild");
     }
 
     [Fact]
-    public void ABansheeFallsStraight()
+    public void BansheeDropsVertically()
     {
-        var banshee = Make(EnemyIdEnum.Banshee, 6);
+        var banshee = SpawnEnemy(EnemyIdEnum.Banshee, 6);
         banshee.SetPosition(banshee.Transform.Position + new Vector3(0, banshee.HoverHeight, 0));
-        var place = banshee.Position2D.X;
+        var startPosition = banshee.Position2D.X;
         banshee.Cast(banshee.GetSkill(1)!);
         _world.StepUntil(() => banshee.State.IsGrounded);
-        Assert.Equal(place, banshee.Position2D.X, 0.3f);
+        Assert.Equal(startPosition, banshee.Position2D.X, 0.3f);
     }
 
     /// <summary>The Bishop's tentacle emerges where the hero looks, so the player can turn away from it.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ATentacleComesOutAheadOfTheHero(bool isLeft)
+    public void TentacleEmergesInFrontOfHero(bool facesLeft)
     {
-        var bishop = Make(EnemyIdEnum.Bishop, 5);
-        _hero.SetPlayerFlip(isLeft);
+        var bishop = SpawnEnemy(EnemyIdEnum.Bishop, 5);
+        _hero.SetPlayerFlip(facesLeft);
         bishop.Cast(bishop.GetSkill(1)!);
-        var hurting = new List<DamageController>();
+        var damageObjects = new List<DamageController>();
         var tentacle = default(DamageController);
         for (var i = 0; i < 120 && tentacle == null; i++)
         {
             _world.Step();
-            World.Scenes.FindAll(hurting);
-            tentacle = hurting.Find(hit => hit.Object.Get<SkeletonEffect>() != null);
+            World.Scenes.FindAll(damageObjects);
+            tentacle = damageObjects.Find(hit => hit.Object.Get<SkeletonEffect>() != null);
         }
-        Assert.Equal(isLeft ? -3 : 3, tentacle!.Transform.Position.X - _hero.Position2D.X, 0.1f);
+        Assert.Equal(facesLeft ? -3 : 3, tentacle!.Transform.Position.X - _hero.Position2D.X, 0.1f);
     }
 
-    private IEnumerable<string> WhatHoldsTheHero()
+    private IEnumerable<string> FindRestrictions()
     {
-        (bool IsActive, string Name)[] signs =
+        (bool IsActive, string Name)[] restrictions =
         [
             (_hero.State.IsDead, "dead"), (_hero.IsStunned(), "stunned"), (_hero.HitReaction.IsDown, "lying"),
             (!_hero.State.IsGrounded, "in the air"), (!_hero.CanTakeHits, "safe"), (MathF.Abs(_hero.Transform.Right.Y) > 0.01f, "bent"),
             (_hero.Statuses.Has(UnitStatus.Weightless | UnitStatus.Still | UnitStatus.InputBlocked | UnitStatus.Rooted), "held"),
         ];
-        return signs.Where(sign => sign.IsActive).Select(sign => sign.Name);
+        return restrictions.Where(restriction => restriction.IsActive).Select(restriction => restriction.Name);
     }
 
     /// <summary>Hits an enemy from the hero's position.</summary>
-    private void Strike(EnemyController enemy, List<EffectData>? brings = null)
+    private void HitEnemy(EnemyController enemy, List<EffectData>? effects = null)
     {
-        var blow = Make(EnemyIdEnum.Walker, 8).GetDamage(0);
-        var blade = _hero.Object.GetInChildren<DamageController>(includeInactive: true)!;
-        blade.SetController(_hero);
-        (blow.Unit, blow.SourceDamageController, blow.ListEffect) = (_hero, blade, brings ?? blow.ListEffect);
-        enemy.TakeDamage.Execute(blow, blade);
+        var attack = SpawnEnemy(EnemyIdEnum.Walker, 8).GetDamage(0);
+        var hitbox = _hero.Object.GetInChildren<DamageController>(includeInactive: true)!;
+        hitbox.SetController(_hero);
+        (attack.Unit, attack.SourceDamageController, attack.ListEffect) = (_hero, hitbox, effects ?? attack.ListEffect);
+        enemy.TakeDamage.Execute(attack, hitbox);
     }
 
-    private void Free(Rescue rescue, EnemyController enemy)
+    private void InterruptSkill(Interruption interruption, EnemyController enemy)
     {
         _world.Step(4);
-        switch (rescue)
+        switch (interruption)
         {
-            case Rescue.Killed: enemy.OnDead(default); break;
-            case Rescue.Thrown: enemy.HitReaction.KnockBack(HitWeight.Heavy, isLeft: false); break;
-            case Rescue.Gone: enemy.DeSpawnSceneObject(); break;
-            case Rescue.HeroDead or Rescue.HeroRevived:
+            case Interruption.EnemyKilled: enemy.OnDead(default); break;
+            case Interruption.EnemyKnockedBack: enemy.HitReaction.KnockBack(HitWeight.Heavy, isLeft: false); break;
+            case Interruption.EnemyRemoved: enemy.DeSpawnSceneObject(); break;
+            case Interruption.HeroRevivedLate or Interruption.HeroRevivedEarly:
                 _hero.OnDead(Vector3.UnitX);
                 // In a battle, everything else stops until the hero is revived.
-                _world.Step(rescue == Rescue.HeroDead ? 60 : 24);
+                _world.Step(interruption == Interruption.HeroRevivedLate ? 60 : 24);
                 _hero.Revive();
                 break;
-            case Rescue.HeroAway:
+            case Interruption.HeroSwitchedOut:
                 _hero.FinishGamePlay();
                 _hero.Object.ActiveSelf = false;
                 _world.Step(60);
@@ -464,7 +465,7 @@ public sealed class EnemyKindTests : HeroFight
     }
 
     /// <summary>Spawns an enemy from the pool that stands on the ground and faces the hero.</summary>
-    private EnemyController Make(EnemyIdEnum kind, float distance)
+    private EnemyController SpawnEnemy(EnemyIdEnum kind, float distance)
     {
         var enemy = SmartPool.Instance.Spawn<EnemyController>(kind.Template(), _hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity);
         // As an elite, Ostrane only has the skill of riding through the arena.
@@ -475,26 +476,26 @@ public sealed class EnemyKindTests : HeroFight
         enemy.Statuses.Clear();
         enemy.SetPlayerFlip(true);
         enemy.Target = _hero;
-        if (enemy.Object.Get<Driver>() == null) enemy.Object.Add<Driver>(driver => driver.Enemy = enemy);
+        if (enemy.Object.Get<EnemyMover>() == null) enemy.Object.Add<EnemyMover>(enemyMover => enemyMover.Enemy = enemy);
         _world.StepUntil(() => enemy.State.IsGrounded || enemy.IsFlyingCharacter);
         return enemy;
     }
 
-    private enum End
+    private enum SkillEnd
     {
-        PlayedOut,
+        Completed,
         Killed,
-        Thrown,
+        KnockedBack,
     }
 
-    private enum Rescue
+    private enum Interruption
     {
-        Killed,
-        Thrown,
-        Gone,
-        HeroDead,
-        HeroRevived,
-        HeroAway,
+        EnemyKilled,
+        EnemyKnockedBack,
+        EnemyRemoved,
+        HeroRevivedLate,
+        HeroRevivedEarly,
+        HeroSwitchedOut,
     }
 
     private sealed class Healer : SceneComponent
@@ -505,7 +506,7 @@ public sealed class EnemyKindTests : HeroFight
     }
 
     /// <summary>Updates the enemy's movement, but not its AI.</summary>
-    private sealed class Driver : SceneComponent
+    private sealed class EnemyMover : SceneComponent
     {
         public EnemyController Enemy { get; set; } = null!;
 

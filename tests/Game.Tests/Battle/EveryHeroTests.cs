@@ -10,21 +10,22 @@ public sealed class EveryHeroTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Theory, MemberData(nameof(Ids))]
-    public void AHeroRunsJumpsDashesAndStrikes(int id)
+    public void EveryHeroCanRunJumpDashAndAttack(int id)
     {
-        var hero = HeroBattle.Begin("####################").Hero;
+        var hero = HeroBattle.Start("####################").Hero;
         hero.LoadDataHero(new PlayerHero(id));
         hero.UpdateInfo();
         hero.GamePlayStart();
         _world.StepUntil(() => hero.State.IsControlled);
 
-        var played = new HashSet<string>();
+        var playedAnimations = new HashSet<string>();
         // The combo is chosen at random. Animations of the second one end in _2.
-        hero.SkeletonAnimation.Started.Add(entry => played.Add(entry.Name.Replace("_2", "")));
+        hero.SkeletonAnimation.Started.Add(entry => playedAnimations.Add(entry.Name.Replace("_2", "")));
         // Key, frames to hold it, frames to wait.
-        foreach (var (key, held, pause) in new[] { (Key.D, 20, 4), (Key.Space, 12, 8), (Key.Space, 12, 70), (Key.X, 2, 70), (Key.Z, 90, 60), (Key.Space, 12, 0),
-            (Key.Z, 2, 90) }) _world.Press(key, held, then: pause);
-        Assert.Superset(new HashSet<string>(["run", "jump_start", "double_jump", "dash", "attack_a", "attack_b", "air_attack_a", "idle"]), played);
+        foreach (var (key, holdFrames, waitFrames) in new[] { (Key.D, 20, 4), (Key.Space, 12, 8), (Key.Space, 12, 70), (Key.X, 2, 70), (Key.Z, 90, 60),
+            (Key.Space, 12, 0),
+            (Key.Z, 2, 90) }) _world.Press(key, holdFrames, then: waitFrames);
+        Assert.Superset(new HashSet<string>(["run", "jump_start", "double_jump", "dash", "attack_a", "attack_b", "air_attack_a", "idle"]), playedAnimations);
         Assert.Equal("idle", hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
         Assert.True(hero.State is { IsGrounded: true, IsAttack: false, IsJumpAttack: false });
         Assert.Empty(_world.Complaints);
@@ -40,15 +41,15 @@ public sealed class EveryHeroTests : IDisposable
     [InlineData(5)]
     [InlineData(6)]
     [InlineData(7)]
-    public void WhateverIsPressedHeCanRunAgain(int id)
+    public void RandomInputNeverLeavesHeroStuck(int id)
     {
         const int Width = 40;
         // The walls are too high to jump over.
         var walls = string.Concat(Enumerable.Repeat("#" + new string('.', Width) + "#\n", 10));
-        var hero = HeroBattle.Begin(walls + new string('#', Width + 2), column: Width / 2).Hero;
-        var record = new PlayerHero(id) { Level = 60 };
-        record.LearnSkills(SkillConfig.Instance);
-        hero.LoadDataHero(record);
+        var hero = HeroBattle.Start(walls + new string('#', Width + 2), column: Width / 2).Hero;
+        var playerHero = new PlayerHero(id) { Level = 60 };
+        playerHero.LearnSkills(SkillConfig.Instance);
+        hero.LoadDataHero(playerHero);
         hero.UpdateInfo();
         hero.GamePlayStart();
         _world.StepUntil(() => hero.State.IsControlled);
@@ -68,8 +69,8 @@ public sealed class EveryHeroTests : IDisposable
             foreach (var key in keys) _world.Input.Release(key);
             _world.Step(400);
             var start = hero.Transform.Position.X;
-            var way = start < Width / 2 * HeroBattle.Cell ? Key.D : Key.A;
-            _world.Press(way, 30);
+            var directionKey = start < Width / 2 * HeroBattle.CellSize ? Key.D : Key.A;
+            _world.Press(directionKey, 30);
             Assert.True(MathF.Abs(hero.Transform.Position.X - start) > 3,
                 $"round {round}: he is stuck in {hero.SkeletonAnimation.CurrentAnimation(0)}{hero.SkeletonAnimation.CurrentAnimation(1)}{hero.SkeletonAnimation.CurrentAnimation(2)}");
             Assert.Equal((UnitMovement.BaseGravityModifier, 1f), (hero.Movement.GravityModifier, hero.SkeletonAnimation.TimeScale));

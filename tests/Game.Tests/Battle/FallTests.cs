@@ -10,7 +10,7 @@ public sealed class FallTests : IDisposable
 
     public FallTests()
     {
-        _hero = HeroBattle.Begin("""
+        _hero = HeroBattle.Start("""
             .......#
             .......#
             .......#
@@ -27,11 +27,11 @@ public sealed class FallTests : IDisposable
     [InlineData("effect_type KnockBack value 0.4 duration 0.5")]
     [InlineData("effect_type Force value 0 duration 0.4")]
     [InlineData("effect_type KnockUp value 0.2 duration 0.2")]
-    public void WhoIsThrownGetsUpAgain(string effect)
+    public void ThrownHeroGetsUpAndCanAct(string effect)
     {
         // The hero faces away from the wall.
         _hero.SetPlayerFlip(true);
-        _hero.EffectManager.AddEffect(Effects.Read(effect), Guid.NewGuid());
+        _hero.EffectManager.AddEffect(Effects.Parse(effect), Guid.NewGuid());
         _world.Step(2);
         Assert.False(_hero.State.IsGrounded && _hero.Movement.LastMoved == Vector2.Zero, "nothing threw him");
         _world.Step(240);
@@ -43,22 +43,22 @@ public sealed class FallTests : IDisposable
 
     /// <summary>A hero who hits a wall turns round, loses speed and ends up lying on the ground.</summary>
     [Fact]
-    public void AWallThrowsHimBack()
+    public void ThrownHeroBouncesOffWall()
     {
         _hero.HitReaction.Throw(new Vector2(0.2f, 0.2f), isLeft: false);
-        var (farthest, isTurned) = (0f, _hero.State.IsFacingLeft);
+        var (maxX, wasFacingLeft) = (0f, _hero.State.IsFacingLeft);
         for (var frame = 0; frame < 60 && !_hero.State.IsGrounded; frame++)
         {
             _world.Step();
-            farthest = Math.Max(farthest, _hero.Transform.Position.X);
+            maxX = Math.Max(maxX, _hero.Transform.Position.X);
         }
-        Assert.InRange(_hero.Transform.Position.X, farthest - 3, farthest - 0.2f);
-        Assert.NotEqual(isTurned, _hero.State.IsFacingLeft);
+        Assert.InRange(_hero.Transform.Position.X, maxX - 3, maxX - 0.2f);
+        Assert.NotEqual(wasFacingLeft, _hero.State.IsFacingLeft);
         Assert.True(_hero.HitReaction.IsDown);
     }
 
     [Fact]
-    public void APushCanWait()
+    public void ForceCanBeDelayed()
     {
         _hero.Movement.AddForceDelay(new Vector2(0, 0.3f), timeDelay: 0.5f);
         _world.Step(25);
@@ -71,19 +71,19 @@ public sealed class FallTests : IDisposable
     [Theory]
     [InlineData(4.5f, true)]
     [InlineData(6.7f, false)]
-    public void ABodyTurnsWhereItHasRoom(float column, bool hasRoom)
+    public void BodyRotatesOnlyWithEnoughSpace(float column, bool hasSpace)
     {
-        _hero.SetPosition(_hero.Transform.Position with { X = column * HeroBattle.Cell });
-        var (place, middle) = (_hero.Transform.Position, _hero.Middle);
+        _hero.SetPosition(_hero.Transform.Position with { X = column * HeroBattle.CellSize });
+        var (position, center) = (_hero.Transform.Position, _hero.Middle);
         foreach (var isLeft in new[] { false, true })
         {
             _hero.SetPlayerFlip(isLeft);
-            Assert.Equal(hasRoom, _hero.Tilt.RotateZ(-90));
-            var feet = _hero.Transform.Position - new Vector3(middle, 0);
-            if (hasRoom) Assert.Equal((isLeft ? 1.15f : -1.15f, 0f), (feet.X, feet.Y), Near);
-            else Assert.Equal(place, _hero.Transform.Position);
+            Assert.Equal(hasSpace, _hero.Tilt.RotateZ(-90));
+            var feetOffset = _hero.Transform.Position - new Vector3(center, 0);
+            if (hasSpace) Assert.Equal((isLeft ? 1.15f : -1.15f, 0f), (feetOffset.X, feetOffset.Y), Near);
+            else Assert.Equal(position, _hero.Transform.Position);
             Assert.True(_hero.Tilt.RotateZ(0));
-            Assert.Equal(0, Vector3.Distance(place, _hero.Transform.Position), 0.001f);
+            Assert.Equal(0, Vector3.Distance(position, _hero.Transform.Position), 0.001f);
         }
 
         static bool Near((float X, float Y) a, (float X, float Y) b) => MathF.Abs(a.X - b.X) + MathF.Abs(a.Y - b.Y) < 0.001f;
@@ -93,7 +93,7 @@ public sealed class FallTests : IDisposable
     [Theory]
     [InlineData(4, 0.707f)]
     [InlineData(2.6f, 0.35f)]
-    public void WhoDiesOnASlopeLiesAlongIt(float x, float rise)
+    public void CorpseAlignsWithSlope(float x, float expectedSlope)
     {
         Template.FromText("""
             <object name="hill" position="1.28 1.28" layer="Ground" tag="ground">
@@ -107,21 +107,21 @@ public sealed class FallTests : IDisposable
             """).Create();
         _hero.SetPosition(new Vector3(x, 6, 0));
         _world.Step(90);
-        var figure = _hero.LinksHelper.AnimationContainer.Transform;
+        var skeleton = _hero.LinksHelper.AnimationContainer.Transform;
         _hero.OnDead(Vector3.UnitX);
         _world.Step(120);
-        Assert.Equal(rise, MathF.Abs(figure.Right.Y), 0.15f);
+        Assert.Equal(expectedSlope, MathF.Abs(skeleton.Right.Y), 0.15f);
         _hero.Revive();
         _world.Step(60);
-        Assert.Equal((0, 0), (MathF.Round(figure.Right.Y, 1), MathF.Round(figure.LocalPosition.Length(), 1)));
+        Assert.Equal((0, 0), (MathF.Round(skeleton.Right.Y, 1), MathF.Round(skeleton.LocalPosition.Length(), 1)));
     }
 
     [Fact]
-    public void WhoDiesAtAWallDoesntLieInIt()
+    public void CorpseDoesNotOverlapWall()
     {
-        _hero.SetPosition(_hero.Transform.Position with { X = 7 * HeroBattle.Cell - 0.6f });
+        _hero.SetPosition(_hero.Transform.Position with { X = 7 * HeroBattle.CellSize - 0.6f });
         _hero.OnDead(Vector3.UnitX);
         _world.Step(120);
-        Assert.InRange(_hero.LinksHelper.AnimationContainer.Transform.Position.X, 0, 7 * HeroBattle.Cell - 1.2f);
+        Assert.InRange(_hero.LinksHelper.AnimationContainer.Transform.Position.X, 0, 7 * HeroBattle.CellSize - 1.2f);
     }
 }

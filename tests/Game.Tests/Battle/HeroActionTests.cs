@@ -7,26 +7,26 @@ public sealed class HeroActionTests : IDisposable
 {
     private readonly GameWorld _world = new();
     private readonly PlayerController _hero;
-    private readonly List<string> _played = [];
+    private readonly List<string> _playedAnimations = [];
 
     public HeroActionTests()
     {
-        _hero = HeroBattle.Begin("####################").Hero;
-        _hero.SkeletonAnimation.Started.Add(entry => _played.Add(entry.Name));
+        _hero = HeroBattle.Start("####################").Hero;
+        _hero.SkeletonAnimation.Started.Add(entry => _playedAnimations.Add(entry.Name));
     }
 
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void HisBodyFollowsHisWay()
+    public void MovementPlaysMatchingAnimations()
     {
-        Appear();
-        _played.Clear();
+        WaitForSpawn();
+        _playedAnimations.Clear();
         foreach (var (key, frames) in new[] { (Key.D, 30), (Key.A, 30) }) _world.Press(key, frames);
         _world.Step(60);
         _world.Input.Hold(Key.Space);
         _world.Step(90);
-        Assert.Equal(["run", "run_turn", "run", "run_end", "idle", "jump_start", "jump_loop", "jump_fall", "jump_end", "idle"], _played);
+        Assert.Equal(["run", "run_turn", "run", "run_end", "idle", "jump_start", "jump_loop", "jump_fall", "jump_end", "idle"], _playedAnimations);
     }
 
     /// <summary>
@@ -36,23 +36,23 @@ public sealed class HeroActionTests : IDisposable
     [Theory]
     [InlineData(0, "idle", "idle2")]
     [InlineData(2, "idle", "idle2", "idle", "idle2")]
-    public void WhoStandsAboutGrowsTired(int breaths, params string[] does)
+    public void IdleHeroPlaysSecondIdleAnimation(int idleCycles, params string[] expectedAnimations)
     {
-        Appear();
-        (_hero.TimeIdle2, _hero.CountMaxIdle) = (1, breaths);
+        WaitForSpawn();
+        (_hero.TimeIdle2, _hero.CountMaxIdle) = (1, idleCycles);
         _world.Step(60 * 20);
         // The first idle animation belongs to the spawn.
-        Assert.Equal(does, _played.Skip(1).Take(4));
+        Assert.Equal(expectedAnimations, _playedAnimations.Skip(1).Take(4));
         _world.Input.Hold(Key.D);
         _world.Step(5);
-        Assert.Equal("run", _played[^1]);
+        Assert.Equal("run", _playedAnimations[^1]);
     }
 
     /// <summary>Heroes use a skill when they are switched in, even an unlearned one. It counts in the battle's statistics.</summary>
     [Fact]
-    public void WhoIsSwitchedInComesWithASkill()
+    public void SwitchSkillWorksWithoutBeingLearned()
     {
-        Appear();
+        WaitForSpawn();
         Assert.Null(_hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2));
         _hero.PlayerActionController.UseSwitchSkill();
         Assert.True(_hero.State.IsSkill);
@@ -66,29 +66,29 @@ public sealed class HeroActionTests : IDisposable
     [InlineData("attack_a", Key.Z, Key.Space)]
     [InlineData("dash_attack", Key.X, Key.Z)]
     [InlineData("air_attack_a", Key.Space, Key.Z)]
-    public void APressMeansWhatTheHeroIsAbout(string blow, Key first, Key second)
+    public void AttackDependsOnCurrentAction(string expectedAnimation, Key first, Key second)
     {
-        Appear();
+        WaitForSpawn();
         _world.Input.Hold(first);
-        if (blow != "attack_a") _world.Step(3);
+        if (expectedAnimation != "attack_a") _world.Step(3);
         _world.Input.Hold(second);
         _world.Step(2);
-        Assert.Equal(blow, _played[^1]);
+        Assert.Equal(expectedAnimation, _playedAnimations[^1]);
     }
 
     /// <summary>Stopping the hero's actions again restarts the duration.</summary>
     [Fact]
-    public void WhoIsStoppedHeedsNobodyForAWhile()
+    public void StoppedHeroIgnoresInput()
     {
-        Appear();
+        WaitForSpawn();
         _hero.StopAllActionInSecond(0.5f);
         _world.Step(20);
         _hero.StopAllActionInSecond(0.5f);
         _world.Input.Hold(Key.D);
         _world.Input.Hold(Key.Z);
-        var place = _hero.Position2D;
+        var position = _hero.Position2D;
         _world.Step(28);
-        Assert.Equal((place, false), (_hero.Position2D, _hero.State.IsAttack));
+        Assert.Equal((position, false), (_hero.Position2D, _hero.State.IsAttack));
         _world.Step(5);
         Assert.True(_hero.State.IsAttack);
     }
@@ -97,9 +97,9 @@ public sealed class HeroActionTests : IDisposable
     [InlineData(false, false, false)]
     [InlineData(true, false, true)]
     [InlineData(true, true, false)]
-    public void WhereHeroesFightHeroesOnesOwnIsMarked(bool isFight, bool isEnemy, bool isMarked)
+    public void PlayersHeroIsMarkedInFightsBetweenHeroes(bool isHeroFight, bool isEnemy, bool isMarked)
     {
-        ModeManager.Instance.IsFightingMode = isFight;
+        ModeManager.Instance.IsFightingMode = isHeroFight;
         _hero.PlayerState.IsEnemy = isEnemy;
         _hero.GamePlayStart();
         Assert.Equal(isMarked, _hero.PlayerTag!.IsActive);
@@ -107,23 +107,23 @@ public sealed class HeroActionTests : IDisposable
 
     /// <summary>Rezidu stays crouched after an attack, until she moves.</summary>
     [Fact]
-    public void RezidusGunsWorkFromACrouchToo()
+    public void ReziduCanShootWhileCrouching()
     {
-        Appear();
+        WaitForSpawn();
         _hero.LoadDataHero(new PlayerHero(1));
         _hero.UpdateInfo();
-        _hero.SkeletonAnimation.Started.Add(entry => _played.Add(entry.Name));
+        _hero.SkeletonAnimation.Started.Add(entry => _playedAnimations.Add(entry.Name));
         _hero.PlayerActionController.SetSitAttack();
         _hero.Object.GetInChildren<PlayerSpineView>()!.SitAnim = "sit";
-        _played.Clear();
+        _playedAnimations.Clear();
         _hero.PlayerState.IsSit = true;
         _world.Step(5);
         Press(Key.Z, 2);
         _world.Step(60);
         Press(Key.D, 5);
         Press(Key.Z, 2);
-        Assert.Equal(["sit", "sit_attack", "sit", "run"], _played.Take(4));
-        Assert.StartsWith("attack_a", _played[^1]);
+        Assert.Equal(["sit", "sit_attack", "sit", "run"], _playedAnimations.Take(4));
+        Assert.StartsWith("attack_a", _playedAnimations[^1]);
     }
 
     [Theory]
@@ -131,14 +131,14 @@ public sealed class HeroActionTests : IDisposable
     [InlineData("jump_start", Key.Space, Key.PadSouth)]
     [InlineData("dash", Key.X, Key.K, Key.Shift, Key.MouseRight, Key.PadRightShoulder)]
     [InlineData("run", Key.D, Key.Right, Key.A, Key.Left, Key.PadLeft, Key.PadRight)]
-    public void KeysMouseAndGamepadDoTheSame(string deed, params Key[] keys)
+    public void KeyboardMouseAndGamepadTriggerSameActions(string animation, params Key[] keys)
     {
-        Appear();
+        WaitForSpawn();
         foreach (var key in keys)
         {
-            _played.Clear();
+            _playedAnimations.Clear();
             Press(key, 3);
-            Assert.Contains(deed, _played);
+            Assert.Contains(animation, _playedAnimations);
             _world.Step(90);
         }
     }
@@ -148,16 +148,16 @@ public sealed class HeroActionTests : IDisposable
     /// attack must not end the new one.
     /// </summary>
     [Fact]
-    public void BlowsFlowOn()
+    public void RepeatedPressesContinueCombo()
     {
-        Appear();
+        WaitForSpawn();
         for (var frame = 0; frame < 200; frame++)
         {
             if (frame is 0 or 12 or 36 or 52 or 160) _world.Input.Hold(Key.Z);
             _world.Step();
             _world.Input.Release(Key.Z);
         }
-        Assert.Equal(["attack_a", "attack_b", "attack_c", "attack_d", "attack_a"], _played.Where(name => name.StartsWith("attack")));
+        Assert.Equal(["attack_a", "attack_b", "attack_c", "attack_d", "attack_a"], _playedAnimations.Where(name => name.StartsWith("attack")));
         Assert.False(_hero.State.IsAttack);
     }
 
@@ -165,33 +165,33 @@ public sealed class HeroActionTests : IDisposable
     [Theory]
     [InlineData(0.2f, "attack_b")]
     [InlineData(0.3f, "attack_a")]
-    public void AComboWaitsAMoment(float seconds, string next)
+    public void ComboContinuesAfterShortPause(float seconds, string expectedAnimation)
     {
-        Appear();
+        WaitForSpawn();
         Press(Key.Z, 2);
         _world.StepUntil(() => !_hero.State.IsAttack);
         _world.Step((int)(seconds * 60));
         Assert.True(_hero.PlayerActionController.StartAttack());
-        Assert.Equal(next, _hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack));
+        Assert.Equal(expectedAnimation, _hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack));
     }
 
     /// <summary>Leaving the ground, even over an edge, ends the current attack and restarts the air combo.</summary>
     [Fact]
-    public void EachFlightHasAComboOfItsOwn()
+    public void AirComboRestartsWithEachJump()
     {
-        Appear();
+        WaitForSpawn();
         Press(Key.Space, 20);
         Press(Key.Z, 2);
         _world.StepUntil(() => !_hero.State.IsJumpAttack);
         _world.Step(5);
         Press(Key.Z, 6);
-        Assert.Equal("air_attack_b", _played[^1]);
+        Assert.Equal("air_attack_b", _playedAnimations[^1]);
         Assert.True(_hero.State.IsJumpAttack);
         _hero.State.IsGrounded = true;
         _hero.State.IsGrounded = false;
         Assert.Equal((false, false), (_hero.State.IsJumpAttack, _hero.LinksHelperPlayer.AttackCollider!.IsActive));
         Assert.True(_hero.PlayerActionController.StartAttack());
-        Assert.Equal("air_attack_a", _played[^1]);
+        Assert.Equal("air_attack_a", _playedAnimations[^1]);
     }
 
     /// <summary>Low obstacles don't block attacks. A blocked hero is stunned only briefly.</summary>
@@ -200,42 +200,42 @@ public sealed class HeroActionTests : IDisposable
     [InlineData(4, 3.8f, true)]
     [InlineData(4, 5.5f, false)]
     [InlineData(0.6f, 1, false)]
-    public void AWallThrowsABladeBack(float height, float distance, bool isBlocked)
+    public void WallBlocksAttack(float height, float distance, bool isBlocked)
     {
-        Appear();
+        WaitForSpawn();
         Template.FromText(FormattableString.Invariant(
             $"""<object layer="Ground" tag="ground"><BoxCollider size="0.5 {height}" offset="0 {height / 2}" /></object>"""))
             .Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity);
         Press(Key.Z, 14);
-        Assert.Equal((isBlocked, isBlocked), (_played.Contains("blocked"), _hero.IsStunned()));
+        Assert.Equal((isBlocked, isBlocked), (_playedAnimations.Contains("blocked"), _hero.IsStunned()));
         _world.Step(40);
         Assert.False(_hero.IsStunned() || _hero.State.IsAttack);
         Press(Key.A, 3);
-        Assert.Equal("run", _played[^1]);
+        Assert.Equal("run", _playedAnimations[^1]);
     }
 
     [Fact]
-    public void NobodyActsWhileAppearingOrStunned()
+    public void HeroCannotActWhileSpawningOrStunned()
     {
         Press(Key.Z, 2);
         Assert.Equal("appear", _hero.SkeletonAnimation.CurrentAnimation(SpineController.AppearTrack));
-        Assert.DoesNotContain("attack_a", _played);
-        Appear();
+        Assert.DoesNotContain("attack_a", _playedAnimations);
+        WaitForSpawn();
         _hero.Statuses.Request("one", UnitStatus.Stunned);
         _hero.Statuses.Request("other", UnitStatus.Stunned);
         _hero.Statuses.Release("one");
         Press(Key.Z, 30);
-        Assert.DoesNotContain("attack_a", _played);
+        Assert.DoesNotContain("attack_a", _playedAnimations);
         _hero.Statuses.Release("other");
         Press(Key.Z, 2);
-        Assert.Contains("attack_a", _played);
+        Assert.Contains("attack_a", _playedAnimations);
     }
 
     /// <summary>A dropped weapon falls straight down. A part severed by a hit flies in the hit's direction.</summary>
     [Fact]
-    public void ADyingHeroDropsHisWeaponUntilHeIsRevived()
+    public void DeadHeroLosesWeaponUntilRevival()
     {
-        Appear();
+        WaitForSpawn();
         _hero.ESplitPart = "back";
         _hero.OnDead(-Vector3.UnitX);
         _world.StepUntil(() => _hero.SplitPart!.Object.IsActive);
@@ -252,38 +252,38 @@ public sealed class HeroActionTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("unknown")]
-    public void AHeroWhoCantAppearIsReadyAtOnce(string animation)
+    public void HeroWithoutSpawnAnimationIsControllableAtOnce(string animation)
     {
-        Appear();
+        WaitForSpawn();
         _hero.SpineController.View.AnimAppear = animation;
         _hero.GamePlayStart();
         _world.Step(5);
         Press(Key.Z, 2);
-        Assert.Equal("attack_a", _played[^1]);
+        Assert.Equal("attack_a", _playedAnimations[^1]);
     }
 
     [Fact]
-    public void ASkillThatCantBeUsedCostsNothing()
+    public void UnusableSkillStartsNoCooldown()
     {
-        Appear();
-        var skill = new SceneObject("skill").Add<Strike>();
+        WaitForSpawn();
+        var skill = new SceneObject("skill").Add<TestSkill>();
         _hero.PlayerActionController.AddSkillActive(skill);
         Press(Key.Space, 4);
         Press(Key.Q, 4);
-        Assert.Equal((0, true), (skill.Uses, skill.IsReady));
+        Assert.Equal((0, true), (skill.UseCount, skill.IsReady));
         _world.Step(60);
         Press(Key.Q, 4);
-        Assert.Equal((1, false), (skill.Uses, skill.IsReady));
+        Assert.Equal((1, false), (skill.UseCount, skill.IsReady));
         _hero.PlayerActionController.ResetAllCooldown();
         Assert.True(skill.IsReady);
     }
 
     /// <summary>The dash repeats after its cooldown. A skill pressed in the meantime is still used.</summary>
     [Fact]
-    public void AHeldButtonGoesOnAskingForItsDeed()
+    public void HeldKeyRepeatsDash()
     {
-        Appear();
-        var skill = new SceneObject("skill").Add<Strike>();
+        WaitForSpawn();
+        var skill = new SceneObject("skill").Add<TestSkill>();
         _hero.PlayerActionController.AddSkillActive(skill);
         _world.Input.Hold(Key.X);
         _world.Input.Hold(Key.Q);
@@ -292,9 +292,9 @@ public sealed class HeroActionTests : IDisposable
         _world.Input.Release(Key.Q);
         _world.Step((int)(_hero.PlayerActionController.Dash.TimeCoolDown * 60) - 10);
         Press(Key.Q, 4);
-        Assert.Equal((1, 1), (_played.Count(name => name == "dash"), skill.Uses));
+        Assert.Equal((1, 1), (_playedAnimations.Count(name => name == "dash"), skill.UseCount));
         _world.Step(20);
-        Assert.Equal(2, _played.Count(name => name == "dash"));
+        Assert.Equal(2, _playedAnimations.Count(name => name == "dash"));
     }
 
     /// <summary>Being thrown prevents turning, and so do some skills that still allow walking.</summary>
@@ -302,9 +302,9 @@ public sealed class HeroActionTests : IDisposable
     [InlineData(true, false, true)]
     [InlineData(false, false, false)]
     [InlineData(true, true, false)]
-    public void AHeroTurnsTheWayHeGoes(bool canFlip, bool isThrown, bool turns)
+    public void HeroTurnsTowardsMovementUnlessPrevented(bool canFlip, bool isThrown, bool isTurnExpected)
     {
-        Appear();
+        WaitForSpawn();
         Press(Key.Space, 10);
         _world.Input.Hold(Key.Z);
         _world.Step(2);
@@ -313,51 +313,51 @@ public sealed class HeroActionTests : IDisposable
         _hero.Movement.SetFall(isThrown);
         _world.Input.Hold(Key.A);
         _world.Step(2);
-        Assert.Equal(turns, _hero.State.IsFacingLeft);
+        Assert.Equal(isTurnExpected, _hero.State.IsFacingLeft);
     }
 
     /// <summary>Ids that aren't active skills are ignored. The data belongs to the account, so a battle must not change it.</summary>
     [Fact]
-    public void AHeroLearnsFromHisRecord()
+    public void HeroGetsActiveSkillsFromAccountData()
     {
-        var record = new PlayerHero(0) { Skills = { [4] = -1, [10] = 1, [11] = 1, [99] = 1 } };
-        _hero.LoadDataHero(record);
-        Assert.Equal([4, 10, 11, 99], record.Skills.Keys);
+        var playerHero = new PlayerHero(0) { Skills = { [4] = -1, [10] = 1, [11] = 1, [99] = 1 } };
+        _hero.LoadDataHero(playerHero);
+        Assert.Equal([4, 10, 11, 99], playerHero.Skills.Keys);
         Assert.Equal([(4, 0), (10, 1)], _hero.PlayerActionController.SkillActives.Select(skill => (skill.Skill.Id, skill.Level)));
     }
 
     /// <summary>Landing during a skill also allows air attacks again.</summary>
     [Fact]
-    public void ASkillCanLeaveAHeroHisLegs()
+    public void HeroCanWalkDuringSomeSkills()
     {
-        Appear();
+        WaitForSpawn();
         Press(Key.Space, 5);
         (_hero.CanAirAtk, _hero.State.IsSkill) = (false, true);
         _world.Step(60);
         Assert.True(_hero.CanAirAtk);
-        var place = _hero.Position2D.X;
+        var position = _hero.Position2D.X;
         Press(Key.D, 30);
-        Assert.True(_hero.Position2D.X > place + 1);
+        Assert.True(_hero.Position2D.X > position + 1);
     }
 
     [Fact]
-    public void ALandingCountsDuringASkillToo()
+    public void HeroCanMoveAfterLandingDuringSkill()
     {
-        Appear();
+        WaitForSpawn();
         Press(Key.Space, 20);
         _hero.State.IsSkill = true;
         _world.Step(60);
         _hero.State.IsSkill = false;
         Press(Key.D, 5);
-        Assert.Equal("run", _played[^1]);
+        Assert.Equal("run", _playedAnimations[^1]);
         Press(Key.Space, 2);
-        Assert.Contains("jump_start", _played[^2..]);
+        Assert.Contains("jump_start", _playedAnimations[^2..]);
     }
 
     [Fact]
-    public void ADashExactlyAtItsCooldownIsRefused()
+    public void DashIsRefusedExactlyAtEndOfCooldown()
     {
-        Appear();
+        WaitForSpawn();
         var dash = _hero.PlayerActionController.Dash;
         Assert.True(dash.Execute());
         _world.Step((int)(dash.TimeCoolDown * 60));
@@ -370,9 +370,9 @@ public sealed class HeroActionTests : IDisposable
 
     /// <summary>The jump keeps some of the speed, and the smoke trail continues for a second.</summary>
     [Fact]
-    public void AJumpEndsADash()
+    public void JumpEndsDash()
     {
-        Appear();
+        WaitForSpawn();
         var (dash, jump) = (_hero.PlayerActionController.Dash, _hero.PlayerActionController.Jump);
         var smoke = dash.Object.GetInChildren<ParticleEmitter>()!;
         dash.Execute();
@@ -393,40 +393,40 @@ public sealed class HeroActionTests : IDisposable
     [InlineData(EffectId.Stun)]
     [InlineData(EffectId.Freeze)]
     [InlineData(EffectId.KnockCurve)]
-    public void WhoIsStoppedInAJumpOutOfADashWalksNoFurther(EffectId effect)
+    public void InterruptedJumpAfterDashStopsMovement(EffectId effect)
     {
         _hero.LoadDataHero(new PlayerHero(0) { Skills = { [1] = 1 } });
         _hero.UpdateInfo();
-        Appear();
+        WaitForSpawn();
         _world.Input.Hold(Key.D);
         Press(Key.X, 2);
         Press(Key.Space, 2);
         Assert.True(_hero.Movement.HaveForce(ForceType.X));
         if (effect == EffectId.None) _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!.Execute();
-        else _hero.EffectManager.AddEffect(Effects.Read($"effect_type {effect} duration 0.5 value -0.1"), Guid.NewGuid());
+        else _hero.EffectManager.AddEffect(Effects.Parse($"effect_type {effect} duration 0.5 value -0.1"), Guid.NewGuid());
         _world.Step(20);
         Assert.Equal(Vector2.Zero, _hero.Movement.MoveInput);
     }
 
     /// <summary>The light trail is visible only during the somersault.</summary>
     [Fact]
-    public void ASecondJumpDrawsLight()
+    public void DoubleJumpShowsLightTrail()
     {
-        Appear();
-        var light = _hero.PlayerActionController.Jump.Object.GetInChildren<ParticleEmitter>()!;
+        WaitForSpawn();
+        var lightTrail = _hero.PlayerActionController.Jump.Object.GetInChildren<ParticleEmitter>()!;
         Press(Key.Space, 15);
-        Assert.False(light.IsPlaying);
+        Assert.False(lightTrail.IsPlaying);
         Press(Key.Space, 5);
-        Assert.True(light.IsPlaying);
-        _world.StepUntil(() => _played[^1] != "double_jump");
-        Assert.False(light.IsPlaying);
+        Assert.True(lightTrail.IsPlaying);
+        _world.StepUntil(() => _playedAnimations[^1] != "double_jump");
+        Assert.False(lightTrail.IsPlaying);
     }
 
     /// <summary>The player can switch heroes during a dash. The hero must be vulnerable after returning.</summary>
     [Fact]
-    public void ADashThatIsCutShortLeavesHimWhole()
+    public void HeroCanBeHitAfterInterruptedDash()
     {
-        Appear();
+        WaitForSpawn();
         _hero.PlayerActionController.Dash.Execute();
         _world.StepUntil(() => !_hero.LinksHelper.AnimationCollider!.Enabled);
         _hero.Object.ActiveSelf = false;
@@ -436,9 +436,9 @@ public sealed class HeroActionTests : IDisposable
     }
 
     [Fact]
-    public void NobodyHurtsWhoStrikesOutOfADash()
+    public void HeroIsInvulnerableDuringDashAttack()
     {
-        Appear();
+        WaitForSpawn();
         Assert.True(_hero.CanTakeHits);
         _world.Input.Hold(Key.X);
         _world.Step(3);
@@ -453,99 +453,99 @@ public sealed class HeroActionTests : IDisposable
     }
 
     [Fact]
-    public void ABlowOutOfADashGoesItsOwnWay()
+    public void DashAttackDistanceIgnoresMovementKeys()
     {
-        Appear();
-        var ways = new List<float>();
+        WaitForSpawn();
+        var distances = new List<float>();
         foreach (var key in new Key?[] { null, Key.D, Key.A })
         {
             _hero.SetPosition(new Vector3(8, _hero.Position2D.Y, 0));
             _hero.SetPlayerFlip(false);
             _world.Press(Key.X, 3);
-            if (key is { } held) _world.Input.Hold(held);
+            if (key is { } movementKey) _world.Input.Hold(movementKey);
             _world.Input.Hold(Key.Z);
             _world.StepUntil(() => _hero.State.IsDashAttack);
             var before = _hero.Position2D.X;
             _world.StepUntil(() => !_hero.State.IsDashAttack);
-            ways.Add(_hero.Position2D.X - before);
+            distances.Add(_hero.Position2D.X - before);
             _world.Input.Release(Key.Z);
-            if (key is { } done) _world.Input.Release(done);
+            if (key is { } heldKey) _world.Input.Release(heldKey);
             _world.Step(90);
         }
-        Assert.All(ways, way => Assert.Equal(ways[0], way, 0.6f));
+        Assert.All(distances, distance => Assert.Equal(distances[0], distance, 0.6f));
     }
 
     [Fact]
-    public void AHeroWhoIsFadedOutIsGone()
+    public void FadedOutHeroIsRemoved()
     {
-        Appear();
-        var told = 0;
-        BattleSignals.RemovePlayer.Listen(GameManager.Instance, () => told++);
+        WaitForSpawn();
+        var notifications = 0;
+        BattleSignals.RemovePlayer.Listen(GameManager.Instance, () => notifications++);
         GameManager.Instance.StartPersistent(_hero.SetInvisiblePlayer(3));
         _world.Step(25);
-        Assert.Equal((1, false), (told, _hero.Object.IsActive));
+        Assert.Equal((1, false), (notifications, _hero.Object.IsActive));
     }
 
     /// <summary>The direction depends on the touch relative to the joystick's centre, not on the position on the screen.</summary>
     [Theory]
     [InlineData(132, true)]
     [InlineData(252, false)]
-    public void AHeroFollowsTheStickOnTheScreen(float x, bool isLeft)
+    public void HeroFollowsOnScreenJoystick(float x, bool facesLeft)
     {
-        Appear();
+        WaitForSpawn();
         World.Assets.Template("scenes/training/controls")!.Create();
         // The joystick appears with the first touch.
         _world.Input.PressAt(960, 540, pointer: 1);
         _world.Step(2);
         _world.Input.Lift(1);
         _world.Step(30);
-        _hero.SetPlayerFlip(!isLeft);
+        _hero.SetPlayerFlip(!facesLeft);
         _world.Input.PressAt(x, 1080 - 188, pointer: 1);
         _world.Step(10);
-        Assert.Equal((isLeft, "run"), (_hero.State.IsFacingLeft, _hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack)));
+        Assert.Equal((facesLeft, "run"), (_hero.State.IsFacingLeft, _hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack)));
         _world.Input.Lift(1);
         _world.Step(2);
         Assert.Equal(0, _hero.InputHandler.MoveInput);
     }
 
     [Fact]
-    public void AClickOnAButtonIsNoBlow()
+    public void ButtonClickDoesNotAttack()
     {
-        Appear();
+        WaitForSpawn();
         Template.FromText(
             """<object name="hud"><Canvas /><object name="button" anchor="center" size="200 200"><Image sprite="hud/jump" /><Button /></object></object>""")
             .Create();
         _world.Step(2);
         _world.Input.PressAt(960, 540);
         _world.Step(3);
-        Assert.DoesNotContain("attack_a", _played);
+        Assert.DoesNotContain("attack_a", _playedAnimations);
         _world.Input.Lift();
         _world.Step();
         _world.Input.PressAt(200, 200);
         _world.Step(3);
-        Assert.Contains("attack_a", _played);
+        Assert.Contains("attack_a", _playedAnimations);
     }
 
     [Fact]
-    public void AComboOfHitsEndsSixSecondsAfterTheLast()
+    public void HitComboEndsSixSecondsAfterLastHit()
     {
-        var told = new List<int>();
-        BattleSignals.ComboHit.Listen(GameManager.Instance, combo => told.Add(combo.Total));
+        var notifications = new List<int>();
+        BattleSignals.ComboHit.Listen(GameManager.Instance, combo => notifications.Add(combo.Total));
         var combo = _hero.ComboSystemHandler;
         combo.AddCombo();
         _world.Step(300);
         combo.AddCombo();
         _world.Step(355);
-        Assert.Equal([1, 2], told);
+        Assert.Equal([1, 2], notifications);
         // The combo also ends while the hero is switched out.
         _hero.Object.ActiveSelf = false;
         _world.Step(10);
-        Assert.Equal([1, 2, 0], told);
+        Assert.Equal([1, 2, 0], notifications);
     }
 
     /// <summary>Checks many durations in each frame, because sums of frame times are inexact.</summary>
     [Fact]
-    public void NothingIsLeftToWaitForOnlyWhenItIsOver()
+    public void RemainingCooldownIsZeroExactlyWhenOver()
     {
         var cooldown = new Cooldown();
         cooldown.Begin();
@@ -558,35 +558,35 @@ public sealed class HeroActionTests : IDisposable
 
     /// <summary>Replacing the skeleton's data must not register the listeners twice.</summary>
     [Fact]
-    public void AHeroOfAnotherRecordIsHeardOnce()
+    public void AnimationEventsAreReceivedOnceAfterReload()
     {
-        Appear();
+        WaitForSpawn();
         _hero.LoadDataHero(new PlayerHero(1));
         _hero.UpdateInfo();
-        var steps = new SceneObject("steps").Add<Strike>();
-        _hero.PlayerActionController.AddSkillActive(steps);
+        var testSkill = new SceneObject("steps").Add<TestSkill>();
+        _hero.PlayerActionController.AddSkillActive(testSkill);
         _hero.SpineController.SetAnimation(SpineController.AttackTrack, "attack_b");
-        Assert.Equal(1, steps.Heard);
+        Assert.Equal(1, testSkill.StartedAnimationCount);
     }
 
-    private void Appear() => _world.StepUntil(() => _hero.State.IsControlled);
+    private void WaitForSpawn() => _world.StepUntil(() => _hero.State.IsControlled);
 
     private void Press(Key key, int frames) => _world.Press(key, frames, then: 1);
 
-    private sealed class Strike : BaseSkillActive
+    private sealed class TestSkill : BaseSkillActive
     {
-        public Strike() => Skill = World.Assets.Get<SkillData>("conf/player/skill/Char_0/skill_1")!;
+        public TestSkill() => Skill = World.Assets.Get<SkillData>("conf/player/skill/Char_0/skill_1")!;
 
-        public int Uses { get; private set; }
+        public int UseCount { get; private set; }
 
-        public int Heard { get; private set; }
+        public int StartedAnimationCount { get; private set; }
 
         protected override void Play()
         {
-            Uses++;
+            UseCount++;
             FinishSkill();
         }
 
-        protected internal override void StartAnimationPlayer(TrackEntry entry) => Heard++;
+        protected internal override void StartAnimationPlayer(TrackEntry entry) => StartedAnimationCount++;
     }
 }

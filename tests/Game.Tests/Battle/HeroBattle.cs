@@ -6,15 +6,15 @@ namespace Eightfold.Tests;
 internal sealed class HeroBattle : SceneComponent
 {
     /// <summary>Edge length of a map cell.</summary>
-    public const float Cell = 1.28f;
+    public const float CellSize = 1.28f;
 
     public PlayerController Hero { get; set; } = null!;
 
     /// <param name="map">Rows of # for ground, = for platforms and . for empty cells. The hero spawns on the lowest row.</param>
     /// <param name="x">Position of the map's left edge.</param>
     /// <param name="column">Map column in which the hero spawns.</param>
-    /// <param name="controller">Class of the hero's controller component.</param>
-    public static HeroBattle Begin(string map, float x = 0, int column = 1, string controller = "PlayerController")
+    /// <param name="controllerClass">Class of the hero's controller component.</param>
+    public static HeroBattle Start(string map, float x = 0, int column = 1, string controllerClass = "PlayerController")
     {
         Template.FromText($"""
             <object name="ground" position="{x} 0" layer="Ground" tag="ground">
@@ -24,15 +24,15 @@ internal sealed class HeroBattle : SceneComponent
             </object>
             """).Create();
         HeroControls.BindKeys();
-        var hero = Make(new Vector3(x + (column + 0.5f) * Cell, Cell + UnitMovement.SkinWidth, 0), controller);
+        var hero = SpawnHero(new Vector3(x + (column + 0.5f) * CellSize, CellSize + UnitMovement.SkinWidth, 0), controllerClass);
         return new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = hero);
     }
 
     /// <summary>Spawns a hero, controlled by the player or by an AI.</summary>
-    public static PlayerController Make(Vector3 place, string controller = "PlayerController", IPlayerAIController? ai = null)
+    public static PlayerController SpawnHero(Vector3 position, string controllerClass = "PlayerController", IPlayerAIController? ai = null)
     {
-        var hero = Template.FromText($"<use template=\"Player/controller/hero\"><{controller} /></use>")
-            .Create(place, Quaternion.Identity).Get<PlayerController>()!;
+        var hero = Template.FromText($"<use template=\"Player/controller/hero\"><{controllerClass} /></use>")
+            .Create(position, Quaternion.Identity).Get<PlayerController>()!;
         (hero.PlayerAIController, hero.IsHeroAI) = (ai, ai is not null);
         hero.LoadDataHero(new PlayerHero(0));
         hero.UpdateInfo();
@@ -41,24 +41,24 @@ internal sealed class HeroBattle : SceneComponent
     }
 
     /// <summary>Spawns an enemy that targets the hero and acts at once, without an entrance.</summary>
-    public static EnemyController Bring(PlayerController hero, string kind, Vector3 place, bool isElite = false)
+    public static EnemyController SpawnEnemy(PlayerController hero, string kind, Vector3 position, bool isElite = false)
     {
-        var enemy = EnemyController.Spawn(World.Assets.Template("enemy/" + kind)!, place, level: 1, isElite);
+        var enemy = EnemyController.Spawn(World.Assets.Template("enemy/" + kind)!, position, level: 1, isElite);
         enemy.SetShowTime(false);
         enemy.Target = hero;
-        enemy.Object.Add<Driver>(driver => driver.Enemy = enemy);
+        enemy.Object.Add<EnemyUpdater>(enemyUpdater => enemyUpdater.Enemy = enemy);
         return enemy;
     }
 
     /// <summary>Fixed amount of damage, independent of the attacker's stats.</summary>
-    public static ModifierDamage Loss(float amount, DamageType type = DamageType.PureDamage) =>
+    public static ModifierDamage CreateDamage(float amount, DamageType type = DamageType.PureDamage) =>
         new() { DamageType = type, CalculationType = CalculationType.Raw, StatValue = amount };
 
     protected override void OnFixedStep() => Hero.FixedUpdateCharacter();
 
     protected override void OnEveryFrame() => Hero.UpdateCharacter();
 
-    private sealed class Driver : SceneComponent
+    private sealed class EnemyUpdater : SceneComponent
     {
         public EnemyController Enemy { get; set; } = null!;
 

@@ -4,13 +4,13 @@ namespace Eightfold.Tests;
 
 public sealed class HeroMovementTests : IDisposable
 {
-    private const float Cell = HeroBattle.Cell;
-    private const float Ground = Cell + UnitMovement.SkinWidth;
+    private const float CellSize = HeroBattle.CellSize;
+    private const float GroundY = CellSize + UnitMovement.SkinWidth;
 
     private readonly GameWorld _world = new();
     private PlayerController _hero = null!;
 
-    private float Height => _hero.Transform.Position.Y;
+    private float HeroY => _hero.Transform.Position.Y;
 
     public void Dispose() => _world.Dispose();
 
@@ -18,30 +18,30 @@ public sealed class HeroMovementTests : IDisposable
     [InlineData(0)]
     [InlineData(-5000)]
     [InlineData(5000)]
-    public void AHeroKeepsToTheGroundUphillAndDownhill(float x)
+    public void HeroStaysGroundedOnSlopes(float x)
     {
-        Begin("""
+        StartBattle("""
             .../##\....
             ../####\...
             ###########
             """, x);
-        var highest = 0f;
+        var maxHeight = 0f;
         _world.Input.Hold(Key.D);
         for (var frame = 0; frame < 200 && _hero.Transform.Position.X < x + 12; frame++)
         {
             _world.Step();
             Assert.True(_hero.State.IsGrounded, $"it left the ground at {_hero.Transform.Position}");
-            highest = Math.Max(highest, Height);
+            maxHeight = Math.Max(maxHeight, HeroY);
         }
         Assert.True(_hero.Transform.Position.X > x + 11.9f, $"it got stuck at {_hero.Transform.Position}");
-        Assert.Equal(Ground + 2 * Cell, highest, 0.01f);
-        Assert.Equal(Ground, Height, 0.005f);
+        Assert.Equal(GroundY + 2 * CellSize, maxHeight, 0.01f);
+        Assert.Equal(GroundY, HeroY, 0.005f);
     }
 
     [Fact]
-    public void AWallStopsAHeroAndIsFeltOnceAStep()
+    public void WallStopsHeroAndIsReportedOncePerStep()
     {
-        Begin("""
+        StartBattle("""
             ....#.
             ....#.
             ######
@@ -49,63 +49,63 @@ public sealed class HeroMovementTests : IDisposable
         var counter = (WallCounter)_hero;
         _world.Input.Hold(Key.D);
         _world.Step(90);
-        Assert.Equal(4 * Cell - 0.25f - UnitMovement.SkinWidth, _hero.Transform.Position.X, 0.002f);
-        var before = counter.Bumps;
+        Assert.Equal(4 * CellSize - 0.25f - UnitMovement.SkinWidth, _hero.Transform.Position.X, 0.002f);
+        var before = counter.CollisionCount;
         _world.Step(60);
-        Assert.Equal(50, counter.Bumps - before);
+        Assert.Equal(50, counter.CollisionCount - before);
         Assert.True(_hero.State.IsGrounded);
     }
 
     [Fact]
-    public void AHeroJumpsThroughAPlatformOntoItAndDropsBack()
+    public void HeroJumpsOntoPlatformAndDropsThroughIt()
     {
-        Begin("""
+        StartBattle("""
             .==.
             ....
             ####
             """);
         _world.Press(Key.Space, 30);
         _world.Step(40);
-        Assert.Equal(Ground + 2 * Cell, Height, 0.005f);
+        Assert.Equal(GroundY + 2 * CellSize, HeroY, 0.005f);
         Assert.True(_hero.Movement.IsOnPlatform);
         _world.Press(Key.S, 3);
         _world.Step(60);
-        Assert.Equal(Ground, Height, 0.005f);
+        Assert.Equal(GroundY, HeroY, 0.005f);
     }
 
     /// <summary>A short press gives a low jump. A third press in the air has no effect.</summary>
     [Fact]
-    public void AHeroJumpsTwiceAndAShortPressIsALowJump()
+    public void HeroCanJumpTwiceAndJumpLow()
     {
-        Begin("####");
+        StartBattle("####");
         var jumps = new List<string>();
         _hero.SkeletonAnimation.Started.Add(entry => jumps.Add(entry.Name));
-        var single = MeasureJumpHeight(pressFrames: [0], held: 20);
-        Assert.InRange(single, 3, 3.2f);
-        Assert.InRange(MeasureJumpHeight(pressFrames: [0], held: 2), 0.5f, 1.5f);
-        Assert.InRange(MeasureJumpHeight(pressFrames: [0, 24, 40], held: 12), single + 1, 2 * single);
+        var singleJumpHeight = MeasureJumpHeight(pressFrames: [0], holdFrames: 20);
+        Assert.InRange(singleJumpHeight, 3, 3.2f);
+        Assert.InRange(MeasureJumpHeight(pressFrames: [0], holdFrames: 2), 0.5f, 1.5f);
+        Assert.InRange(MeasureJumpHeight(pressFrames: [0, 24, 40], holdFrames: 12), singleJumpHeight + 1, 2 * singleJumpHeight);
         Assert.Equal(4, jumps.Count(name => name is "jump_start" or "double_jump"));
 
-        float MeasureJumpHeight(int[] pressFrames, int held)
+        float MeasureJumpHeight(int[] pressFrames, int holdFrames)
         {
-            var highest = 0f;
+            var maxHeight = 0f;
             for (var frame = 0; frame < 100; frame++)
             {
-                if (Array.Exists(pressFrames, at => at == frame)) _world.Input.Hold(Key.Space);
-                if (Array.Exists(pressFrames, at => at + held == frame)) _world.Input.Release(Key.Space);
+                if (Array.Exists(pressFrames, pressFrame => pressFrame == frame)) _world.Input.Hold(Key.Space);
+                if (Array.Exists(pressFrames, pressFrame => pressFrame + holdFrames == frame)) _world.Input.Release(Key.Space);
                 _world.Step();
-                highest = Math.Max(highest, Height - Ground);
+                maxHeight = Math.Max(maxHeight, HeroY - GroundY);
             }
-            return highest;
+            return maxHeight;
         }
     }
 
     [Theory]
     [InlineData(-0.89f, false)]
     [InlineData(-0.9f, true)]
-    public void WhoComesDownFastLandsHard(float velocityY, bool isHard)
+    public void FastFallCausesHardLanding(float velocityY, bool isHard)
     {
-        Begin("####");
+        StartBattle("####");
         _hero.SetPosition(_hero.Transform.Position + new Vector3(0, 0.5f, 0));
         _hero.State.IsGrounded = false;
         _hero.Movement.MoveVelocity.Y = velocityY;
@@ -116,9 +116,9 @@ public sealed class HeroMovementTests : IDisposable
 
     /// <summary>Forces continue to act on a flying hero, even close to the ground.</summary>
     [Fact]
-    public void TheGroundDoesntCatchWhoHovers()
+    public void FlyingHeroIsNotGrounded()
     {
-        Begin("########");
+        StartBattle("########");
         (_hero.IsFlyingCharacter, _hero.State.IsGrounded) = (true, false);
         _hero.Movement.SetFall(false);
         _hero.Movement.Stop();
@@ -129,14 +129,14 @@ public sealed class HeroMovementTests : IDisposable
 
     /// <summary>Without gravity, the prediction stops at five seconds.</summary>
     [Fact]
-    public void AHeroKnowsWhenHeIsAtTheTop()
+    public void TimeToTopOfJumpIsPredicted()
     {
-        Begin("####");
+        StartBattle("####");
         _world.Input.Hold(Key.Space);
         _world.Step(5);
-        var (told, frames) = (_hero.Movement.PredictSecondsToTop(), 0);
+        var (predictedSeconds, frames) = (_hero.Movement.PredictSecondsToTop(), 0);
         for (; _hero.Movement.MoveVelocity.Y > 0; frames++) _world.Step();
-        Assert.Equal(frames / 60f, told, 0.04f);
+        Assert.Equal(frames / 60f, predictedSeconds, 0.04f);
         Assert.Equal(0, _hero.Movement.PredictSecondsToTop());
         _hero.Statuses.Request("test", UnitStatus.Weightless);
         _hero.Movement.MoveVelocity.Y = 1;
@@ -147,91 +147,91 @@ public sealed class HeroMovementTests : IDisposable
     [Theory]
     [InlineData(2, 2)]
     [InlineData(40, 21)]
-    public void WhoStandsInTheGroundIsLiftedOutOfIt(int depth, float most)
+    public void HeroInsideGroundIsLiftedOut(int depth, float maxLift)
     {
-        Begin(string.Join('\n', Enumerable.Repeat("####", depth)));
-        _hero.SetPosition(new Vector3(2 * Cell, Cell + UnitMovement.SkinWidth, 0));
+        StartBattle(string.Join('\n', Enumerable.Repeat("####", depth)));
+        _hero.SetPosition(new Vector3(2 * CellSize, CellSize + UnitMovement.SkinWidth, 0));
         _hero.Movement.LiftOutOfGround();
-        Assert.InRange(Height, Math.Min(depth * Cell, most), Math.Min(depth * Cell + 0.11f, most + Cell));
+        Assert.InRange(HeroY, Math.Min(depth * CellSize, maxLift), Math.Min(depth * CellSize + 0.11f, maxLift + CellSize));
     }
 
     /// <summary>The last value of the force's curve still applies, and the end is reported once.</summary>
     [Fact]
-    public void AForceEndsWithTheEndOfItsCurve()
+    public void ForceEndsWithItsCurve()
     {
-        Begin("########");
-        var ends = 0;
+        StartBattle("########");
+        var endCount = 0;
         var distances = new List<float>();
-        _hero.Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.1f), new Curve.Key(0.1f, 0.3f)), ForceType.X, onEndForce: () => ends++);
+        _hero.Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.1f), new Curve.Key(0.1f, 0.3f)), ForceType.X, onEndForce: () => endCount++);
         for (var frame = 0; frame < 20; frame++)
         {
             var before = _hero.Movement.LastMoved;
             _world.Step();
             if (_hero.Movement.LastMoved != before && _hero.Movement.LastMoved.X > 0) distances.Add(_hero.Movement.LastMoved.X);
         }
-        Assert.Equal(1, ends);
+        Assert.Equal(1, endCount);
         Assert.Equal(0.3f, distances[^1], 0.0001f);
         Assert.False(_hero.Movement.HaveForce(ForceType.X));
     }
 
     /// <summary>Sixty heroes run back and forth.</summary>
     [Fact]
-    public void ACrowdLeavesNothingToCollect()
+    public void RunningHeroesAllocateNoMemory()
     {
-        Begin("#" + new string('.', 60) + "#\n" + new string('#', 62));
-        new SceneObject("crowd").Add<Crowd>();
+        StartBattle("#" + new string('.', 60) + "#\n" + new string('#', 62));
+        new SceneObject("crowd").Add<HeroCrowd>();
         _world.Step(900);
-        Assert.Equal(0, Garbage.Of(() => _world.Step(60)));
+        Assert.Equal(0, Garbage.Measure(() => _world.Step(60)));
     }
 
     /// <summary>Half a minute of input at three frame rates.</summary>
     [Fact]
-    public void TheSameInputLeadsTheSameWayOnEveryDisplay()
+    public void SameInputGivesSamePathAtAnyFrameRate()
     {
         _world.Dispose();
-        var ways = new[] { 30, 60, 144 }.Select(RecordPath).ToArray();
-        Assert.True(ways[0].Distinct().Count() > 500, "hardly a way at all");
-        Assert.Equal(ways[0], ways[1]);
-        Assert.Equal(ways[0], ways[2]);
+        var paths = new[] { 30, 60, 144 }.Select(RecordPath).ToArray();
+        Assert.True(paths[0].Distinct().Count() > 500, "hardly a way at all");
+        Assert.Equal(paths[0], paths[1]);
+        Assert.Equal(paths[0], paths[2]);
 
         static List<Vector3> RecordPath(int hertz)
         {
             const int Frames = 1800;
-            World.Start(new WorldOptions(TestWorld.ContentFolder, Input: new Recording()));
+            World.Start(new WorldOptions(TestWorld.ContentFolder, Input: new RandomInput()));
             World.Assets.Register(typeof(GameManager).Assembly);
-            var hero = HeroBattle.Begin("""
+            var hero = HeroBattle.Start("""
                 #..................#
                 #.......==.........#
                 #...==......./##\..#
                 #......(((#######\.#
                 ####################
                 """).Hero;
-            var way = new List<Vector3>(Frames);
-            new SceneObject("recorder").Add<Recorder>(recorder => recorder.Record = () => way.Add(hero.Transform.Position));
-            while (way.Count < Frames) World.Advance(1.0 / hertz);
+            var path = new List<Vector3>(Frames);
+            new SceneObject("recorder").Add<Recorder>(recorder => recorder.Record = () => path.Add(hero.Transform.Position));
+            while (path.Count < Frames) World.Advance(1.0 / hertz);
             World.Stop();
-            return way[..Frames];
+            return path[..Frames];
         }
     }
 
-    private void Begin(string map, float x = 0, string controller = "PlayerController")
+    private void StartBattle(string map, float x = 0, string controller = "PlayerController")
     {
         World.Assets.Register(typeof(WallCounter).Assembly);
-        _hero = HeroBattle.Begin(map, x, controller: controller).Hero;
+        _hero = HeroBattle.Start(map, x, controllerClass: controller).Hero;
         _world.StepUntil(() => _hero.State.IsControlled);
     }
 
     public sealed class WallCounter : PlayerController
     {
-        public int Bumps { get; private set; }
+        public int CollisionCount { get; private set; }
 
-        public override void OnMoveRightCollideWall() => Bumps++;
+        public override void OnMoveRightCollideWall() => CollisionCount++;
     }
 
-    private sealed class Crowd : SceneComponent
+    private sealed class HeroCrowd : SceneComponent
     {
         private readonly PlayerController[] _heroes =
-            [.. Enumerable.Range(0, 60).Select(i => HeroBattle.Make(new Vector3(2 + i, Ground, 0), ai: new Restless(i)))];
+            [.. Enumerable.Range(0, 60).Select(i => HeroBattle.SpawnHero(new Vector3(2 + i, GroundY, 0), ai: new RunningAI(i)))];
 
         protected override void OnFixedStep()
         {
@@ -244,9 +244,9 @@ public sealed class HeroMovementTests : IDisposable
         }
     }
 
-    private sealed class Restless(int number) : IPlayerAIController
+    private sealed class RunningAI(int index) : IPlayerAIController
     {
-        public float MoveInput => (World.Time.FrameNumber + number * 7) / 40 % 2 == 0 ? 1 : -1;
+        public float MoveInput => (World.Time.FrameNumber + index * 7) / 40 % 2 == 0 ? 1 : -1;
 
         public bool IsAttack => false;
 
@@ -263,12 +263,12 @@ public sealed class HeroMovementTests : IDisposable
     }
 
     /// <summary>Random key presses with a fixed seed. They depend on the number of reads, not on the time.</summary>
-    private sealed class Recording : IInputSource
+    private sealed class RandomInput : IInputSource
     {
         private static readonly Key[] Keys = [Key.A, Key.D, Key.D, Key.Space, Key.X, Key.Z, Key.S];
 
         private readonly Random _random = new(8);
-        private readonly int[] _left = new int[Keys.Length];
+        private readonly int[] _remainingReads = new int[Keys.Length];
         private readonly bool[] _isHeld = new bool[Keys.Length];
 
         public string Clipboard { get; set; } = "";
@@ -277,7 +277,7 @@ public sealed class HeroMovementTests : IDisposable
         {
             for (var i = 0; i < Keys.Length; i++)
             {
-                if (_left[i]-- <= 0) (_isHeld[i], _left[i]) = (!_isHeld[i], _random.Next(2, _isHeld[i] ? 90 : 40));
+                if (_remainingReads[i]-- <= 0) (_isHeld[i], _remainingReads[i]) = (!_isHeld[i], _random.Next(2, _isHeld[i] ? 90 : 40));
                 if (_isHeld[i]) into.Keys[Keys[i]] = true;
             }
         }

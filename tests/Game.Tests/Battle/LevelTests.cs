@@ -7,25 +7,25 @@ public sealed class LevelTests
     [InlineData(150, 100, 100, 101)]
     [InlineData(-7, -1, 0, 0)]
     [InlineData(41, 41, 42, 42)]
-    public void ALevelKeepsWithinItsEnds(int wanted, int level, int next, int shown)
+    public void LevelIsClampedToItsBounds(int requestedLevel, int level, int nextLevel, int displayedLevel)
     {
         var unit = new LevelBase { UnitId = 3, Lv = 5 };
-        var told = new List<LevelChangeEventArgs>();
-        unit.OnLevelChange += (_, change) => told.Add(change);
-        unit.SetLevel(wanted);
-        unit.SetLevel(wanted);
-        Assert.Equal((level, next, shown), (unit.Lv, unit.LevelNext, unit.UILevel));
-        Assert.Equal([new LevelChangeEventArgs(level, 5, 3), new LevelChangeEventArgs(level, level, 3)], told);
+        var changes = new List<LevelChangeEventArgs>();
+        unit.OnLevelChange += (_, change) => changes.Add(change);
+        unit.SetLevel(requestedLevel);
+        unit.SetLevel(requestedLevel);
+        Assert.Equal((level, nextLevel, displayedLevel), (unit.Lv, unit.LevelNext, unit.UILevel));
+        Assert.Equal([new LevelChangeEventArgs(level, 5, 3), new LevelChangeEventArgs(level, level, 3)], changes);
     }
 
     [Fact]
-    public void OnlyWhatIsThereCanBeChanged()
+    public void OnlyExistingResourcesCanBeUpdated()
     {
-        var (amounts, told) = (new ResourceCollection(), new List<ResourceChangeEventArgs>());
-        amounts.OnResourceChange += (_, change) => told.Add(change);
+        var (resources, changes) = (new ResourceCollection(), new List<ResourceChangeEventArgs>());
+        resources.OnResourceChange += (_, change) => changes.Add(change);
         Assert.Equal((false, true, false, true),
-            (amounts.UpdateResource(1, 5), amounts.AddResource(1, 7), amounts.AddResource(1, 9), amounts.UpdateResource(1, 4)));
-        Assert.Equal((4, 0), (amounts.GetResource(1), amounts.GetResource(2)));
-        Assert.Equal([new ResourceChangeEventArgs(1, 4)], told);
+            (resources.UpdateResource(1, 5), resources.AddResource(1, 7), resources.AddResource(1, 9), resources.UpdateResource(1, 4)));
+        Assert.Equal((4, 0), (resources.GetResource(1), resources.GetResource(2)));
+        Assert.Equal([new ResourceChangeEventArgs(1, 4)], changes);
     }
 }

@@ -5,7 +5,7 @@ namespace Eightfold.Tests;
 /// <summary>Movement on the campaign's maps, including lifts and wind.</summary>
 public sealed class MapTests : IDisposable
 {
-    private const float LiftHeight = 5 * HeroBattle.Cell;
+    private const float LiftHeight = 5 * HeroBattle.CellSize;
 
     private readonly GameWorld _world = new();
     private PlayerController _hero = null!;
@@ -20,13 +20,13 @@ public sealed class MapTests : IDisposable
     /// on slopes too.
     /// </summary>
     [Theory, MemberData(nameof(Maps))]
-    public void AHeroRunsEvenlyThroughEveryMap(string name)
+    public void HeroRunsSmoothlyThroughEveryMap(string name)
     {
-        var map = Begin(name);
+        var map = StartMap(name);
         // Maps with a lift can't be crossed by running.
         if (map.Object.GetInChildren<ElevatorMove>() is not null) return;
         map.StopRoutines();
-        var stride = _hero.Stat.MoveSpeed.Value / 60 * (float)(Clock.FrameLength / Clock.StepLength);
+        var distancePerFrame = _hero.Stat.MoveSpeed.Value / 60 * (float)(Clock.FrameLength / Clock.StepLength);
         var faults = new List<string>();
         foreach (var (key, wall) in new[] { (Key.D, map.MapRight), (Key.A, map.MapLeft) })
         {
@@ -36,11 +36,11 @@ public sealed class MapTests : IDisposable
             {
                 var before = _hero.Transform.DrawnPosition;
                 _world.Step();
-                var way = Vector3.Distance(before, _hero.Transform.DrawnPosition) / stride;
-                if (!_hero.State.IsGrounded || way is < 0.8f or > 1.2f) faults.Add($"a step of {way:F2} at {_hero.Position2D}");
+                var relativeDistance = Vector3.Distance(before, _hero.Transform.DrawnPosition) / distancePerFrame;
+                if (!_hero.State.IsGrounded || relativeDistance is < 0.8f or > 1.2f) faults.Add($"a step of {relativeDistance:F2} at {_hero.Position2D}");
             }
             _world.Input.Release(key);
-            Assert.True(MathF.Abs(_hero.Position2D.X - wall) <= 3, $"without a jump one gets no farther than {Tell(map, _hero.Position2D)}");
+            Assert.True(MathF.Abs(_hero.Position2D.X - wall) <= 3, $"without a jump one gets no farther than {DescribePosition(map, _hero.Position2D)}");
         }
         Assert.Empty(faults);
     }
@@ -48,12 +48,12 @@ public sealed class MapTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(10)]
-    public void ALiftCarriesTheHeroUpWithHisPetAndOpensTheDoorThere(int pet)
+    public void LiftCarriesHeroAndPetAndOpensDoor(int pet)
     {
         var map = World.Assets.Template("campaign/map/Sands_6")!.Create().Get<ManagerMapPVE>()!;
         HeroControls.BindKeys();
         var (lift, ground) = (map.Object.GetInChildren<ElevatorMove>()!, map.PosStartPlayer.Y);
-        _hero = HeroBattle.Make(lift.Transform.Position + new Vector3(-4, 0.1f, 0));
+        _hero = HeroBattle.SpawnHero(lift.Transform.Position + new Vector3(-4, 0.1f, 0));
         _hero.PlayerHero.Pets.Add(new Pet { PetId = pet, Level = 1 });
         new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = _hero);
         _world.StepUntil(() => _hero.State.IsControlled);
@@ -68,30 +68,30 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
-    public void TheWindComesInGusts()
+    public void WindBlowsInGusts()
     {
-        var map = Begin("Ash_1");
-        var (gusts, calms) = (0, 0);
+        var map = StartMap("Ash_1");
+        var (windySeconds, calmSeconds) = (0, 0);
         for (var second = 0; second < 60; second++)
         {
             _world.Step(60);
             Assert.True(map.MapSpeed is 0 or 0.5f or -0.5f);
-            if (map.MapSpeed == 0) calms++;
-            else gusts++;
+            if (map.MapSpeed == 0) calmSeconds++;
+            else windySeconds++;
         }
         // Six seconds of wind follow two to four seconds without.
-        Assert.InRange(gusts / (float)calms, 1.4f, 3.2f);
+        Assert.InRange(windySeconds / (float)calmSeconds, 1.4f, 3.2f);
     }
 
     /// <summary>Describes a position by its line and character in the map's text, for error messages.</summary>
-    public static string Tell(ManagerMapPVE map, Vector2 place)
+    public static string DescribePosition(ManagerMapPVE map, Vector2 position)
     {
-        var (x, y) = map.Object.GetInChildren<Tilemap>()!.CellAt(place);
+        var (x, y) = map.Object.GetInChildren<Tilemap>()!.CellAt(position);
         return $"letter {x + 1} of line {y + 1} from below";
     }
 
     /// <summary>Creates a map with all doors open and the lift at the top.</summary>
-    public static ManagerMapPVE Make(string name)
+    public static ManagerMapPVE CreateMap(string name)
     {
         var map = World.Assets.Template("campaign/map/" + name)!.Create().Get<ManagerMapPVE>()!;
         var doors = new List<DoorMove>();
@@ -101,12 +101,12 @@ public sealed class MapTests : IDisposable
         return map;
     }
 
-    private ManagerMapPVE Begin(string name)
+    private ManagerMapPVE StartMap(string name)
     {
         RandNumber.ResetRandom(3);
-        var map = Make(name);
+        var map = CreateMap(name);
         HeroControls.BindKeys();
-        _hero = HeroBattle.Make(map.PosStartPlayer);
+        _hero = HeroBattle.SpawnHero(map.PosStartPlayer);
         new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = _hero);
         _world.StepUntil(() => _hero.State.IsControlled);
         return map;

@@ -13,14 +13,14 @@ public sealed class ModifierTests : IDisposable
     [InlineData(AffectType.Skill, 3, "skill 3")]
     [InlineData(AffectType.Skill, -1, "skill 3, skill 4")]
     [InlineData(AffectType.Attack, -1, "attack")]
-    public void AModifierGoesToThoseItIsFor(AffectType type, int id, string expected)
+    public void ModifierAppliesToMatchingReceivers(AffectType type, int id, string expected)
     {
         var bridge = new ModifierBridge();
-        Receiver[] all =
+        Receiver[] receivers =
         [
             new("unit", AffectType.Player), new("attack", AffectType.Attack), new("skill 3", AffectType.Skill, 3), new("skill 4", AffectType.Skill, 4)
         ];
-        foreach (var receiver in all) bridge.RegisterReceiver(receiver);
+        foreach (var receiver in receivers) bridge.RegisterReceiver(receiver);
         var modifier = new Modifier
         {
             ListStat = { new ModifierStat(type, 2, CalculationType.Raw, 5, id) },
@@ -28,47 +28,55 @@ public sealed class ModifierTests : IDisposable
         };
         bridge.ApplyModifier(modifier);
         bridge.ApplyModifier(modifier);
-        Assert.Equal(expected, string.Join(", ", all.Where(each => each.ReceiverInfo.ListModifierDamage.Count == 1).Select(each => each.Name)));
-        Assert.Equal(expected, string.Join(", ", all.Where(each => each.ReceiverInfo.StatCollection!.GetValue(2) == 5).Select(each => each.Name)));
+        Assert.Equal(expected,
+            string.Join(", ",
+                receivers.Where(modifierReceiver => modifierReceiver.ReceiverInfo.ListModifierDamage.Count == 1).Select(modifierReceiver =>
+                    modifierReceiver.Name)));
+        Assert.Equal(expected,
+            string.Join(", ",
+                receivers.Where(modifierReceiver => modifierReceiver.ReceiverInfo.StatCollection!.GetValue(2) == 5).Select(modifierReceiver =>
+                    modifierReceiver.Name)));
         bridge.RemoveModifier(modifier);
-        Assert.All(all, each => Assert.Equal((0, 0f), (each.ReceiverInfo.ListModifierDamage.Count, each.ReceiverInfo.StatCollection!.GetValue(2))));
+        Assert.All(receivers,
+            modifierReceiver =>
+                Assert.Equal((0, 0f), (modifierReceiver.ReceiverInfo.ListModifierDamage.Count, modifierReceiver.ReceiverInfo.StatCollection!.GetValue(2))));
         Assert.Empty(_world.Complaints);
     }
 
     [Theory]
     [InlineData(CalculationType.Raw, "0.126")]
     [InlineData(CalculationType.PercentAdd, "13%")]
-    public void SharesAreReadAsPercent(CalculationType calculation, string expected) =>
+    public void FractionsAreShownAsPercentages(CalculationType calculation, string expected) =>
         Assert.Equal(expected, new ModifierStat(StatType.Health, calculation, 1).ToStringValue(0.126f));
 
     [Theory]
     [InlineData(CalculationType.Raw, 12.9f, 12)]
     [InlineData(CalculationType.PercentMultiplier, 0.35f, 0.35f)]
-    public void ADrawnLineOfDamageKeepsItsFactor(CalculationType calculation, float drawn, float expected)
+    public void RolledDamageIsTruncatedOnlyForFlatAmounts(CalculationType calculation, float rolledValue, float expected)
     {
         var option = new DynamicOptElement { Statics = { [OptParamType.Calculation] = (int)calculation }, Dynamics = { [OptParamType.Value] = new(0, 20) } };
-        var rolled = new PlayerParamValue { Values = { [(int)OptParamType.Value] = drawn } };
+        var rolled = new PlayerParamValue { Values = { [(int)OptParamType.Value] = rolledValue } };
         Assert.Equal(expected, new ModifierDamage(option, rolled).StatValue);
-        Assert.Equal(drawn, new ModifierStat(option, rolled).Value);
+        Assert.Equal(rolledValue, new ModifierStat(option, rolled).Value);
     }
 
     /// <summary>A part of a damage modifier has the same damage type, unless a random conversion changes it.</summary>
     [Fact]
-    public void ALineOfDamageCanBeSplitAndTurned()
+    public void DamageModifierCanBeSplitAndConverted()
     {
         RandNumber.ResetRandom(5);
-        var line = new ModifierDamage { AffectType = AffectType.Skill, AffectId = 3, StatTarget = StatTarget.Other, DamageType = DamageType.MagicalDamage };
-        var turned = 0;
+        var original = new ModifierDamage { AffectType = AffectType.Skill, AffectId = 3, StatTarget = StatTarget.Other, DamageType = DamageType.MagicalDamage };
+        var convertedCount = 0;
         for (var i = 0; i < 400; i++)
         {
-            var part = new ModifierDamage(line, 0.5f);
+            var part = new ModifierDamage(original, 0.5f);
             part.SetDamageType(0, DamageType.PhysicalDamage);
             Assert.Equal((AffectType.Player, 3, StatTarget.Other, DamageType.MagicalDamage, 0.5f),
                 (part.AffectType, part.AffectId, part.StatTarget, part.DamageType, part.StatValue));
             part.SetDamageType(0.25f, DamageType.PureDamage);
-            if (part.DamageType == DamageType.PureDamage) turned++;
+            if (part.DamageType == DamageType.PureDamage) convertedCount++;
         }
-        Assert.InRange(turned, 70, 130);
+        Assert.InRange(convertedCount, 70, 130);
     }
 
     /// <summary>An effect's trigger can require a number of events, or a health threshold.</summary>
@@ -78,54 +86,54 @@ public sealed class ModifierTests : IDisposable
     [InlineData(StackType.RESET_TIME_KEEP_VALUE, CharacterEventType.OnDealHitAttack, 0, "1 2 3 4 5 6 7 8 9")]
     [InlineData(StackType.RESET_TIME_KEEP_VALUE, CharacterEventType.OnHpBelow, 0.3f, "8 9")]
     [InlineData(StackType.RESET_TIME_KEEP_VALUE, CharacterEventType.OnHpHigher, 0.3f, "1 2 3 4 5 6 7")]
-    public void EffectsWaitForTheirEvent(StackType stack, CharacterEventType type, float value, string expected)
+    public void EffectsStartWithTheirTriggerEvent(StackType stackType, CharacterEventType type, float value, string expected)
     {
-        var hero = HeroBattle.Begin("####").Hero;
+        var hero = HeroBattle.Start("####").Hero;
         var effect = new EffectData
         {
-            Statics = { [OptParamType.TriggerStart] = (int)type, [OptParamType.TriggerValueStart] = value, [OptParamType.StackType] = (int)stack }
+            Statics = { [OptParamType.TriggerStart] = (int)type, [OptParamType.TriggerValueStart] = value, [OptParamType.StackType] = (int)stackType }
         };
         hero.ModifierBridge.ApplyModifier(effect);
-        var (begun, at) = (new List<EffectData>(), new List<int>());
+        var (startedEffects, startIndices) = (new List<EffectData>(), new List<int>());
         for (var i = 1; i <= 9; i++)
         {
             hero.Stat.Health.ChangeHealthTotal(100);
             hero.Stat.Health.Minus(10 * i);
-            hero.ModifierReceiver!.CollectTriggeredEffects(type, begun);
-            if (begun.Remove(effect)) at.Add(i);
+            hero.ModifierReceiver!.CollectTriggeredEffects(type, startedEffects);
+            if (startedEffects.Remove(effect)) startIndices.Add(i);
         }
-        Assert.Equal(expected, string.Join(' ', at));
+        Assert.Equal(expected, string.Join(' ', startIndices));
     }
 
     /// <summary>Registering a receiver twice is reported, because it would get each modifier twice.</summary>
     [Fact]
-    public void WhatNoEventStartsIsThereAtOnce()
+    public void EffectWithoutTriggerStartsAtOnce()
     {
-        var hero = HeroBattle.Begin("####").Hero;
+        var hero = HeroBattle.Start("####").Hero;
         hero.ModifierBridge.RegisterReceiver(hero.ModifierReceiver!);
         Assert.Contains("Duplicate Register", Assert.Single(_world.Complaints));
-        hero.ModifierBridge.ApplyModifier(Effects.Read("effect_type Immunity duration 5"));
-        hero.ModifierBridge.ApplyModifier(Effects.Read("effect_type BlockHealing duration 5 start_trigger OnDealHitAttack"));
+        hero.ModifierBridge.ApplyModifier(Effects.Parse("effect_type Immunity duration 5"));
+        hero.ModifierBridge.ApplyModifier(Effects.Parse("effect_type BlockHealing duration 5 start_trigger OnDealHitAttack"));
         Assert.Equal((1, 0), (hero.EffectManager.Count(EffectId.Immunity), hero.EffectManager.Count(EffectId.BlockHealing)));
     }
 
     /// <summary>Adds a flat amount and a fifth of the opponent's damage. Modifiers without a stat owner add nothing.</summary>
     [Fact]
-    public void LinesGoByWhoseStatTheySay()
+    public void DamageModifiersUseTheirStatOwner()
     {
-        var (self, other) = (new StatCollection(), new StatCollection());
-        other.InitStat(StatType.PhysicalDamage, 300);
-        ModifierDamage[] lines =
+        var (self, opponent) = (new StatCollection(), new StatCollection());
+        opponent.InitStat(StatType.PhysicalDamage, 300);
+        ModifierDamage[] modifiers =
         [
             new() { CalculationType = CalculationType.Raw, StatValue = 50 }, new() { StatTarget = StatTarget.Other, StatValue = 0.2f },
             new() { StatTarget = StatTarget.None, StatValue = 7 },
         ];
-        Assert.Equal(110, EffectStatValueCalculator.SumStatValues(lines, self, other), 0.001f);
-        Assert.Equal(0, EffectStatValueCalculator.SumStatValues(null, self, other));
+        Assert.Equal(110, EffectStatValueCalculator.SumStatValues(modifiers, self, opponent), 0.001f);
+        Assert.Equal(0, EffectStatValueCalculator.SumStatValues(null, self, opponent));
     }
 
     [Fact]
-    public void ATalentRaisesItsStatWithEachLevel()
+    public void TalentBonusGrowsWithLevel()
     {
         var talent = GameLoaders.SurvivalTalentSkill.Get<TalentSkillData>(1)!.Skill;
         Assert.Equal(10, talent.LevelMax);
@@ -140,44 +148,44 @@ public sealed class ModifierTests : IDisposable
     [InlineData(4, 0)]
     [InlineData(9, 1)]
     [InlineData(10, 2)]
-    public void GearFightsWithWhatIsAwake(int level, int awake)
+    public void UnlockedItemBonusesApplyInBattle(int level, int unlockedCount)
     {
         World.Assets.TextOverride = file => file != "conf/item/sub_opt.csv" ? null : """
             id,rarity,stat_id,calculation,value,key_0,value_0
             1,3,Health,Raw,10~20,opt_type,Damage
             ,,,,,calculation,Raw
             """;
-        var hero = HeroBattle.Begin("####").Hero;
+        var hero = HeroBattle.Start("####").Hero;
         var health = hero.Stat.Health.Max;
         var option = new PlayerItemOpt { Id = 1, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 30 } }] };
         hero.PlayerHero.Equipment[1] = new PlayerEquipment { Id = 1003, Level = level, ListOpt = [option, option, option] };
         hero.UpdateInfo();
-        Assert.Equal((health + 20 * awake, awake), (hero.Stat.Health.Max, hero.ModifierReceiver!.ReceiverInfo.ListModifierDamage.Count));
+        Assert.Equal((health + 20 * unlockedCount, unlockedCount), (hero.Stat.Health.Max, hero.ModifierReceiver!.ReceiverInfo.ListModifierDamage.Count));
     }
 
     [Fact]
-    public void ARevivedHeroIsNoStronger()
+    public void RevivalDoesNotDuplicateModifiers()
     {
-        var hero = HeroBattle.Begin("####").Hero;
-        var sword = new Modifier
+        var hero = HeroBattle.Start("####").Hero;
+        var swordModifier = new Modifier
         {
             ListStat = { new ModifierStat(StatType.PhysicalDamage, CalculationType.Raw, 20) }, ListDamage = { new ModifierDamage { AffectId = -1 } }
         };
-        sword.ListEffect.Add(new EffectData { Statics = { [OptParamType.TriggerStart] = (int)CharacterEventType.OnDealHitAttack } });
-        var first = ApplySword();
-        for (var life = 0; life < 3; life++)
+        swordModifier.ListEffect.Add(new EffectData { Statics = { [OptParamType.TriggerStart] = (int)CharacterEventType.OnDealHitAttack } });
+        var initialStats = ApplySword();
+        for (var revival = 0; revival < 3; revival++)
         {
-            hero.Stat.ReduceHealth(first.Health);
+            hero.Stat.ReduceHealth(initialStats.Health);
             hero.Revive();
-            Assert.Equal(first, ApplySword());
+            Assert.Equal(initialStats, ApplySword());
             Assert.False(hero.State.IsDead);
         }
 
         (float Damage, int Lines, int Effects, float Health) ApplySword()
         {
-            hero.ModifierBridge.ApplyModifier(sword);
-            var worn = hero.ModifierReceiver!.ReceiverInfo;
-            return (hero.Stat.PhysicalDamage.Value, worn.ListModifierDamage.Count, worn.ListEffect.Count, hero.Stat.Health.Value);
+            hero.ModifierBridge.ApplyModifier(swordModifier);
+            var receiverInfo = hero.ModifierReceiver!.ReceiverInfo;
+            return (hero.Stat.PhysicalDamage.Value, receiverInfo.ListModifierDamage.Count, receiverInfo.ListEffect.Count, hero.Stat.Health.Value);
         }
     }
 

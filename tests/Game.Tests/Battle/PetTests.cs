@@ -12,7 +12,7 @@ public sealed class PetTests : IDisposable
 
     private PetController Pet => _hero.PetController!;
 
-    private float Behind => _hero.Position2D.X - Pet.PetBaseCharacterController.Position2D.X;
+    private float DistanceBehindHero => _hero.Position2D.X - Pet.PetBaseCharacterController.Position2D.X;
 
     public void Dispose()
     {
@@ -32,10 +32,10 @@ public sealed class PetTests : IDisposable
     [InlineData(9)]
     [InlineData(10)]
     [InlineData(11)]
-    public void APetHurtsWhoStandsNearItsHero(int kind)
+    public void PetDamagesEnemyNearHero(int kind)
     {
-        Begin(kind);
-        var enemy = Meet(2.5f);
+        StartBattle(kind);
+        var enemy = SpawnEnemy(2.5f);
         _world.Step(270);
         Assert.Equal(1, enemy.Stat.Health.Percent);
         _world.Step(240);
@@ -51,10 +51,10 @@ public sealed class PetTests : IDisposable
     [InlineData(8, true)]
     [InlineData(10, true)]
     [InlineData(10, false)]
-    public void APetStaysWithItsHeroWhenItReachesNobody(int kind, bool flies)
+    public void PetStaysWithHeroIfEnemyIsOutOfReach(int kind, bool flies)
     {
-        Begin(kind);
-        var enemy = Meet(2);
+        StartBattle(kind);
+        var enemy = SpawnEnemy(2);
         enemy.SetPosition(enemy.Transform.Position + new Vector3(0, 2.2f, 0));
         (enemy.IsFlyingCharacter, enemy.SelfFixUpdate) = (flies, !flies);
         if (!flies)
@@ -63,32 +63,32 @@ public sealed class PetTests : IDisposable
         _world.Step(510);
         Assert.InRange(enemy.Position2D.Y - _hero.Position2D.Y, 2, 2.4f);
         Assert.Equal(PetState.Idle, Pet.PetState);
-        Assert.InRange(Behind, 1, 2);
+        Assert.InRange(DistanceBehindHero, 1, 2);
     }
 
     /// <summary>The spirit's animation must not stop when the target is so close that the pet doesn't have to move.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(11)]
-    public void ASpiritFloatsBetweenTwoBites(int kind)
+    public void SpiritKeepsMovingBetweenBites(int kind)
     {
-        Begin(kind);
-        Meet(2.5f);
-        var frozen = 0;
+        StartBattle(kind);
+        SpawnEnemy(2.5f);
+        var frozenFrames = 0;
         for (var frame = 0; frame < 12 * 60; frame++)
         {
             _world.Step();
-            if (Pet.PetBaseCharacterController.SkeletonAnimation.Current(SpineController.MainTrack) is { Loop: false } now
-                && now.Time > now.LengthSeconds) frozen++;
+            if (Pet.PetBaseCharacterController.SkeletonAnimation.Current(SpineController.MainTrack) is { Loop: false } current
+                && current.Time > current.LengthSeconds) frozenFrames++;
         }
-        Assert.InRange(frozen, 0, 10);
+        Assert.InRange(frozenFrames, 0, 10);
     }
 
     /// <summary>In duels, heroes can leave the field alive.</summary>
     [Fact]
-    public void ASpiritGoesAfterWhoIsStillThere()
+    public void SpiritSwitchesToRemainingOpponent()
     {
-        Begin(0);
+        StartBattle(0);
         var (first, second) = (SpawnOpponent(2.5f), SpawnOpponent(7));
         _world.StepUntil(() => first.Stat.Health.Percent < 1);
         first.Object.ActiveSelf = false;
@@ -98,33 +98,33 @@ public sealed class PetTests : IDisposable
 
         PlayerController SpawnOpponent(float distance)
         {
-            var rival = HeroBattle.Make(_hero.Transform.Position + new Vector3(distance, 0, 0));
-            rival.IsHeroAI = true;
-            rival.Stat.SetNewValueToHealth(1e6f);
-            return rival;
+            var opponent = HeroBattle.SpawnHero(_hero.Transform.Position + new Vector3(distance, 0, 0));
+            opponent.IsHeroAI = true;
+            opponent.Stat.SetNewValueToHealth(1e6f);
+            return opponent;
         }
     }
 
     /// <summary>The cooldown starts when the fox transforms, not when it changes back.</summary>
     [Fact]
-    public void AFoxIsSoonASpiritAgain()
+    public void FoxTurnsIntoSpiritAtRegularIntervals()
     {
-        Begin(0);
-        var changes = new List<int>();
-        for (var (frame, was) = (0, ""); changes.Count < 2 && frame < 60 * 60; frame++)
+        StartBattle(0);
+        var transformationFrames = new List<int>();
+        for (var (frame, previous) = (0, ""); transformationFrames.Count < 2 && frame < 60 * 60; frame++)
         {
             _world.Step();
-            var now = Pet.PetBaseCharacterController.SpineController.View.IdleAnim;
-            if (was != "" && now != was && now == "leap_loop") changes.Add(frame);
-            was = now;
+            var current = Pet.PetBaseCharacterController.SpineController.View.IdleAnim;
+            if (previous != "" && current != previous && current == "leap_loop") transformationFrames.Add(frame);
+            previous = current;
         }
-        Assert.InRange(changes[1] - changes[0], 16 * 60, 20 * 60);
+        Assert.InRange(transformationFrames[1] - transformationFrames[0], 16 * 60, 20 * 60);
     }
 
     [Fact]
-    public void AStagMakesItsHeroStronger()
+    public void StagIncreasesPhysicalAndMagicalDamage()
     {
-        Begin(3);
+        StartBattle(3);
         _hero.Stat.MagicDamage.Init(100);
         var before = _hero.Stat.PhysicalDamage.Value;
         _world.Step(420);
@@ -135,9 +135,9 @@ public sealed class PetTests : IDisposable
     }
 
     [Fact]
-    public void AUnicornClosesItsHerosWounds()
+    public void UnicornHealsHero()
     {
-        Begin(7);
+        StartBattle(7);
         _hero.Stat.Health.SetPercent(0.5f);
         var before = _hero.Stat.Health.Value;
         _world.Step(840);
@@ -145,12 +145,12 @@ public sealed class PetTests : IDisposable
     }
 
     [Fact]
-    public void ABonusMayFollowAStatOfThePet()
+    public void HeroBonusCanDependOnPetStat()
     {
-        Begin(0);
+        StartBattle(0);
         var before = _hero.Stat.PhysicalDamage.Value;
         _hero.EffectManager.AddEffect(
-            Effects.Read("effect_type ChangingStatFollowEveryOtherStat is_pet 1 other_stat_id PhysicalDamage other_value 2 stat_id PhysicalDamage value 1"),
+            Effects.Parse("effect_type ChangingStatFollowEveryOtherStat is_pet 1 other_stat_id PhysicalDamage other_value 2 stat_id PhysicalDamage value 1"),
             Guid.NewGuid());
         Assert.Equal(Pet.PetStatController.StatCollection.GetValue(StatType.PhysicalDamage) / 2, _hero.Stat.PhysicalDamage.Value - before, 0.01f);
     }
@@ -159,9 +159,9 @@ public sealed class PetTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void APetHealsItsOwnHero(bool isOwn)
+    public void PetHealingDependsOnPetStats(bool isFromPet)
     {
-        Begin(0);
+        StartBattle(0);
         _hero.Stat.Health.SetPercent(0.5f);
         var before = _hero.Stat.Health.Value;
         var heal = new EffectData { Statics =
@@ -169,18 +169,18 @@ public sealed class PetTests : IDisposable
             [OptParamType.EffectType] = (int)EffectId.Healing, [OptParamType.IsPet] = 1, [OptParamType.Duration] = 1.5f, [OptParamType.TickTime] = 1,
             [OptParamType.StatId] = (int)StatType.PhysicalDamage, [OptParamType.Calculation] = (int)CalculationType.PercentMultiplier, [OptParamType.Value] = 1,
         } };
-        _hero.EffectManager.AddEffect(heal, new DamageAttacker { Unit = isOwn ? Pet.PetBaseCharacterController : _hero });
+        _hero.EffectManager.AddEffect(heal, new DamageAttacker { Unit = isFromPet ? Pet.PetBaseCharacterController : _hero });
         _world.Step(100);
-        Assert.Equal(before + (isOwn ? Pet.PetStatController.StatCollection.GetValue(StatType.PhysicalDamage) : 0), _hero.Stat.Health.Value, 0.01f);
+        Assert.Equal(before + (isFromPet ? Pet.PetStatController.StatCollection.GetValue(StatType.PhysicalDamage) : 0), _hero.Stat.Health.Value, 0.01f);
     }
 
     /// <summary>If the pet falls too far behind, it is teleported to the hero.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void APetKeepsNearItsHero(int kind)
+    public void PetFollowsHero(int kind)
     {
-        Begin(kind);
+        StartBattle(kind);
         PlaceHero(4.4f);
         _world.Step(3);
         Assert.Equal(PetState.Idle, Pet.PetState);
@@ -189,22 +189,22 @@ public sealed class PetTests : IDisposable
         Assert.Equal(PetState.Moving, Pet.PetState);
         _world.Step(60);
         Assert.Equal(PetState.Idle, Pet.PetState);
-        Assert.InRange(Behind, 0, 2);
+        Assert.InRange(DistanceBehindHero, 0, 2);
         PlaceHero(30.5f);
         _world.Step(2);
-        Assert.InRange(Behind, 0, 2);
+        Assert.InRange(DistanceBehindHero, 0, 2);
         PlaceHero(-20);
         _world.Step(3);
-        Assert.InRange(Behind, -20, -19);
+        Assert.InRange(DistanceBehindHero, -20, -19);
 
-        void PlaceHero(float away) => _hero.SetPosition(new Vector3(Pet.PetBaseCharacterController.Position2D.X + away, _hero.Position2D.Y, 0));
+        void PlaceHero(float distance) => _hero.SetPosition(new Vector3(Pet.PetBaseCharacterController.Position2D.X + distance, _hero.Position2D.Y, 0));
     }
 
     /// <summary>A pet that can't pass a wall waits there for some seconds, then it is teleported.</summary>
     [Fact]
-    public void APetThatCantFollowIsFetched()
+    public void BlockedPetIsTeleportedToHero()
     {
-        Begin(0);
+        StartBattle(0);
         _world.StepUntil(() => Pet.ActionState == PetActionState.CastSkill);
         _world.StepUntil(() => Pet.ActionState == PetActionState.FollowPlayer);
         var pet = Pet.PetBaseCharacterController;
@@ -212,18 +212,18 @@ public sealed class PetTests : IDisposable
             .Create(pet.Transform.Position + new Vector3(3, 0, 0), Quaternion.Identity);
         _hero.SetPosition(pet.Transform.Position + new Vector3(12, 0, 0));
         _world.Step(280);
-        Assert.True(Behind > 7);
+        Assert.True(DistanceBehindHero > 7);
         _world.Step(30);
-        Assert.InRange(Behind, 0, 2);
+        Assert.InRange(DistanceBehindHero, 0, 2);
     }
 
     /// <summary>Pets spawn behind the hero, where there may be a pit or a slope.</summary>
     [Theory]
     [InlineData("#####...########")]
     [InlineData("#######\\.......\n################")]
-    public void APetIsPutOnTheGround(string map)
+    public void PetSpawnsOnGround(string map)
     {
-        _hero = HeroBattle.Begin(map, column: 8).Hero;
+        _hero = HeroBattle.Start(map, column: 8).Hero;
         _hero.PlayerHero.Pets.Add(new Pet { PetId = 3, Level = 1 });
         _world.StepUntil(() => _hero.State.IsControlled);
         _hero.ShowPetIfHave();
@@ -232,9 +232,9 @@ public sealed class PetTests : IDisposable
     }
 
     [Fact]
-    public void APetInAHoleIsFetched()
+    public void PetInPitIsTeleportedToHero()
     {
-        Begin(0);
+        StartBattle(0);
         Pet.PetBaseCharacterController.Teleport(_hero.Position2D with { Y = Holes.FallLimitY - 0.1f });
         _world.Step(2);
         Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y, 0, 3);
@@ -242,23 +242,23 @@ public sealed class PetTests : IDisposable
 
     /// <summary>An enemy near the hero must not keep the pet waiting below.</summary>
     [Fact]
-    public void APetInAShaftIsFetched()
+    public void PetInShaftIsTeleportedToHero()
     {
-        _hero = HeroBattle.Begin(string.Join('\n', [.. Enumerable.Repeat("........########", 4), "################"]), column: 7).Hero;
+        _hero = HeroBattle.Start(string.Join('\n', [.. Enumerable.Repeat("........########", 4), "################"]), column: 7).Hero;
         _hero.PlayerHero.Pets.Add(new Pet { PetId = 0, Level = 1 });
         _world.StepUntil(() => _hero.State.IsControlled);
         _hero.ShowPetIfHave();
-        _hero.SetPosition(new Vector3(9 * HeroBattle.Cell, 5.1f * HeroBattle.Cell, 0));
-        Meet(1);
+        _hero.SetPosition(new Vector3(9 * HeroBattle.CellSize, 5.1f * HeroBattle.CellSize, 0));
+        SpawnEnemy(1);
         _world.Step(18 * 60);
-        Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y, 4.9f * HeroBattle.Cell, 7 * HeroBattle.Cell);
+        Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y, 4.9f * HeroBattle.CellSize, 7 * HeroBattle.CellSize);
     }
 
     /// <summary>A hero who is revived in the air falls and leaves the pet high above.</summary>
     [Fact]
-    public void APetOnWingsComesDownToItsHero()
+    public void FlyingPetDescendsToHero()
     {
-        Begin(1);
+        StartBattle(1);
         Pet.PetBaseCharacterController.Teleport(_hero.Position2D + new Vector2(1, 9));
         _world.Step(120);
         Assert.InRange(Pet.PetBaseCharacterController.Position2D.Y - _hero.Position2D.Y, 0, 6);
@@ -268,14 +268,14 @@ public sealed class PetTests : IDisposable
     [Theory]
     [InlineData(1, true)]
     [InlineData(5, false)]
-    public void APetLeavesWithItsHero(int kind, bool endsItsDeed)
+    public void PetDisappearsWithHero(int kind, bool completesSkill)
     {
-        Begin(kind);
-        Meet(2.5f);
+        StartBattle(kind);
+        SpawnEnemy(2.5f);
         _world.StepUntil(() => Pet.ActionState == PetActionState.CastSkill);
         _hero.DisablePet();
         _world.Step(5);
-        Assert.Equal(endsItsDeed, Pet.Object.IsActive);
+        Assert.Equal(completesSkill, Pet.Object.IsActive);
         _world.Step(70);
         Assert.False(Pet.Object.IsActive);
         var pet = Pet;
@@ -291,38 +291,38 @@ public sealed class PetTests : IDisposable
     [InlineData(0)]
     [InlineData(3)]
     [InlineData(5)]
-    public void APetThatLeavesTakesAlongWhatItGave(int kind)
+    public void PetEffectsEndWhenPetDisappears(int kind)
     {
-        Begin(kind);
-        var run = Pet.PetBaseCharacterController.SpineController.View.RunAnim;
+        StartBattle(kind);
+        var runAnimation = Pet.PetBaseCharacterController.SpineController.View.RunAnim;
         _world.Step(420);
         Assert.Equal(kind != 0, _hero.EffectManager.Effects.Any(effect => effect.EffectSource == Pet.PetBaseCharacterController.UnitGuid));
-        Assert.Equal(kind == 3, HasGrace());
+        Assert.Equal(kind == 3, HasBuffVisual());
         _hero.DisablePet();
         _world.Step(90);
         Assert.Empty(_hero.EffectManager.Effects);
-        Assert.False(HasGrace());
+        Assert.False(HasBuffVisual());
         _hero.EnablePet();
         _hero.ShowPetIfHave();
         _world.Step(5);
-        Assert.Equal((run, PetActionState.FollowPlayer), (Pet.PetBaseCharacterController.SpineController.View.RunAnim, Pet.ActionState));
+        Assert.Equal((runAnimation, PetActionState.FollowPlayer), (Pet.PetBaseCharacterController.SpineController.View.RunAnim, Pet.ActionState));
     }
 
-    private bool HasGrace()
+    private bool HasBuffVisual()
     {
-        var seen = new List<Effect>();
-        _hero.Object.GetAllInChildren(seen);
-        return seen.Exists(effect => effect.Object.Name.StartsWith("grace"));
+        var effects = new List<Effect>();
+        _hero.Object.GetAllInChildren(effects);
+        return effects.Exists(effect => effect.Object.Name.StartsWith("grace"));
     }
 
     /// <summary>The pet itself returns with the hero's revival.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(5)]
-    public void APetsGiftDiesWithItsHero(int kind)
+    public void PetEffectsEndWithHerosDeath(int kind)
     {
-        Begin(kind);
-        var strength = _hero.Stat.PhysicalDamage.Value;
+        StartBattle(kind);
+        var initialDamage = _hero.Stat.PhysicalDamage.Value;
         _world.Step(420);
         Assert.NotEmpty(_hero.EffectManager.Effects);
         _hero.OnDead(default);
@@ -331,45 +331,45 @@ public sealed class PetTests : IDisposable
         _hero.Revive();
         _world.Step(5);
         Assert.DoesNotContain(_hero.EffectManager.Effects, effect => effect.EffectSource == Pet.PetBaseCharacterController.UnitGuid);
-        Assert.Equal((strength, PetActionState.FollowPlayer), (_hero.Stat.PhysicalDamage.Value, Pet.ActionState));
+        Assert.Equal((initialDamage, PetActionState.FollowPlayer), (_hero.Stat.PhysicalDamage.Value, Pet.ActionState));
     }
 
     /// <summary>Every five levels unlock one innate bonus. It strengthens the pet, not the hero.</summary>
     [Fact]
-    public void APetHasWhatItWasBornWith()
+    public void InnatePetBonusesUnlockWithLevel()
     {
-        var born = new PlayerItemOpt { Id = 1, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 50 } }] };
+        var innateBonus = new PlayerItemOpt { Id = 1, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 50 } }] };
         var hero = new PlayerHero(0);
-        var damageFactors = new[] { 4, 5, 9, 10 }.Select(level => GetDamage(level) / GetDamage(level, asleep: true)).ToArray();
+        var damageFactors = new[] { 4, 5, 9, 10 }.Select(level => GetDamage(level) / GetDamage(level, withoutBonuses: true)).ToArray();
         Assert.Equal(1, damageFactors[0]);
         Assert.Equal(damageFactors[1], damageFactors[2], 0.0001f);
         Assert.True(damageFactors[1] > 1 && damageFactors[3] > damageFactors[2]);
 
-        float GetDamage(int level, bool asleep = false) =>
-            new PetStatController(new Pet { PetId = 0, Level = level, ListOpt = asleep ? [] : [born, born] },
+        float GetDamage(int level, bool withoutBonuses = false) =>
+            new PetStatController(new Pet { PetId = 0, Level = level, ListOpt = withoutBonuses ? [] : [innateBonus, innateBonus] },
                 hero).StatCollection.GetValue(StatType.PhysicalDamage);
     }
 
     [Fact]
-    public void APetLeavesNothingToCollect()
+    public void PetAllocatesNoMemory()
     {
-        Begin(1);
+        StartBattle(1);
         _world.Step(120);
         // Rasterising the pet's images allocates some memory once.
         _world.StepUntil(() => World.Assets.Atlas.IsComplete);
-        Assert.Equal(0, Garbage.Of(() => _world.Step(60)));
+        Assert.Equal(0, Garbage.Measure(() => _world.Step(60)));
     }
 
-    private void Begin(int kind)
+    private void StartBattle(int kind)
     {
-        _hero = HeroBattle.Begin(new string('#', 80), column: 30).Hero;
+        _hero = HeroBattle.Start(new string('#', 80), column: 30).Hero;
         _hero.PlayerHero.Pets.Add(new Pet { PetId = kind, Level = 1 });
         _world.StepUntil(() => _hero.State.IsControlled);
         _hero.ShowPetIfHave();
     }
 
     /// <summary>Spawns a passive enemy with a lot of health.</summary>
-    private EnemyController Meet(float distance)
+    private EnemyController SpawnEnemy(float distance)
     {
         var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0),
             Quaternion.Identity).Get<EnemyController>()!;

@@ -7,12 +7,12 @@ public sealed class SkillTests : IDisposable
 {
     private readonly GameWorld _world = new();
     private readonly PlayerController _hero;
-    private readonly List<string> _played = [];
+    private readonly List<string> _playedAnimations = [];
 
     public SkillTests()
     {
         World.Assets.Template("effects/battle")!.Create();
-        _hero = HeroBattle.Begin("##############################", column: 6).Hero;
+        _hero = HeroBattle.Start("##############################", column: 6).Hero;
     }
 
     public void Dispose() => _world.Dispose();
@@ -51,10 +51,10 @@ public sealed class SkillTests : IDisposable
     [InlineData(7, Key.W)]
     [InlineData(7, Key.E)]
     [InlineData(7, Key.R)]
-    public void ASkillHurtsAndEnds(int hero, Key key)
+    public void SkillDealsDamageAndEnds(int hero, Key key)
     {
-        Become(hero, (1, 1), (4, 1), (7, 1), (10, 1));
-        var enemy = Meet(1.6f);
+        LoadHero(hero, (1, 1), (4, 1), (7, 1), (10, 1));
+        var enemy = SpawnEnemy(1.6f);
         Press(key, 4);
         Assert.True(_hero.State.IsSkill);
         Assert.False(_hero.CanTakeHits);
@@ -63,16 +63,16 @@ public sealed class SkillTests : IDisposable
         Assert.True(enemy.Stat.Health.Percent < 1);
         Assert.True(_hero.CanTakeHits);
         Press(Key.A, 5);
-        Assert.Contains("run", _played);
+        Assert.Contains("run", _playedAnimations);
         Assert.Empty(_world.Complaints);
     }
 
     /// <summary>Another skill may be active at the same time, but the hit must not count for it.</summary>
     [Fact]
-    public void AHitCountsForTheSkillThatMadeIt()
+    public void HitCountsOnlyForItsOwnSkill()
     {
-        Become(0, (1, 1), (4, 1));
-        Meet(1.6f);
+        LoadHero(0, (1, 1), (4, 1));
+        SpawnEnemy(1.6f);
         var (usedSkill, otherSkill) = (_hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!, _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!);
         Press(Key.Q, 4);
         otherSkill.IsInTimeSkill = true;
@@ -85,10 +85,10 @@ public sealed class SkillTests : IDisposable
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void ASkillCanBeStoppedInTheMiddle(int hero)
+    public void SkillCanBeStoppedAtAnyTime(int hero)
     {
-        Become(hero, (1, 1), (4, 1), (7, 1), (10, 1));
-        Meet(1.6f);
+        LoadHero(hero, (1, 1), (4, 1), (7, 1), (10, 1));
+        SpawnEnemy(1.6f);
         foreach (var (index, key) in new[] { Key.Q, Key.W, Key.E, Key.R }.Index())
             foreach (var frames in (ReadOnlySpan<int>)[2, 20, 45])
             {
@@ -106,9 +106,9 @@ public sealed class SkillTests : IDisposable
 
     /// <summary>Also tests the cheat that kills enemies with one hit.</summary>
     [Fact]
-    public void SkillsHaveTheirButtons()
+    public void SkillsHaveGamepadButtons()
     {
-        Become(0, (1, 1), (4, 1), (7, 1), (10, 1));
+        LoadHero(0, (1, 1), (4, 1), (7, 1), (10, 1));
         Assert.Equal([0, 1, 2, 3], new[] { 1, 4, 7, 10 }.Select(_hero.SkillController.GetSkillIndex));
         foreach (var (index, key) in new[] { Key.PadLeftShoulder, Key.PadLeftTrigger, Key.PadRightTrigger, Key.PadNorth }.Index())
         {
@@ -117,12 +117,12 @@ public sealed class SkillTests : IDisposable
             Assert.False(_hero.SkillController.CanUseSkill(index));
             _world.StepUntil(() => !_hero.State.IsSkill && _hero.State.IsGrounded);
         }
-        var strength = _hero.Stat.PhysicalDamage.Value;
+        var initialDamage = _hero.Stat.PhysicalDamage.Value;
         _hero.ActiveCheatOneHit();
         _hero.ActiveCheatOneHit();
-        Assert.Equal(strength + 9999999, _hero.Stat.PhysicalDamage.Value, 1f);
+        Assert.Equal(initialDamage + 9999999, _hero.Stat.PhysicalDamage.Value, 1f);
         _hero.DeActiveCheatOneHit();
-        Assert.Equal(strength, _hero.Stat.PhysicalDamage.Value, 0.01f);
+        Assert.Equal(initialDamage, _hero.Stat.PhysicalDamage.Value, 0.01f);
     }
 
     /// <summary>The chain's strikes follow only if its initial charge hits an enemy.</summary>
@@ -130,40 +130,40 @@ public sealed class SkillTests : IDisposable
     [InlineData(20, 0, 0)]
     [InlineData(1.6f, 0, 4)]
     [InlineData(1.6f, 1, 6)]
-    public void AChainIsAsLongAsTheSkillHasHits(float distance, int longChain, int strikes)
+    public void ChainHasAsManyStrikesAsItsSkillData(float distance, int passiveLevel, int expectedStrikes)
     {
-        Become(0, (4, 1), (5, longChain));
-        Meet(distance);
+        LoadHero(0, (4, 1), (5, passiveLevel));
+        SpawnEnemy(distance);
         Press(Key.W, 2);
         _world.StepUntil(() => !_hero.State.IsSkill);
-        Assert.Equal(strikes, _played.Count(name => name is "skill_2_a" or "skill_2_b" or "skill_2_c"));
-        Assert.Equal(strikes > 0, _played.Contains("skill_2_end"));
+        Assert.Equal(expectedStrikes, _playedAnimations.Count(name => name is "skill_2_a" or "skill_2_b" or "skill_2_c"));
+        Assert.Equal(expectedStrikes > 0, _playedAnimations.Contains("skill_2_end"));
     }
 
     /// <summary>Attacking lets the whirl continue. A dash starts after the whirl's final strike.</summary>
     [Theory]
     [InlineData(Key.Z, "skill_3_middle")]
     [InlineData(Key.X, "skill_3_middle skill_3_end dash")]
-    public void AWhirlEndsWhenItsPlayerWantsAway(Key key, string expected)
+    public void DashEndsWhirlSkillEarly(Key key, string expected)
     {
-        Become(0, (7, 1));
+        LoadHero(0, (7, 1));
         Press(Key.E, 40);
         Press(key, 50);
-        Assert.Equal(expected, string.Join(' ', _played.SkipWhile(static name => name != "skill_3_middle").Take(3)));
+        Assert.Equal(expected, string.Join(' ', _playedAnimations.SkipWhile(static name => name != "skill_3_middle").Take(3)));
     }
 
     /// <summary>While the hero walks, the skill keeps hitting its original target.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
-    public void AChoirCanWander(int wandering, bool goes)
+    public void PassiveAllowsWalkingDuringChoirSkill(int passiveLevel, bool canWalk)
     {
-        Become(4, (4, 1), (6, wandering));
-        var (enemy, start) = (Meet(4), _hero.Transform.Position.X);
+        LoadHero(4, (4, 1), (6, passiveLevel));
+        var (enemy, start) = (SpawnEnemy(4), _hero.Transform.Position.X);
         Press(Key.W, 10);
         _world.Press(Key.A, 50);
         Assert.Equal((true, false), (_hero.State.IsSkill, _hero.State.IsFacingLeft));
-        Assert.Equal(goes, _hero.Transform.Position.X < start - 1);
+        Assert.Equal(canWalk, _hero.Transform.Position.X < start - 1);
         var before = enemy.Stat.Health.Value;
         _world.Step(30);
         Assert.True(enemy.Stat.Health.Value < before);
@@ -171,25 +171,25 @@ public sealed class SkillTests : IDisposable
 
     /// <summary>Kills shorten the cooldown only during the chain skill, and only with a passive skill.</summary>
     [Fact]
-    public void AKillShortensTheWaitForTheChain()
+    public void KillDuringChainShortensItsCooldown()
     {
-        Become(0, (4, 1), (6, 1));
+        LoadHero(0, (4, 1), (6, 1));
         var skill = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!;
         Press(Key.W, 2);
-        var left = skill.CalculateRemainTimeCooldown();
+        var remaining = skill.CalculateRemainTimeCooldown();
         BattleSignals.KillEnemy.Post(null!);
-        Assert.Equal(left - 1, skill.CalculateRemainTimeCooldown(), 0.001f);
+        Assert.Equal(remaining - 1, skill.CalculateRemainTimeCooldown(), 0.001f);
         _world.StepUntil(() => !_hero.State.IsSkill);
-        left = skill.CalculateRemainTimeCooldown();
+        remaining = skill.CalculateRemainTimeCooldown();
         BattleSignals.KillEnemy.Post(null!);
-        Assert.Equal(left, skill.CalculateRemainTimeCooldown());
+        Assert.Equal(remaining, skill.CalculateRemainTimeCooldown());
     }
 
     /// <summary>Damage modifiers for this skill are added, those for other skills aren't.</summary>
     [Fact]
-    public void ASkillSharesItsDamageAmongItsHits()
+    public void SkillDamageIsDividedAmongItsHits()
     {
-        Become(0, (4, 3));
+        LoadHero(0, (4, 3));
         var skill = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!;
         var level = skill.Skill.GetDataLevel(3);
         Assert.Equal(1f / level.CountAttack, skill.GetDamage(0).DamageFraction, 0.001f);
@@ -201,17 +201,17 @@ public sealed class SkillTests : IDisposable
 
     /// <summary>The bonus also applies to hits with their own damage index.</summary>
     [Fact]
-    public void APassiveMakesAllOfASkillStronger()
+    public void PassiveStrengthensAllHitsOfSkill()
     {
-        Become(1, (7, 1), (8, 5));
+        LoadHero(1, (7, 1), (8, 5));
         Assert.Equal(1.34f, _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill3)!.GetDamage(701).DamageFraction, 0.001f);
     }
 
     /// <summary>The critical rate bonus must neither accumulate nor apply to other skills.</summary>
     [Fact]
-    public void APassiveFindsTheWeakSpots()
+    public void PassiveRaisesCriticalRateOfOneSkill()
     {
-        Become(1, (4, 1), (7, 1), (5, 2));
+        LoadHero(1, (4, 1), (7, 1), (5, 2));
         var actions = _hero.PlayerActionController;
         // With the passive, the skill uses the hero's critical rate plus a bonus.
         var heroRate = _hero.Stat.StatCollection.GetValue(StatType.CriticalRate);
@@ -229,7 +229,7 @@ public sealed class SkillTests : IDisposable
     [InlineData(3, 3, 2)]
     [InlineData(6, 8, 5)]
     [InlineData(9, -1, -1)]
-    public void EachSkillHasItsLevelAndItsRival(int skill, int level, int rival)
+    public void SkillTableGivesUnlockLevelAndAlternativePassive(int skill, int level, int alternative)
     {
         var rules = SkillConfig.Of(Sheet.Read("""
             required,active,level_unlock,passive_1,level_passive_1,passive_2,level_passive_2
@@ -237,14 +237,14 @@ public sealed class SkillTests : IDisposable
             1,4,8,5,9,6
             1,1,20,2,30,6,40
             """, "rules.csv"));
-        Assert.Equal((level, rival), (rules.GetLevelUnlock(skill), rules.GetAlternativePassive(skill)));
+        Assert.Equal((level, alternative), (rules.GetLevelUnlock(skill), rules.GetAlternativePassive(skill)));
     }
 
     /// <summary>Rows without a level belong to the one above. A table without a level column has a single level.</summary>
     [Theory]
     [InlineData("level,cooldown\n1,10\n,\n2,20\n3,30", 3, "10 10 20 30 10")]
     [InlineData("cooldown\n5\n6", 1, "5 5 5 5 5")]
-    public void ALevelThatIsNotThereReadsTheFirst(string sheet, int levels, string cooldowns)
+    public void MissingSkillLevelUsesFirstOne(string sheet, int levels, string cooldowns)
     {
         var skill = SkillData.Of(Sheet.Read(sheet, "skill.csv"));
         Assert.Equal(levels, skill.LevelMax);
@@ -256,7 +256,7 @@ public sealed class SkillTests : IDisposable
     [InlineData("", 1)]
     [InlineData("0", 1)]
     [InlineData("3", 3)]
-    public void AStrikeHasAtLeastOneHit(string count, int expected)
+    public void SkillHasAtLeastOneHit(string count, int expected)
     {
         var rows = Sheet.Read($"id,level,count\n1,1,{count}", "skill.csv");
         Assert.Equal(expected, new DataSkillLevel(rows[0], rows).CountAttack);
@@ -264,20 +264,20 @@ public sealed class SkillTests : IDisposable
 
     /// <summary>Values in descriptions are coloured. A missing level is replaced by the first one.</summary>
     [Fact]
-    public void ASkillTellsWhatItDoes()
+    public void SkillDescriptionHighlightsValues()
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         var skill = CharacterSkills.Of(0)!.GetSkill(4)!;
         Assert.Same(skill.GetDataLevel(1), skill.GetDataLevel(skill.LevelMax + 1));
         Assert.NotSame(skill.GetDataLevel(1), skill.GetDataLevel(2));
         Assert.Equal("Red chain", skill.Name);
-        var line = skill.GetAttributeLevel(2)[0];
-        Assert.Equal(("Damage", "<color=#FFD06A>836</color>% of attack"), (line.Title, line.GetDetail("#FFD06A")));
+        var attribute = skill.GetAttributeLevel(2)[0];
+        Assert.Equal(("Damage", "<color=#FFD06A>836</color>% of attack"), (attribute.Title, attribute.GetDetail("#FFD06A")));
     }
 
     /// <summary>The values of some skills differ between server groups. Unknown groups use those of the first one.</summary>
     [Fact]
-    public void EveryGroupOfServersHasSkillsThatWork()
+    public void UnknownServerGroupUsesSkillsOfFirstOne()
     {
         var skill = CharacterSkills.Of(0)!.GetSkill(1)!;
         var first = skill.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown);
@@ -288,10 +288,10 @@ public sealed class SkillTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ABulletStopsWhereItHits(bool isBehindWall)
+    public void BulletHitsNearestEnemyUnlessBlocked(bool isBehindWall)
     {
-        Become(1);
-        var (near, far) = (Meet(3), Meet(5));
+        LoadHero(1);
+        var (near, far) = (SpawnEnemy(3), SpawnEnemy(5));
         if (isBehindWall)
             Template.FromText("""<object layer="Ground" tag="ground"><BoxCollider size="0.3 6" offset="0 3" /></object>""")
                 .Create(_hero.Transform.Position + new Vector3(2, 0, 0), Quaternion.Identity);
@@ -303,30 +303,30 @@ public sealed class SkillTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(4)]
-    public void NoShotGoesOverTheHeadOfWhoStandsBeforeHer(int hero)
+    public void ShotsHitSmallEnemyInFront(int hero)
     {
-        Become(hero);
+        LoadHero(hero);
         _hero.Stat.AttackSpeed.Init(1.1f);
-        Meet(2.5f, "runner");
-        var hitting = new HashSet<string>();
+        SpawnEnemy(2.5f, "runner");
+        var hittingAttacks = new HashSet<string>();
         _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack,
-            (_, _) => hitting.Add(_hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack).Replace("_2", "")));
+            (_, _) => hittingAttacks.Add(_hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack).Replace("_2", "")));
         _world.Input.Hold(Key.Z);
         _world.Step(300);
-        Assert.Equal(["attack_a", "attack_b", "attack_c", "attack_d"], hitting.Order());
+        Assert.Equal(["attack_a", "attack_b", "attack_c", "attack_d"], hittingAttacks.Order());
     }
 
     [Theory]
     [InlineData(2, Key.Q, SkillActiveSlot.Skill1, 2)]
     [InlineData(3, Key.Q, SkillActiveSlot.Skill1, 3)]
-    public void HitsBringASkillNearer(int hero, Key key, SkillActiveSlot slot, int passive)
+    public void PassiveMakesHitsShortenCooldown(int hero, Key key, SkillActiveSlot slot, int passive)
     {
         Assert.True(MeasureCooldown(1) < MeasureCooldown(0) - 0.5f);
 
         float MeasureCooldown(int level)
         {
-            Become(hero, (1, 1), (passive, level));
-            var enemy = Meet(1.5f);
+            LoadHero(hero, (1, 1), (passive, level));
+            var enemy = SpawnEnemy(1.5f);
             Press(key, 2);
             _world.StepUntil(() => !_hero.State.IsSkill);
             enemy.Object.Destroy();
@@ -337,10 +337,10 @@ public sealed class SkillTests : IDisposable
     [Theory]
     [InlineData(2, Key.E, 7, 9, EffectId.NotExplosionMark, 1.5f)]
     [InlineData(4, Key.W, 4, 5, EffectId.ExplosionMark, 9)]
-    public void HitsLeaveMarksThatBurst(int hero, Key key, int skill, int passive, EffectId mark, float distance)
+    public void PassiveMakesHitsAddExplodingMarks(int hero, Key key, int skill, int passive, EffectId mark, float distance)
     {
-        Become(hero, (1, 1), (skill, 1), (passive, 1));
-        var (enemy, marks) = (Meet(distance), new List<int>());
+        LoadHero(hero, (1, 1), (skill, 1), (passive, 1));
+        var (enemy, marks) = (SpawnEnemy(distance), new List<int>());
         for (var use = 0; use < 3; use++)
         {
             _hero.PlayerActionController.ResetAllCooldown();
@@ -357,51 +357,51 @@ public sealed class SkillTests : IDisposable
 
     /// <summary>Damage taken while the skill is ready has no effect.</summary>
     [Fact]
-    public void PainBringsTheChargeNearer()
+    public void DamageTakenShortensChargeCooldown()
     {
-        Become(3, (4, 1), (6, 1));
+        LoadHero(3, (4, 1), (6, 1));
         var skill = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill2)!;
         _hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnTakeDamageAll);
         Press(Key.W, 2);
-        var left = skill.CalculateRemainTimeCooldown();
+        var remaining = skill.CalculateRemainTimeCooldown();
         _hero.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnTakeDamageAll);
-        Assert.Equal(left - 1, skill.CalculateRemainTimeCooldown(), 0.001f);
+        Assert.Equal(remaining - 1, skill.CalculateRemainTimeCooldown(), 0.001f);
     }
 
     /// <summary>It is this hero's only skill that works in the air. With the passive, the cooldown is sometimes only a second.</summary>
     [Fact]
-    public void ACutFliesFromTheAirToo()
+    public void FlyingSlashWorksInAir()
     {
-        Become(2, (1, 1), (4, 1), (5, 1));
-        var (actions, waits) = (_hero.PlayerActionController, new HashSet<int>());
+        LoadHero(2, (1, 1), (4, 1), (5, 1));
+        var (actions, cooldowns) = (_hero.PlayerActionController, new HashSet<int>());
         Press(Key.Space, 8);
         Assert.False(actions.UseSkill(SkillActiveSlot.Skill1));
         Assert.True(actions.UseSkill(SkillActiveSlot.Skill2));
-        Assert.Equal("skill_2_air", _played[^1]);
+        Assert.Equal("skill_2_air", _playedAnimations[^1]);
         var skill = actions.GetSkill(SkillActiveSlot.Skill2)!;
         for (var use = 0; use < 40; use++)
         {
             skill.Execute();
-            waits.Add((int)MathF.Round(skill.CalculateRemainTimeCooldown()));
+            cooldowns.Add((int)MathF.Round(skill.CalculateRemainTimeCooldown()));
         }
-        Assert.Equal([1, 9], waits.Order());
+        Assert.Equal([1, 9], cooldowns.Order());
     }
 
     [Theory]
     [InlineData(0, "skill_3")]
     [InlineData(1, "skill_3_more")]
-    public void WhoHasLearnedMoreCutsMore(int lastCut, string expected)
+    public void PassiveAddsStrikesToSkill(int passiveLevel, string expected)
     {
-        Become(2, (7, 1), (8, lastCut));
+        LoadHero(2, (7, 1), (8, passiveLevel));
         Press(Key.E, 2);
-        Assert.Contains(expected, _played);
+        Assert.Contains(expected, _playedAnimations);
     }
 
     /// <summary>The vow adds a fraction of the hero's damage at the time of use.</summary>
     [Fact]
-    public void AVowMakesStrongerForAWhile()
+    public void VowIncreasesDamageTemporarily()
     {
-        Become(3, (1, 1), (2, 1));
+        LoadHero(3, (1, 1), (2, 1));
         var (skill, attack) = (_hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!, _hero.Stat.PhysicalDamage.Value);
         skill.Execute();
         Assert.Equal(attack * 1.15f, _hero.Stat.PhysicalDamage.Value, 1f);
@@ -413,10 +413,10 @@ public sealed class SkillTests : IDisposable
     [Theory]
     [InlineData(Key.E, true)]
     [InlineData(Key.Q, false)]
-    public void WhoDiesOfTheStarHealsHim(Key key, bool heals)
+    public void KillingWithStarSkillHealsHero(Key key, bool heals)
     {
-        Become(3, (1, 1), (7, 1), (9, 1));
-        var enemy = Meet(1.5f);
+        LoadHero(3, (1, 1), (7, 1), (9, 1));
+        var enemy = SpawnEnemy(1.5f);
         enemy.Stat.Health.SetPercent(1e-5f);
         _hero.Stat.Health.SetPercent(0.5f);
         Press(key, 2);
@@ -426,30 +426,30 @@ public sealed class SkillTests : IDisposable
     }
 
     [Fact]
-    public void LancesKeepTheNumbersOfTheBeginning()
+    public void LancesUseStatsFromSkillStart()
     {
-        Become(3, (10, 1));
+        LoadHero(3, (10, 1));
         // Behind the hero, where only the lances hit.
-        var enemy = Meet(-3);
-        var power = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill4)!.GetDamage(1001).ListModifierDamage.Single().StatValue;
-        Assert.Equal(10, power);
+        var enemy = SpawnEnemy(-3);
+        var damageFactor = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill4)!.GetDamage(1001).ListModifierDamage.Single().StatValue;
+        Assert.Equal(10, damageFactor);
         Press(Key.R, 2);
-        var most = power * _hero.Stat.PhysicalDamage.Value;
+        var expectedDamage = damageFactor * _hero.Stat.PhysicalDamage.Value;
         _hero.Stat.StatCollection.AddModifier(new ModifierStat(StatType.PhysicalDamage, CalculationType.Raw, 1e5f));
         _world.StepUntil(() => enemy.Stat.Health.Percent < 1);
-        Assert.InRange(enemy.Stat.Health.Max - enemy.Stat.Health.Value, 1, most * 1.2f);
+        Assert.InRange(enemy.Stat.Health.Max - enemy.Stat.Health.Value, 1, expectedDamage * 1.2f);
     }
 
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
-    public void EveryBlowOfEveryHeroHurts(int hero)
+    public void EveryAttackOfEveryHeroDealsDamage(int hero)
     {
-        Become(hero);
-        var enemy = Meet(1.5f);
-        var hurting = new HashSet<string>();
+        LoadHero(hero);
+        var enemy = SpawnEnemy(1.5f);
+        var damagingAttacks = new HashSet<string>();
         Attack(Key.F1, 1.5f, 260);
         Attack(Key.X, 7, 60);
         Attack(Key.Space, 1.5f, 60);
-        Assert.Superset(new HashSet<string>(["attack_a", "attack_b", "attack_c", "attack_d", "dash_attack", "air_attack_a"]), hurting);
+        Assert.Superset(new HashSet<string>(["attack_a", "attack_b", "attack_c", "attack_d", "dash_attack", "air_attack_a"]), damagingAttacks);
         Assert.Empty(_world.Complaints);
 
         void Attack(Key key, float distance, int frames)
@@ -458,12 +458,13 @@ public sealed class SkillTests : IDisposable
             enemy.Transform.Position = _hero.Transform.Position + new Vector3(distance, 0, 0);
             Press(key, 2);
             _world.Input.Hold(Key.Z);
-            for (var left = enemy.Stat.Health.Value; frames > 0; frames--)
+            for (var remaining = enemy.Stat.Health.Value; frames > 0; frames--)
             {
                 _world.Step();
                 // Some heroes have a second combo, chosen at random.
-                if (enemy.Stat.Health.Value < left) hurting.Add(_hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack).Replace("_2", ""));
-                left = enemy.Stat.Health.Value;
+                if (enemy.Stat.Health.Value < remaining) damagingAttacks.Add(_hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack).Replace("_2",
+                    ""));
+                remaining = enemy.Stat.Health.Value;
             }
             _world.Input.Release(Key.Z);
         }
@@ -476,51 +477,51 @@ public sealed class SkillTests : IDisposable
     [InlineData(3)]
     [InlineData(5)]
     [InlineData(6)]
-    public void NoBlowIsTooQuickToHit(int hero)
+    public void FastAttacksStillHit(int hero)
     {
-        Become(hero);
-        Meet(1.5f);
+        LoadHero(hero);
+        SpawnEnemy(1.5f);
         _hero.Stat.AttackSpeed.Limit = 4;
         _hero.ModifierBridge.ApplyModifier(new ModifierStat(StatType.AttackSpeed, CalculationType.Raw, 5));
-        var (blows, missed, hasHit) = (0, 0, true);
+        var (attackCount, missCount, hasHit) = (0, 0, true);
         _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => hasHit = true);
         _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnUseAttack, (_, _) =>
         {
-            missed += hasHit ? 0 : 1;
-            (hasHit, blows) = (false, blows + 1);
+            missCount += hasHit ? 0 : 1;
+            (hasHit, attackCount) = (false, attackCount + 1);
         });
         _world.Input.Hold(Key.Z);
         _world.Step(900);
-        Assert.True(blows > 40, $"only {blows} blows");
-        Assert.Equal(0, missed);
+        Assert.True(attackCount > 40, $"only {attackCount} blows");
+        Assert.Equal(0, missCount);
     }
 
     /// <summary>Cooldown bonuses gained during a battle count too, up to the hero's limit.</summary>
     [Theory]
     [InlineData(0.2f, 0.8f)]
     [InlineData(3, 0.65f)]
-    public void SkillsComeBackSoonerButNotAtOnce(float reduction, float share)
+    public void CooldownReductionIsLimited(float reduction, float expectedFactor)
     {
-        Become(0, (1, 1));
+        LoadHero(0, (1, 1));
         var skill = _hero.PlayerActionController.GetSkill(SkillActiveSlot.Skill1)!;
         var seconds = skill.TimeCoolDown;
         _hero.ModifierBridge.ApplyModifier(new ModifierStat(StatType.CoolDown, CalculationType.Raw, reduction));
-        Assert.Equal(seconds * share, skill.TimeCoolDown, 0.001f);
+        Assert.Equal(seconds * expectedFactor, skill.TimeCoolDown, 0.001f);
     }
 
-    private void Become(int hero, params (int Id, int Level)[] skills)
+    private void LoadHero(int hero, params (int Id, int Level)[] skills)
     {
         _hero.LoadDataHero(new PlayerHero(hero) { Level = 5, Skills = skills.ToDictionary(skill => skill.Id, skill => skill.Level) });
         _hero.UpdateInfo();
-        _hero.SkeletonAnimation.Started.Add(entry => _played.Add(entry.Name));
+        _hero.SkeletonAnimation.Started.Add(entry => _playedAnimations.Add(entry.Name));
         _hero.GamePlayStart();
         _world.StepUntil(() => _hero.State.IsControlled);
         _hero.SetPlayerFlip(false);
-        _played.Clear();
+        _playedAnimations.Clear();
     }
 
     /// <summary>Spawns a passive enemy with a lot of health.</summary>
-    private EnemyController Meet(float distance, string kind = "walker")
+    private EnemyController SpawnEnemy(float distance, string kind = "walker")
     {
         var enemy = World.Assets.Template("enemy/" + kind)!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0),
             Quaternion.Identity).Get<EnemyController>()!;

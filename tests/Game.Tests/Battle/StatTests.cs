@@ -10,7 +10,7 @@ public sealed class StatTests : IDisposable
     [InlineData(185, CalculationType.Raw, 20, CalculationType.PercentAdd, 0.5, CalculationType.PercentMultiplier, 0.1)]
     [InlineData(225, CalculationType.PercentMultiplier, 0.5, CalculationType.PercentMultiplier, 0.5, CalculationType.None, 9)]
     [InlineData(200, CalculationType.PercentAdd, 0.5, CalculationType.PercentAdd, 0.5, CalculationType.None, 9)]
-    public void ModifiersCombine(
+    public void StatModifiersAreCombined(
         float expected, CalculationType first, float a, CalculationType second, float b, CalculationType third, float c)
     {
         var stat = new BaseStat(StatType.PhysicalDamage);
@@ -24,17 +24,17 @@ public sealed class StatTests : IDisposable
     }
 
     [Fact]
-    public void HealthKeepsItsShareAndTheDeadStayDead()
+    public void HealthKeepsItsFractionAndDeadUnitsStayDead()
     {
         var health = new HealthStat();
-        var told = new List<(float, float)>();
-        health.OnChange += (now, before) => told.Add((now, before));
+        var reportedChanges = new List<(float, float)>();
+        health.OnChange += (current, previous) => reportedChanges.Add((current, previous));
         health.Init(100);
         health.Minus(50);
-        var twice = new ModifierStat(StatType.Health, CalculationType.PercentAdd, 1);
-        health.AddModifier(twice);
+        var doublingModifier = new ModifierStat(StatType.Health, CalculationType.PercentAdd, 1);
+        health.AddModifier(doublingModifier);
         Assert.Equal((100, 200), (health.Value, health.Max));
-        health.RemoveModifier(twice);
+        health.RemoveModifier(doublingModifier);
         health.Heal(30);
         health.Heal(50);
         health.Minus(99.5f);
@@ -43,12 +43,12 @@ public sealed class StatTests : IDisposable
         health.Heal(50);
         Assert.Equal(0, health.Value);
         Assert.Equal([(0.5f, 1f), (0.8f, 0.5f), (1f, 0.8f), (0.005f, 1f), (0f, 0.005f), (0f, 0f)],
-            told.Select(each => (MathF.Round(each.Item1, 3), MathF.Round(each.Item2, 3))));
+            reportedChanges.Select(each => (MathF.Round(each.Item1, 3), MathF.Round(each.Item2, 3))));
         health.SetPercent(1.5f);
         Assert.Equal(100, health.Value);
         Assert.Equal((1, 0), (new HealthStat().Percent, new HealthStat().PercentBefore));
         health.ChangeHealthTotal(500);
-        health.AddModifier(twice);
+        health.AddModifier(doublingModifier);
         Assert.Equal((200, 200), (health.Value, health.Max));
     }
 
@@ -58,17 +58,17 @@ public sealed class StatTests : IDisposable
     [InlineData(100, 1.1f, false, false)]
     [InlineData(100, 250, false, true)]
     [InlineData(0, 0, false, true)]
-    public void EnduranceIsFullOrBroken(float max, float lost, bool isFull, bool isBroken)
+    public void EnduranceIsFullOrDepleted(float max, float lost, bool isFull, bool isDepleted)
     {
         var endurance = new EnduranceStat();
         endurance.Init(max);
         endurance.Minus(lost);
-        Assert.Equal((isFull, isBroken, max > 0), (endurance.IsFull, endurance.IsDepleted, endurance.HasEndurance));
+        Assert.Equal((isFull, isDepleted, max > 0), (endurance.IsFull, endurance.IsDepleted, endurance.HasEndurance));
     }
 
     /// <summary>The growth rate doesn't affect the stats of level 1.</summary>
     [Fact]
-    public void EnemiesGrowByLevelAndRate()
+    public void EnemyStatsGrowByLevelAndRate()
     {
         var data = new StatEnemyConfig(Sheet.Read("""
             special,state,health,attack,endurance,endurance_default,time_endurance_rg
@@ -87,7 +87,7 @@ public sealed class StatTests : IDisposable
     }
 
     [Fact]
-    public void EveryUnitHasItsStats()
+    public void EveryUnitHasValidStats()
     {
         for (var enemy = 0; enemy < 42; enemy++)
             foreach (var variant in (string[])["_0", "_1"])
@@ -112,7 +112,7 @@ public sealed class StatTests : IDisposable
 
     /// <summary>Modifiers for a missing stat are added to its default value.</summary>
     [Fact]
-    public void AMissingStatIsTheUsualOne()
+    public void MissingStatHasDefaultValue()
     {
         var stats = new StatCollection();
         Assert.Equal(1.5f, stats.GetValue(StatType.CriticalDamage));
@@ -127,18 +127,18 @@ public sealed class StatTests : IDisposable
 
     /// <summary>Listeners are called for every attempted change, even if the level is at its limit.</summary>
     [Fact]
-    public void LevelsEndAtTheirBounds()
+    public void LevelStopsAtItsBounds()
     {
-        var (level, told) = (new LevelBase { LevelMax = 10, Lv = 9 }, new List<(int, int)>());
-        level.OnLevelChange += (_, change) => told.Add((change.OldLevel, change.NewLevel));
+        var (level, reportedChanges) = (new LevelBase { LevelMax = 10, Lv = 9 }, new List<(int, int)>());
+        level.OnLevelChange += (_, change) => reportedChanges.Add((change.OldLevel, change.NewLevel));
         level.IncreaseCurrentLevel();
         level.IncreaseCurrentLevel();
         level.SetLevel(-7);
-        Assert.Equal([(9, 10), (10, 10), (10, -1)], told);
-        var (resources, changes) = (new ResourceCollection(), 0);
-        resources.OnResourceChange += (_, _) => changes++;
+        Assert.Equal([(9, 10), (10, 10), (10, -1)], reportedChanges);
+        var (resources, resourceChanges) = (new ResourceCollection(), 0);
+        resources.OnResourceChange += (_, _) => resourceChanges++;
         Assert.Equal((false, true, false, true),
             (resources.UpdateResource(1, 5), resources.AddResource(1, 5), resources.AddResource(1, 6), resources.UpdateResource(1, 7)));
-        Assert.Equal((7, 0, 1), (resources.GetResource(1), resources.GetResource(2), changes));
+        Assert.Equal((7, 0, 1), (resources.GetResource(1), resources.GetResource(2), resourceChanges));
     }
 }

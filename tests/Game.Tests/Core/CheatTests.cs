@@ -52,7 +52,7 @@ public class CheatTests
         Cheats.IsDeveloperMode = isForDevelopers;
         try
         {
-            var (cheats, hero) = (GameManager.Instance.Cheats, HeroBattle.Begin("####").Hero);
+            var (cheats, hero) = (GameManager.Instance.Cheats, HeroBattle.Start("####").Hero);
             cheats.IsCheatEnemyTakeNoDamage = cheats.IsCheatPlayerTakeNoDamage = cheats.IsCheatPlayerAITakeNoDamage = true;
             Assert.Equal(
                 (isForDevelopers, isForDevelopers, isForDevelopers),

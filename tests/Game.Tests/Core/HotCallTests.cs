@@ -15,7 +15,7 @@ public class HotCallTests
         BagSignals.ReceiveNewRune.Listen(pool, () => { });
         BagSignals.ReceiveNewRune.Listen(pool, id => { });
         for (var i = 0; i < 50; i++) Work();
-        Assert.Equal(0, Garbage.Of(() =>
+        Assert.Equal(0, Garbage.Measure(() =>
         {
             for (var i = 0; i < 50; i++) Work();
         }));

@@ -78,7 +78,7 @@ public sealed class BossTests : IDisposable
         _boss.Wake();
         BattleSignals.BossArrived.Post(_boss);
         _world.Step(60);
-        var blow = new DamageAttacker { ListModifierDamage = [HeroBattle.Loss(10)] };
+        var blow = new DamageAttacker { ListModifierDamage = [HeroBattle.CreateDamage(10)] };
         Hero.TakeDamage.Execute(blow);
         Assert.Equal(1, Hero.Stat.Health.Percent);
         _world.StepUntil(() => !World.Scenes.Find<CameraRig>()!.Cinematic.IsPlaying);

@@ -341,8 +341,8 @@ public sealed class CampaignBattleTests : IDisposable
         var first = Begin();
         ManagerPVEMode.IsBuff = true;
         Assert.NotEqual(first, Begin());
-        Hero.EffectManager.AddEffect(Effects.Read("effect_type StatChanger stat_id PhysicalDamage calculation PercentAdd value 1"), Guid.NewGuid());
-        Hero.EffectManager.AddEffect(Effects.Read("effect_type Freeze duration 9"), Guid.NewGuid());
+        Hero.EffectManager.AddEffect(Effects.Parse("effect_type StatChanger stat_id PhysicalDamage calculation PercentAdd value 1"), Guid.NewGuid());
+        Hero.EffectManager.AddEffect(Effects.Parse("effect_type Freeze duration 9"), Guid.NewGuid());
         Battle.SwitchPlayer.Switch(useSwitchSkill: false);
         for (var i = 0; i < 20; i++)
         {
@@ -378,7 +378,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         ClearField();
         _world.StepUntil(() => Battle.IsWinGame);
-        Hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [HeroBattle.Loss(1e6f)] });
+        Hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [HeroBattle.CreateDamage(1e6f)] });
         Assert.Equal(1, Hero.Stat.Health.Percent);
         Hero.OnDead(default);
         BattleSignals.KillPlayer.Post(Hero);

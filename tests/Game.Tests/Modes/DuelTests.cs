@@ -91,7 +91,7 @@ public sealed class DuelTests : IDisposable
         var hero = Duel.UserInGame.CurrentController;
         _world.StepUntil(() => hero.State.IsControlled);
         hero.Stat.ReduceHealth(0.7f * hero.Stat.Health.Max);
-        var blow = HeroBattle.Loss(0.2f * hero.Stat.Health.Max);
+        var blow = HeroBattle.CreateDamage(0.2f * hero.Stat.Health.Max);
         hero.TakeDamage.Execute(new DamageAttacker { ListModifierDamage = [blow] });
         Assert.Equal(0.3f, hero.Stat.Health.Percent, 0.001f);
     }

@@ -82,7 +82,7 @@ public sealed class HeroLandBattleTests : IDisposable
     }
 
     private static void Strike(ManagerModeBase battle) =>
-        battle.HeroAI!.TakeDamage.Execute(new DamageAttacker { Unit = battle.UserInGame.CurrentController, ListModifierDamage = [HeroBattle.Loss(5)] });
+        battle.HeroAI!.TakeDamage.Execute(new DamageAttacker { Unit = battle.UserInGame.CurrentController, ListModifierDamage = [HeroBattle.CreateDamage(5)] });
 
     private ManagerModeBase Begin(string land, int stage)
     {

@@ -15,7 +15,7 @@ public sealed class RandomFightTests : IDisposable
         Key.Z, Key.Z, Key.X, Key.Space, Key.A, Key.D, Key.D, Key.S, Key.Tab, .. Skills
     ];
 
-    private static readonly DamageAttacker Fatal = new() { ListModifierDamage = [HeroBattle.Loss(1e12f)] };
+    private static readonly DamageAttacker Fatal = new() { ListModifierDamage = [HeroBattle.CreateDamage(1e12f)] };
 
     /// <summary>Each mode; in the campaign each boss and what else is dangerous there.</summary>
     private static readonly Dictionary<string, Func<SceneName>> Fields = new()

@@ -90,7 +90,7 @@ public sealed class SwitchTests : IDisposable
         _world.StepUntil(() => !first.Object.IsActive);
         first.Stat.Health.SetPercent(0.5f);
         foreach (var effect in (string[])["Healing value 10 tick 0.5", "StatChanger stat_id PhysicalDamage value 10"])
-            first.EffectManager.AddEffect(Effects.Read($"duration 1 effect_type {effect}"), Guid.NewGuid());
+            first.EffectManager.AddEffect(Effects.Parse($"duration 1 effect_type {effect}"), Guid.NewGuid());
         var before = first.Stat.Health.Value;
         _world.Step(90);
         Assert.Equal(before + 20, first.Stat.Health.Value, 0.01f);

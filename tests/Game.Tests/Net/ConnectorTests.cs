@@ -81,7 +81,7 @@ public class ConnectorTests
         connector.Connect();
         world.StepUntil(() => connector.IsConnected);
         world.Step(10);
-        Assert.Equal(0, Garbage.Of(() => world.Step(100)));
+        Assert.Equal(0, Garbage.Measure(() => world.Step(100)));
     }
 
     private static byte[] Answer(int number)

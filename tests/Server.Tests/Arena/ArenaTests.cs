@@ -5,7 +5,7 @@ public sealed class ArenaTests : IDisposable
 {
     private readonly TestWorld _world = new();
     private readonly TemporaryFolder _folder = new();
-    private readonly SetClock _clock = new("2026-07-08");
+    private readonly ManualClock _clock = new("2026-07-08");
     private readonly GameServer _server;
     private readonly TestClient _client;
 
@@ -24,36 +24,36 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
-    public void ASearchCostsATicketAndAFightIsCountedOnce()
+    public void SearchCostsTicketAndBattleCountsOnce()
     {
-        var opponents = Find(_client);
+        var opponents = FindOpponents(_client);
         Assert.Equal(3, opponents.Count);
         Assert.All(opponents, opponent => Assert.InRange(opponent.Elo, 850, 1150));
         // Beginners fight against single heroes.
         Assert.All(opponents, opponent => Assert.NotEmpty(Assert.Single(opponent.Heroes!).Equipment));
-        Assert.Equal(4, Money(MoneyType.PVPTicket));
+        Assert.Equal(4, GetBalance(MoneyType.PVPTicket));
 
-        Assert.Equal(LogicCode.SUCCESS, Play(_client, opponents[1].PlayerId));
+        Assert.Equal(LogicCode.SUCCESS, StartBattle(_client, opponents[1].PlayerId));
         // A second tap on the same button has no effect.
-        Assert.NotEqual(LogicCode.SUCCESS, Play(_client, opponents[1].PlayerId));
-        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(_client, opponents[0].PlayerId, isWin: true).LogicCode);
-        Assert.Equal(LogicCode.SUCCESS, End(_client, opponents[1].PlayerId, isWin: true).LogicCode);
+        Assert.NotEqual(LogicCode.SUCCESS, StartBattle(_client, opponents[1].PlayerId));
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, CompleteBattle(_client, opponents[0].PlayerId, isWin: true).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS, CompleteBattle(_client, opponents[1].PlayerId, isWin: true).LogicCode);
         Assert.Equal(1, Read(_client, account => account.Get<PlayerArena>().BattleCount));
     }
 
     [Fact]
-    public void WhoLeavesAFightHasLostItAndNobodyWinsTwice()
+    public void AbandonedBattleIsLostAndVictoryCountsOnce()
     {
-        var opponents = Find(_client);
-        Play(_client, opponents[0].PlayerId);
-        var result = End(_client, opponents[0].PlayerId, isWin: true);
+        var opponents = FindOpponents(_client);
+        StartBattle(_client, opponents[0].PlayerId);
+        var result = CompleteBattle(_client, opponents[0].PlayerId, isWin: true);
         Assert.Equal((1000, LogicCode.SUCCESS), (result.OldElo, result.LogicCode));
         Assert.Equal(1000 + result.EloChange, Elo);
-        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(_client, opponents[0].PlayerId, isWin: true).LogicCode);
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, CompleteBattle(_client, opponents[0].PlayerId, isWin: true).LogicCode);
 
         var previousElo = Elo;
-        Play(_client, Find(_client)[0].PlayerId);
-        Play(_client, Find(_client)[0].PlayerId);
+        StartBattle(_client, FindOpponents(_client)[0].PlayerId);
+        StartBattle(_client, FindOpponents(_client)[0].PlayerId);
         Assert.True(Elo < previousElo);
         Assert.Equal(2, Read(_client, account => account.Get<PlayerArena>().BattleCount));
     }
@@ -61,75 +61,75 @@ public sealed class ArenaTests : IDisposable
     [Theory]
     [InlineData(false, 1, LogicCode.BATTLE_NOT_FOUND)]
     [InlineData(true, 0, LogicCode.SUCCESS)]
-    public void WhoStartsTheGameAnewHasLostTheFightHeLeft(bool isReconnect, int expectedLosses, LogicCode expectedResult)
+    public void RestartLosesBattleButReconnectResumesIt(bool isReconnect, int expectedLosses, LogicCode expectedResult)
     {
-        var opponentId = Find(_client)[0].PlayerId;
-        Play(_client, opponentId);
+        var opponentId = FindOpponents(_client)[0].PlayerId;
+        StartBattle(_client, opponentId);
         using var restarted = Connect("somebody", isReconnect);
         var arena = (PlayerArena)Ask<PlayerDataInbound>(restarted, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.ARENA)).Data[PlayerDataType.ARENA];
         Assert.Equal((expectedLosses, expectedLosses), (arena.BattleCount, arena.LoseStreak));
-        Assert.Equal(expectedResult, End(restarted, opponentId, isWin: true).LogicCode);
+        Assert.Equal(expectedResult, CompleteBattle(restarted, opponentId, isWin: true).LogicCode);
     }
 
     [Fact]
-    public void AnotherOpponentHasItsPriceAndALimit()
+    public void ChangingOpponentCostsGemsOrLimitedAds()
     {
-        Find(_client);
+        FindOpponents(_client);
         Change(account => account.Info.Money[MoneyType.Gem] = 50);
         var results = new List<LogicCode>();
-        _client.On(OpCode.ARENA_OPPONENT_CHANGE, new LogicCodeInBound(), answer => results.Add(answer.LogicCode));
+        _client.On(OpCode.ARENA_OPPONENT_CHANGE, new LogicCodeInBound(), response => results.Add(response.LogicCode));
         foreach (var isForAd in new[] { false, false, false, true, true })
             _client.Send(OpCode.ARENA_OPPONENT_CHANGE, new OutboundBuilder().PutBool(isForAd).PutBool(false));
         _world.StepUntil(() => results.Count == 5);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], results);
-        Assert.Equal(10, Money(MoneyType.Gem));
+        Assert.Equal(10, GetBalance(MoneyType.Gem));
     }
 
     [Fact]
-    public void WhoWasPassedOverIsntFoundAgain()
+    public void ReplacedOpponentsAreNotFoundAgain()
     {
         Change(account => account.Info.Money[MoneyType.PVPTicket] = 5);
         for (var search = 0; search < 5; search++)
         {
-            var skipped = Find(_client);
-            var replacements = Find(_client, isChange: true);
+            var skipped = FindOpponents(_client);
+            var replacements = FindOpponents(_client, isReplacement: true);
             Assert.Equal(3, replacements.Count);
             Assert.Empty(replacements.IntersectBy(skipped.Select(opponent => opponent.PlayerId), opponent => opponent.PlayerId));
         }
     }
 
     [Fact]
-    public void PlayersMeetEachOther()
+    public void PlayersFightEachOtherAndDefenderCanTakeRevenge()
     {
         using var defender = Connect("somebody else");
-        Play(defender, Find(defender)[0].PlayerId);
-        End(defender, Read(defender, account => account.Get<ArenaJournal>().CurrentOpponent!.PlayerId), isWin: true);
-        var foundDefender = Find(_client)[0];
+        StartBattle(defender, FindOpponents(defender)[0].PlayerId);
+        CompleteBattle(defender, Read(defender, account => account.Get<ArenaJournal>().CurrentOpponent!.PlayerId), isWin: true);
+        var foundDefender = FindOpponents(_client)[0];
         Assert.Equal(defender.Login.PlayerId, foundDefender.PlayerId);
-        Play(_client, foundDefender.PlayerId);
+        StartBattle(_client, foundDefender.PlayerId);
         Read(defender, account => account.Get<PlayerArena>().Elo += 30);
-        var result = End(_client, foundDefender.PlayerId, isWin: true);
+        var result = CompleteBattle(_client, foundDefender.PlayerId, isWin: true);
 
-        var battles = Battles(defender);
+        var battles = GetBattleLog(defender);
         Assert.Equal((_client.Login.PlayerId, true, result.EloChange), (battles[0].Attacker, battles[0].IsAttackerWin, 4 * battles[0].EloChange));
         Assert.Equal(result.EnemyChange, battles[0].EloChange);
         Assert.Equal(foundDefender.Elo + 30, battles[0].DefenderElo);
         Assert.Equal(battles[0].DefenderElo - battles[0].EloChange, Read(defender, account => account.Get<PlayerArena>().Elo));
-        Assert.Equal(LogicCode.SUCCESS, Play(defender, _client.Login.PlayerId, isRevenge: true));
-        End(defender, _client.Login.PlayerId, isWin: true);
-        Assert.Equal(LogicCode.PLAYER_NOT_FOUND, Play(defender, _client.Login.PlayerId, isRevenge: true));
+        Assert.Equal(LogicCode.SUCCESS, StartBattle(defender, _client.Login.PlayerId, isRevenge: true));
+        CompleteBattle(defender, _client.Login.PlayerId, isWin: true);
+        Assert.Equal(LogicCode.PLAYER_NOT_FOUND, StartBattle(defender, _client.Login.PlayerId, isRevenge: true));
     }
 
     [Fact]
-    public void WhoWasAttackedWhileAwayHearsOfItOnce()
+    public void OfflineDefenderIsNotifiedOnceOnReturn()
     {
         var defenderId = _client.Login.PlayerId;
-        _client.Leave();
+        _client.DisconnectGracefully();
         using var attacker = Connect("somebody else");
         _world.StepUntil(() => !Read(attacker, _ => _server.IsOnline(_server.Accounts.Open(defenderId)!)));
         Read(attacker, account => account.Get<ArenaJournal>().FoundOpponents = [_server.ArenaLeaderboard.CardOf(_server.Accounts.Open(defenderId)!)]);
-        Play(attacker, defenderId);
-        End(attacker, defenderId, isWin: true);
+        StartBattle(attacker, defenderId);
+        CompleteBattle(attacker, defenderId, isWin: true);
 
         using var defender = Connect("somebody");
         var notificationCount = 0;
@@ -142,7 +142,7 @@ public sealed class ArenaTests : IDisposable
     [Theory]
     [InlineData("2026-07-06", 0, 1250, 2000, 2300, 2700)]
     [InlineData("2026-07-12", 0, 1250, 2000, 2300, 2700, 3600)]
-    public void NobodyIsAloneAtHisRank(string day, params int[] elos)
+    public void RankingIsPopulatedAtEveryRank(string day, params int[] elos)
     {
         _clock.Set(day);
         foreach (var elo in elos)
@@ -160,12 +160,12 @@ public sealed class ArenaTests : IDisposable
             var bot = group.RankingList.Find(row => row.PlayerId < 0)!;
             Assert.Equal(Json.Write(_server.ArenaLeaderboard.Bots.First(candidate => candidate.PlayerId == bot.PlayerId).Heroes!), Json.Write(bot.HeroList!));
         }
-        Assert.Equal(3, Find(_client).Count);
+        Assert.Equal(3, FindOpponents(_client).Count);
     }
 
     /// <summary>Tests a ranking with more players than rows.</summary>
     [Fact]
-    public void AmongManyOneMeetsHisEqualsAndKnowsHisPlace()
+    public void LargeRankingFindsExactRankAndEqualOpponents()
     {
         Change(account => account.Get<PlayerArena>().BattleCount = 100);
         var previousRank = GetRank();
@@ -179,7 +179,7 @@ public sealed class ArenaTests : IDisposable
             }
         });
         Assert.Equal(previousRank + 100, GetRank());
-        Assert.All(Find(_client), opponent => Assert.InRange(opponent.Elo, 1001, 1010));
+        Assert.All(FindOpponents(_client), opponent => Assert.InRange(opponent.Elo, 1001, 1010));
 
         int GetRank() => Ask<GameRankingInbound>(_client, OpCode.RANKING_GET_DATA, new OutboundBuilder().PutLong(1L << (int)RankingType.ARENA_SERVER_RANKING))
             .Data[RankingType.ARENA_SERVER_RANKING].Rank;
@@ -187,7 +187,7 @@ public sealed class ArenaTests : IDisposable
 
     /// <summary>The ranking contains reduced gear, since the full gear of fifty players doesn't fit into one message.</summary>
     [Fact]
-    public void WhoIsLookedUpIsSeenInAllThatHeWears()
+    public void SelectedPlayerInRankingHasFullGear()
     {
         Account best = null!;
         _server.Accounts.Change(() =>
@@ -215,12 +215,12 @@ public sealed class ArenaTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhatOneGainsTheOtherLoses(bool isWin)
+    public void WinnersGainEqualsLosersLoss(bool isWin)
     {
         Change(account => account.Get<PlayerArena>().Elo = 3300);
-        var opponent = Find(_client)[0];
-        Play(_client, opponent.PlayerId);
-        var result = End(_client, opponent.PlayerId, isWin);
+        var opponent = FindOpponents(_client)[0];
+        StartBattle(_client, opponent.PlayerId);
+        var result = CompleteBattle(_client, opponent.PlayerId, isWin);
         var eloChange = result.EloChange;
         Assert.Equal(eloChange, result.EnemyChange);
         Assert.InRange(eloChange, 1, 150);
@@ -230,41 +230,41 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
-    public void ASeasonPaysByRankAndBeginsLower()
+    public void SeasonEndRewardsRankAndLowersElo()
     {
-        Play(_client, Find(_client)[0].PlayerId);
-        Play(_client, Find(_client)[0].PlayerId);
+        StartBattle(_client, FindOpponents(_client)[0].PlayerId);
+        StartBattle(_client, FindOpponents(_client)[0].PlayerId);
         Change(account => account.Get<PlayerArena>().Elo = 3400);
         _clock.Set("2026-07-14");
-        Find(_client);
+        FindOpponents(_client);
         Assert.Equal(2900, Elo);
         Change(account => Assert.Equal(360, account.Get<PlayerMailbox>().PlayerMails[0].ResourcesRewards[0].Value));
         // A season without a battle earns no reward.
         _clock.Set("2026-07-21");
-        Find(_client);
+        FindOpponents(_client);
         Change(account => Assert.Single(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
     }
 
     /// <summary>Attacks by others push the player's own battles out of the log before the season ends.</summary>
     [Fact]
-    public void WhoHasFoughtOnMondayIsPaidOnTheNextOne()
+    public void SeasonRewardDoesNotDependOnBattleLog()
     {
         _clock.Set("2026-07-13");
-        Play(_client, Find(_client)[0].PlayerId);
-        End(_client, Read(_client, account => account.Get<ArenaJournal>().CurrentOpponent!.PlayerId), isWin: true);
+        StartBattle(_client, FindOpponents(_client)[0].PlayerId);
+        CompleteBattle(_client, Read(_client, account => account.Get<ArenaJournal>().CurrentOpponent!.PlayerId), isWin: true);
         for (var i = 0; i < 14; i++)
         {
             Ask<PlayerDataInbound>(_client, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.ARENA));
-            if (i == 12) Assert.DoesNotContain(Battles(_client), battle => battle.Attacker == _client.Login.PlayerId);
-            _clock.Pass(TimeSpan.FromHours(12));
+            if (i == 12) Assert.DoesNotContain(GetBattleLog(_client), battle => battle.Attacker == _client.Login.PlayerId);
+            _clock.Advance(TimeSpan.FromHours(12));
         }
-        Find(_client);
+        FindOpponents(_client);
         Change(account => Assert.Contains(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
     }
 
     /// <summary>Limits the damage by new accounts, which are free, and whose first victories count double.</summary>
     [Fact]
-    public void WhoIsAwayCantBeBeatenDown()
+    public void OfflineDefenderLosesLimitedElo()
     {
         Change(account => account.Get<PlayerArena>().Elo = 1130);
         for (var i = 0; i < 20; i++)
@@ -272,49 +272,49 @@ public sealed class ArenaTests : IDisposable
             using var attacker = Connect($"attacker {i}");
             Read(attacker,
                 account => account.Get<ArenaJournal>().FoundOpponents = [_server.ArenaLeaderboard.CardOf(_server.Accounts.Open(_client.Login.PlayerId)!)]);
-            Play(attacker, _client.Login.PlayerId);
-            Assert.True(End(attacker, _client.Login.PlayerId, isWin: true).EloChange > 0);
+            StartBattle(attacker, _client.Login.PlayerId);
+            Assert.True(CompleteBattle(attacker, _client.Login.PlayerId, isWin: true).EloChange > 0);
         }
         Assert.Equal(1130 - 150, Elo);
         // Being attacked earns no season reward.
         _clock.Set("2026-07-14");
-        Find(_client);
+        FindOpponents(_client);
         Change(account => Assert.DoesNotContain(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
     }
 
     [Fact]
-    public void WithoutATicketNobodyIsFound()
+    public void OpponentsCanOnlyBeReplacedDuringSearch()
     {
         var change = new OutboundBuilder().PutLong(0).PutBool(true).PutBool(true);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask<ArenaOpponentInbound>(_client, OpCode.ARENA_OPPONENT_FIND, change).LogicCode);
-        Play(_client, Find(_client)[0].PlayerId);
+        StartBattle(_client, FindOpponents(_client)[0].PlayerId);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask<ArenaOpponentInbound>(_client, OpCode.ARENA_OPPONENT_FIND, change).LogicCode);
     }
 
     /// <summary>A restart refunds the ticket, but the next search finds the same opponents. So it can't be used to get easier ones.</summary>
     [Fact]
-    public void WhoIsFoundWaitsUntilTheGameIsOpenedAgain()
+    public void FoundOpponentsAreKeptAfterRestart()
     {
-        var (tickets, opponents) = (Money(MoneyType.PVPTicket), Find(_client));
+        var (tickets, opponents) = (GetBalance(MoneyType.PVPTicket), FindOpponents(_client));
         Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_client, OpCode.ARENA_OPPONENT_CHANGE, new OutboundBuilder().PutBool(true).PutBool(false)).LogicCode);
         _client.Dispose();
         using var restarted = Connect("somebody");
         Assert.Equal(tickets, Read(restarted, account => account.Info.GetMoney(MoneyType.PVPTicket)));
-        Assert.Equal(LogicCode.PLAYER_NOT_FOUND, Play(restarted, opponents[1].PlayerId));
-        Assert.Equal(opponents.Skip(1).Select(opponent => opponent.PlayerId), Find(restarted).Select(opponent => opponent.PlayerId));
+        Assert.Equal(LogicCode.PLAYER_NOT_FOUND, StartBattle(restarted, opponents[1].PlayerId));
+        Assert.Equal(opponents.Skip(1).Select(opponent => opponent.PlayerId), FindOpponents(restarted).Select(opponent => opponent.PlayerId));
         Assert.Equal(tickets - 1, Read(restarted, account => account.Info.GetMoney(MoneyType.PVPTicket)));
     }
 
     /// <summary>Collecting the reward of the first place doesn't move the next player up.</summary>
     [Fact]
-    public void ThereIsOneFirstChampion()
+    public void OnlyOnePlayerGetsFirstPlaceReward()
     {
         using var runnerUp = Connect("somebody else");
         TestClient[] players = [_client, runnerUp];
         foreach (var player in players)
         {
-            Play(player, Find(player)[0].PlayerId);
-            End(player, Read(player, account => account.Get<ArenaJournal>().CurrentOpponent!.PlayerId), isWin: true);
+            StartBattle(player, FindOpponents(player)[0].PlayerId);
+            CompleteBattle(player, Read(player, account => account.Get<ArenaJournal>().CurrentOpponent!.PlayerId), isWin: true);
             Read(player, account =>
             {
                 account.Get<PlayerArena>().Elo = player == _client ? 9000 : 8000;
@@ -323,14 +323,14 @@ public sealed class ArenaTests : IDisposable
             });
         }
         _clock.Set("2026-07-14");
-        foreach (var player in players) Find(player);
+        foreach (var player in players) FindOpponents(player);
         Assert.Equal([1440, 720], players.Select(player =>
             Read(player, account => account.Get<PlayerMailbox>().PlayerMails.Find(mail => mail.Subject == "mail_arena")!.ResourcesRewards[0].Value)));
     }
 
     private int Elo => Read(_client, account => account.Get<PlayerArena>().Elo);
 
-    private long Money(MoneyType type) => Read(_client, account => account.Info.GetMoney(type));
+    private long GetBalance(MoneyType type) => Read(_client, account => account.Info.GetMoney(type));
 
     private void Change(Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(_client.Login.PlayerId)!));
 
@@ -346,28 +346,29 @@ public sealed class ArenaTests : IDisposable
         var client = new TestClient(_server.Port, _folder.Path, name) { IsReconnect = isReconnect };
         client.Connect();
         _world.StepUntil(() => client.Login.PlayerId > 0);
-        _server.Accounts.Change(() => Gates.Open(_server, _server.Accounts.Open(client.Login.PlayerId)!));
+        _server.Accounts.Change(() => FeatureUnlocker.UnlockAll(_server, _server.Accounts.Open(client.Login.PlayerId)!));
         return client;
     }
 
-    /// <param name="isChange">Whether to replace the opponents found before, for an ad.</param>
-    private List<ArenaOpponentInfo> Find(TestClient client, bool isChange = false) =>
-        Ask<ArenaOpponentInbound>(client, OpCode.ARENA_OPPONENT_FIND, new OutboundBuilder().PutLong(0).PutBool(isChange).PutBool(isChange)).ArenaOpponentInfo;
+    /// <param name="isReplacement">Whether to replace the opponents found before, for an ad.</param>
+    private List<ArenaOpponentInfo> FindOpponents(TestClient client, bool isReplacement = false) =>
+        Ask<ArenaOpponentInbound>(client, OpCode.ARENA_OPPONENT_FIND,
+            new OutboundBuilder().PutLong(0).PutBool(isReplacement).PutBool(isReplacement)).ArenaOpponentInfo;
 
-    private LogicCode Play(TestClient client, long opponent, bool isRevenge = false) =>
+    private LogicCode StartBattle(TestClient client, long opponent, bool isRevenge = false) =>
         Ask<LogicCodeInBound>(client, OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(opponent).PutBool(isRevenge)).LogicCode;
 
-    private ArenaBattleResultInbound End(TestClient client, long opponent, bool isWin) =>
+    private ArenaBattleResultInbound CompleteBattle(TestClient client, long opponent, bool isWin) =>
         Ask<ArenaBattleResultInbound>(client, OpCode.ARENA_COMPLETE, new OutboundBuilder().PutLong(opponent).PutBool(isWin).PutLongString(""));
 
-    private List<ArenaBattleHistory> Battles(TestClient client) =>
+    private List<ArenaBattleHistory> GetBattleLog(TestClient client) =>
         Ask<ArenaBattleLogInbound>(client, OpCode.HISTORY_LIST_GET, new OutboundBuilder().PutByte(2)).ArenaBattleHistoryCollection.ArenaBattleHistories;
 
     private T Ask<T>(TestClient client, OpCode opCode, Outbound body) where T : ResultInbound, new()
     {
-        T? answer = null;
-        client.Ask<T>(opCode, body, given => answer = given);
-        _world.StepUntil(() => answer is not null);
-        return answer!;
+        T? response = null;
+        client.Ask<T>(opCode, body, received => response = received);
+        _world.StepUntil(() => response is not null);
+        return response!;
     }
 }

@@ -1,29 +1,29 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>Rewards, leaderboard and shop of the boss trial.</summary>
-public sealed class BossTrialTests : PlayerOnServer
+public sealed class BossTrialTests : ServerTestBase
 {
     /// <summary>Pack with a stock of 20 for the whole server.</summary>
-    private const int Egg = 102;
+    private const int EggPackId = 102;
 
-    private long Medals => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.HonorMedal);
+    private long MedalBalance => FetchData<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.HonorMedal);
 
     [Fact]
-    public void AVictoryIsPaidEachTimeAndEachTaskOnce()
+    public void EveryVictoryIsRewardedButEachTaskOnlyOnce()
     {
-        Change(account =>
+        ChangeAccount(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.BossTrial, day: 0);
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Stamina, 100));
         });
-        Assert.Equal(LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, Begin(difficulty: 2));
+        Assert.Equal(LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, StartBattle(difficulty: 2));
         // The last task is the victory itself. Without it, nothing is rewarded.
-        Assert.Equal([0, 90, 90, 160], [Fight(), Fight(1, 4), Fight(2, 4), Fight(1, 2, 4) + 90]);
-        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(4).LogicCode);
-        Assert.Equal(250, Medals);
-        Change(account =>
+        Assert.Equal([0, 90, 90, 160], [FightForMedals(), FightForMedals(1, 4), FightForMedals(2, 4), FightForMedals(1, 2, 4) + 90]);
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, CompleteBattle(4).LogicCode);
+        Assert.Equal(250, MedalBalance);
+        ChangeAccount(account =>
         {
-            var record = Record(account);
+            var record = GetRecord(account);
             Assert.Equal([1, 2, 4], record.CompletedTasks[1]);
             Assert.Equal(70, Assert.Single(record.SeasonBestTimes).Value);
         });
@@ -31,19 +31,19 @@ public sealed class BossTrialTests : PlayerOnServer
 
     /// <summary>The autumn pass asks for a victory in each difficulty, and for a total number of stars.</summary>
     [Fact]
-    public void ATrialCountsForThePass()
+    public void VictoriesCountForPassQuests()
     {
-        Change(account =>
+        ChangeAccount(account =>
         {
             foreach (var liveEvent in (LiveEvent[])[LiveEvents.BossTrial, LiveEvents.MidAutumnPass])
                 Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
             Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Stamina, 100));
-            Record(account).CompletedTasks[2] = [1, 4];
+            GetRecord(account).CompletedTasks[2] = [1, 4];
         });
-        Fight(1, 3);
-        Fight(1, 4);
-        Fight(2, 4);
-        Change(account =>
+        FightForMedals(1, 3);
+        FightForMedals(1, 4);
+        FightForMedals(2, 4);
+        ChangeAccount(account =>
         {
             var quests = ((PlayerEventBattlePassMidAutumn)Server.Feature<LiveEventFeature>().Find(
                 account, LiveEvents.MidAutumnPass).Progress!).TrialBossQuests.QuestProgress;
@@ -54,17 +54,17 @@ public sealed class BossTrialTests : PlayerOnServer
 
     /// <summary>The season is rewarded even if a later one was rewarded before, while the clock was years ahead.</summary>
     [Fact]
-    public void ASeasonThatIsOverIsPaidOnce()
+    public void PastSeasonIsRewardedOnce()
     {
         var rewardMails = new List<List<PlayerMail>>();
         foreach (var (day, season) in ((string, int)[])[("2036-08-25", 132), ("2026-08-05", 1)])
         {
             Clock.Set(day);
-            Change(account => (Record(account).SeasonBestTimes, Record(account).BestTimes[3]) = (new() { [season] = 40 }, 40));
+            ChangeAccount(account => (GetRecord(account).SeasonBestTimes, GetRecord(account).BestTimes[3]) = (new() { [season] = 40 }, 40));
             for (var i = 0; i < 2; i++)
             {
-                Change(account => Server.BeginDay(account, isForced: true));
-                rewardMails.Add(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.FindAll(mail => mail.Subject == "mail_boss_trial"));
+                ChangeAccount(account => Server.BeginDay(account, isForced: true));
+                rewardMails.Add(FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.FindAll(mail => mail.Subject == "mail_boss_trial"));
             }
         }
         Assert.Equal([1, 1, 2, 2], rewardMails.ConvertAll(mails => mails.Count));
@@ -76,12 +76,12 @@ public sealed class BossTrialTests : PlayerOnServer
     /// displayed rank.
     /// </summary>
     [Fact]
-    public void PlayersOfOneServerStandOnOneBoard()
+    public void LeaderboardSortsByDifficultyThenTime()
     {
         Clock.Set("2026-07-20");
-        Look();
+        ReadSeason();
         var accounts = new List<Account>();
-        Change(account =>
+        ChangeAccount(account =>
         {
             foreach (var (difficulty, time) in ((int, int)[])[(3, 80), (1, 8), .. Enumerable.Range(0, 60).Select(i => (3, 20 + i))])
             {
@@ -100,62 +100,62 @@ public sealed class BossTrialTests : PlayerOnServer
         Assert.True(leaderboard.Rank >= 61);
 
         Clock.Set("2026-08-03", "00:01");
-        var displayedRank = Look().Rank;
-        Assert.Equal([$"{displayedRank + 1}"], Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Find(mail => mail.Subject == "mail_boss_trial")!.ContentMetadata);
+        var displayedRank = ReadSeason().Rank;
+        Assert.Equal([$"{displayedRank + 1}"], FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Find(mail => mail.Subject == "mail_boss_trial")!.ContentMetadata);
     }
 
     [Theory]
     [InlineData(0)]
     [InlineData(-5)]
-    public void NobodyBeatsABossBeforeHeHasCome(long seconds)
+    public void ImpossibleBattleTimeIsRefused(long seconds)
     {
         Clock.Set("2026-07-20");
-        Change(Equip);
-        Assert.Equal(LogicCode.SUCCESS, Begin());
+        ChangeAccount(GiveStaminaAndMedals);
+        Assert.Equal(LogicCode.SUCCESS, StartBattle());
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.EVENT_TRIAL_BOSS_BATTLE,
             new OutboundBuilder().PutJson(new CompleteTrialBoss { Difficulty = 1, BattleTime = seconds, CompletedTasks = [4] })));
     }
 
     /// <summary>The new season has other tasks, an empty leaderboard and a restocked shop.</summary>
     [Fact]
-    public void ANewSeasonBeginsAnewAndPaysTheOldOne()
+    public void NewSeasonResetsTrialAndRewardsOldSeason()
     {
         Clock.Set("2026-07-20");
-        Change(Equip);
-        Assert.Equal(110, Fight(1, 2, 4));
-        Assert.Equal(LogicCode.SUCCESS, Buy(Egg));
-        var oldSeason = Look();
+        ChangeAccount(GiveStaminaAndMedals);
+        Assert.Equal(110, FightForMedals(1, 2, 4));
+        Assert.Equal(LogicCode.SUCCESS, Buy(EggPackId));
+        var oldSeason = ReadSeason();
         Assert.True(oldSeason.Rank >= 0);
         Assert.Equal((1, 0), (oldSeason.PacksSold, oldSeason.RewardMails));
 
         Clock.Set("2026-08-17");
-        var newSeason = Look();
+        var newSeason = ReadSeason();
         Assert.NotEqual(oldSeason.Tasks, newSeason.Tasks);
         Assert.Equal((-1, 0, 1), (newSeason.Rank, newSeason.PacksSold, newSeason.RewardMails));
-        Change(account =>
+        ChangeAccount(account =>
             Assert.Empty(((PlayerEventBossTrial)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.BossTrial).Progress!).CompletedTasks));
         Clock.Set("2026-08-18");
-        Assert.Equal(newSeason, Look());
+        Assert.Equal(newSeason, ReadSeason());
     }
 
     [Fact]
-    public void TheLastOneIsGoneForEverybody()
+    public void SharedStockIsSoldOutForAllPlayers()
     {
         Clock.Set("2026-07-20");
-        Change(account =>
+        ChangeAccount(account =>
         {
-            Equip(account);
-            account.GetServerPurchases(GameEventType.EVENT_BOSS_TRIAL_SHOP, season: 1)[Egg] = 19;
+            GiveStaminaAndMedals(account);
+            account.GetServerPurchases(GameEventType.EVENT_BOSS_TRIAL_SHOP, season: 1)[EggPackId] = 19;
         });
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT], [Buy(Egg), Buy(Egg)]);
-        Change(_ =>
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT], [Buy(EggPackId), Buy(EggPackId)]);
+        ChangeAccount(_ =>
         {
             var (shop, otherPlayer) = (LiveEvents.BossTrialShop.Shops[1], Server.ContextOf(Server.Accounts.Create()));
-            Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, shop.Check(shop.Packs.OnSale(otherPlayer).Single(pack => pack.Id == Egg), otherPlayer));
+            Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, shop.Check(shop.Packs.OnSale(otherPlayer).Single(pack => pack.Id == EggPackId), otherPlayer));
         });
     }
 
-    private void Equip(Account account)
+    private void GiveStaminaAndMedals(Account account)
     {
         Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Stamina, 100));
         Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.HonorMedal, 20_000));
@@ -165,32 +165,32 @@ public sealed class BossTrialTests : PlayerOnServer
         Ask<ShortIdAndFullRewardInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_BUY, new OutboundBuilder().PutShort(pack).PutBool(false)).LogicCode;
 
     /// <summary>Reads the season's tasks, the player's rank, the sold packs and the number of reward mails.</summary>
-    private (string Tasks, int Rank, int PacksSold, int RewardMails) Look()
+    private (string Tasks, int Rank, int PacksSold, int RewardMails) ReadSeason()
     {
-        var season = Data<PlayerEventTimes>(PlayerDataType.EVENT_TIME).GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.Season;
+        var season = FetchData<PlayerEventTimes>(PlayerDataType.EVENT_TIME).GetEventTime(GameEventType.EVENT_BOSS_TRIAL)!.Season;
         return (Json.Write(Ask<QuestBossTrialInBound>(OpCode.EVENT_TRIAL_BOSS_QUEST, new OutboundBuilder().PutLong(season)).Quest),
             Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
                 new OutboundBuilder().PutLong(
                     1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING].Rank,
-            Ask<EventBossTrialShopServerGetInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET).AllPacks.GetValueOrDefault(Egg),
-            Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Count(mail => mail.Subject == "mail_boss_trial"));
+            Ask<EventBossTrialShopServerGetInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET).AllPacks.GetValueOrDefault(EggPackId),
+            FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Count(mail => mail.Subject == "mail_boss_trial"));
     }
 
-    private static PlayerEventBossTrial Record(Account account) =>
+    private static PlayerEventBossTrial GetRecord(Account account) =>
         (PlayerEventBossTrial)account.Get(GameEventType.EVENT_BOSS_TRIAL, LiveEvents.BossTrial.CreateRecord);
 
-    private long Fight(params int[] tasks)
+    private long FightForMedals(params int[] tasks)
     {
-        Assert.Equal(LogicCode.SUCCESS, Begin());
-        return End(tasks).FullReward.Rewards
-            .Where(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal })
-            .Sum(earned => earned.Value);
+        Assert.Equal(LogicCode.SUCCESS, StartBattle());
+        return CompleteBattle(tasks).FullReward.Rewards
+            .Where(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal })
+            .Sum(reward => reward.Value);
     }
 
-    private LogicCode Begin(int difficulty = 1) =>
+    private LogicCode StartBattle(int difficulty = 1) =>
         Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new OutboundBuilder().PutInt(difficulty)).LogicCode;
 
-    private FullRewardInbound End(params int[] tasks) => Ask<FullRewardInbound>(
+    private FullRewardInbound CompleteBattle(params int[] tasks) => Ask<FullRewardInbound>(
         OpCode.EVENT_TRIAL_BOSS_BATTLE,
         new OutboundBuilder().PutJson(new CompleteTrialBoss { Difficulty = 1, BattleTime = 70 + tasks.Length % 2, CompletedTasks = [.. tasks] }));
 }

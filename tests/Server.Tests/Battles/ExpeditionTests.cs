@@ -1,51 +1,51 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>Expedition maps: their tries, rerolls and rewards.</summary>
-public sealed class ExpeditionTests : PlayerOnServer
+public sealed class ExpeditionTests : ServerTestBase
 {
-    private const int Ash = 3;
+    private const int AshLandId = 3;
 
-    private PlayerInventory Bag => Data<PlayerInventory>(PlayerDataType.INVENTORY);
+    private PlayerInventory Bag => FetchData<PlayerInventory>(PlayerDataType.INVENTORY);
 
-    private PlayerBasicInfo Info => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO);
+    private PlayerBasicInfo BasicInfo => FetchData<PlayerBasicInfo>(PlayerDataType.BASIC_INFO);
 
     /// <summary>Each start costs stamina and one try. A reroll keeps the map's unique id, and doesn't affect an expedition that has begun.</summary>
     [Fact]
-    public void AMapLeadsThereAsOftenAsItHasTries()
+    public void MapCanBeUsedOncePerTry()
     {
-        Change(account =>
+        ChangeAccount(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.ExpeditionChallenge, day: 0);
             foreach (var money in (MoneyType[])[MoneyType.Stamina, MoneyType.Gem]) account.Info.Money[money] = 100;
-            Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, Ash, 1)]);
+            Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, AshLandId, 1)]);
             account.Bag.ItemMapExpeditions[0].TriesLeft = 2;
         });
         var map = Assert.Single(Bag.ItemMapExpeditions);
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, SetOut(map.UId, land: 5));
-        Assert.Equal(LogicCode.SUCCESS, SetOut(map.UId, Ash));
-        Assert.Equal((88, 1), (Info.GetMoney(MoneyType.Stamina), Assert.Single(Bag.ItemMapExpeditions).TriesLeft));
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, StartExpedition(map.UId, land: 5));
+        Assert.Equal(LogicCode.SUCCESS, StartExpedition(map.UId, AshLandId));
+        Assert.Equal((88, 1), (BasicInfo.GetMoney(MoneyType.Stamina), Assert.Single(Bag.ItemMapExpeditions).TriesLeft));
 
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.RE_ROLL_ITEM_MAP, new OutboundBuilder().PutInt(map.UId)));
         var rerolled = Assert.Single(Bag.ItemMapExpeditions);
-        Assert.Equal((map.UId, 1, 80), (rerolled.UId, rerolled.TriesLeft, Info.GetMoney(MoneyType.Gem)));
-        Assert.NotEqual(Ash, rerolled.Id);
-        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, Win(map.UId, rerolled.Id).LogicCode);
-        Assert.Equal(23, Coins(Win(map.UId, Ash)));
-        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, Win(map.UId, Ash).LogicCode);
+        Assert.Equal((map.UId, 1, 80), (rerolled.UId, rerolled.TriesLeft, BasicInfo.GetMoney(MoneyType.Gem)));
+        Assert.NotEqual(AshLandId, rerolled.Id);
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, CompleteExpedition(map.UId, rerolled.Id).LogicCode);
+        Assert.Equal(23, CountCoins(CompleteExpedition(map.UId, AshLandId)));
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, CompleteExpedition(map.UId, AshLandId).LogicCode);
 
-        Assert.Equal(LogicCode.SUCCESS, SetOut(map.UId, rerolled.Id));
+        Assert.Equal(LogicCode.SUCCESS, StartExpedition(map.UId, rerolled.Id));
         Assert.Empty(Bag.ItemMapExpeditions);
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, SetOut(map.UId, rerolled.Id));
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, StartExpedition(map.UId, rerolled.Id));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.RE_ROLL_ITEM_MAP, new OutboundBuilder().PutInt(map.UId)));
     }
 
-    private static long Coins(FullRewardInbound answer) =>
-        answer.FullReward.Rewards.Find(earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.ExpeditionCoin })!.Value;
+    private static long CountCoins(FullRewardInbound response) =>
+        response.FullReward.Rewards.Find(reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.ExpeditionCoin })!.Value;
 
-    private LogicCode SetOut(int uid, int land) =>
+    private LogicCode StartExpedition(int uid, int land) =>
         Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new OutboundBuilder().PutInt(uid).PutShort(land)).LogicCode;
 
-    private FullRewardInbound Win(int uid, int land) => Ask<FullRewardInbound>(
+    private FullRewardInbound CompleteExpedition(int uid, int land) => Ask<FullRewardInbound>(
         OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE,
         new OutboundBuilder().PutJson(new CompletePlayEventExpeditionMessage { ItemMapUid = uid, Rarity = land, ListHero = [0] }));
 }

@@ -3,23 +3,23 @@ using Eightfold.Tests;
 namespace Eightfold.Server.Tests;
 
 /// <summary>Lands beside the campaign, from the world map to the result screen, against a real server.</summary>
-public sealed class HeroLandTests : RealClient
+public sealed class HeroLandTests : ClientServerTestBase
 {
-    private const int Duel = 110105;
+    private const int DuelStageId = 110105;
 
-    private const int First = CampaignConfig.FirstStage;
+    private const int FirstStageId = CampaignConfig.FirstStage;
 
-    public static IEnumerable<object[]> Lands => Land.All.Select(land => (object[])[land.Name]);
+    public static IEnumerable<object[]> LandNames => Land.All.Select(land => (object[])[land.Name]);
 
     private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
 
     /// <summary>A victory unlocks the next stage, earned stars are kept, and each battle is rewarded once.</summary>
     [Theory]
-    [MemberData(nameof(Lands))]
-    public void EveryLandIsClimbedStageByStage(string name)
+    [MemberData(nameof(LandNames))]
+    public void StagesUnlockInOrderInEveryLand(string name)
     {
-        using var server = Serve();
-        Begin();
+        using var server = StartServer();
+        LogIn();
         var (land, player) = (Land.ByName(name), NetworkController.ConnectionHandler!.PlayerId);
         Change(account =>
         {
@@ -27,22 +27,22 @@ public sealed class HeroLandTests : RealClient
             if (land.Event is { } liveEvent) server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
             if (land.HeroId >= 0) server.Treasury.Give(account, new Resource(TypeResources.Hero, land.HeroId, 1));
         });
-        Fetch();
+        FetchAccount();
 
-        Assert.False(TryStart(First + 1));
-        Assert.True(TryStart(First));
-        Assert.False(TryWin(First, stars: 0));
-        Assert.True(TryWin(First, stars: 0b011));
-        Assert.False(TryWin(First, stars: 0b111));
-        Assert.True(TryStart(First) && TryWin(First, stars: 0b101));
-        Assert.True(TryStart(First + 1));
-        Assert.False(TryStart(First + 10_000));
-        ReadRecord(record => Assert.Equal((0b111, First), (record.QuestMasks[First], record.CurrentStage)));
+        Assert.False(TryStart(FirstStageId + 1));
+        Assert.True(TryStart(FirstStageId));
+        Assert.False(TryWin(FirstStageId, stars: 0));
+        Assert.True(TryWin(FirstStageId, stars: 0b011));
+        Assert.False(TryWin(FirstStageId, stars: 0b111));
+        Assert.True(TryStart(FirstStageId) && TryWin(FirstStageId, stars: 0b101));
+        Assert.True(TryStart(FirstStageId + 1));
+        Assert.False(TryStart(FirstStageId + 10_000));
+        ReadRecord(record => Assert.Equal((0b111, FirstStageId), (record.QuestMasks[FirstStageId], record.CurrentStage)));
 
         // The last stage unlocks the next difficulty. The bonus for victories with the land's own hero is paid once.
         var stages = land.Config.GetMaps(1, DifficultLevel.Normal).SelectMany(map => land.Config.GetStages(map, DifficultLevel.Normal)).ToList();
         ReadRecord(record => stages.ForEach(stage => record.RecordVictory(stage, questMask: 1)));
-        Assert.True(TryStart(stages[^1]) && TryWin(stages[^1], stars: 0b001) && TryStart(First + 10_000));
+        Assert.True(TryStart(stages[^1]) && TryWin(stages[^1], stars: 0b001) && TryStart(FirstStageId + 10_000));
         if (land.ClaimBonus is null) return;
         Assert.Equal((true, false),
             (IsAccepted<FullRewardInbound>(land.ClaimBonus!.Value, new OutboundBuilder()), IsAccepted<FullRewardInbound>(land.ClaimBonus!.Value, new OutboundBuilder())));
@@ -63,7 +63,7 @@ public sealed class HeroLandTests : RealClient
         bool IsAccepted<T>(OpCode opCode, Outbound body) where T : ResultInbound, new()
         {
             bool? isSuccess = null;
-            Requests.AskForResult<T>(opCode, body, answer => isSuccess = answer.IsSuccess);
+            Requests.AskForResult<T>(opCode, body, response => isSuccess = response.IsSuccess);
             Game.StepUntil(() => isSuccess is not null);
             return isSuccess!.Value;
         }
@@ -71,17 +71,17 @@ public sealed class HeroLandTests : RealClient
 
     /// <summary>The remaining enemies don't have to be defeated. The victory counts for this land only, not for the campaign.</summary>
     [Fact]
-    public void WhoBeatsTheHeroHasWonHisStage()
+    public void DefeatingHeroWinsDuelStage()
     {
-        using var server = Serve();
-        Begin();
+        using var server = StartServer();
+        LogIn();
         var (land, player) = (Land.HeroLands[0], NetworkController.ConnectionHandler!.PlayerId);
         Change(account =>
         {
             account.Info.Money[MoneyType.Stamina] = 100;
-            for (var stage = CampaignConfig.FirstStage; stage < Duel; stage++) SeasonFeature.LandOf(account, land).RecordVictory(stage, questMask: 7);
+            for (var stage = CampaignConfig.FirstStage; stage < DuelStageId; stage++) SeasonFeature.LandOf(account, land).RecordVictory(stage, questMask: 7);
         });
-        Fetch();
+        FetchAccount();
         EnterHub();
 
         var worldMap = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.WorldMapScreen)!.Object;
@@ -91,16 +91,16 @@ public sealed class HeroLandTests : RealClient
         ((ModuleUIStageMap)Panels.GetCurrentPanel()!).NodeHighest!.Open();
         ((ModuleItemStageInfo)Panels.GetCurrentPanel()!).OnClickFight();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerHeroBoostMode { IsFinishGame: false });
-        Assert.Equal(100 - land.StageOf(Duel, PlayerContext.Local)!.StaminaCost, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
+        Assert.Equal(100 - land.StageOf(DuelStageId, PlayerContext.Local)!.StaminaCost, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
 
         var (battle, gold) = ((ManagerHeroBoostMode)ManagerModeBase.Instance!, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         battle.HeroAI!.Stat.Health.SetPercent(0);
         battle.HeroAI.OnDead(default);
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.BattleResultPopup);
-        Fetch();
-        var stageData = land.StageOf(Duel, PlayerContext.Local)!;
+        FetchAccount();
+        var stageData = land.StageOf(DuelStageId, PlayerContext.Local)!;
         Assert.Equal(gold + stageData.RepeatReward[0].Value + stageData.FirstClearReward[0].Value, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
-        Assert.Equal((true, false), (land.Player!.QuestMasks.IsPassed(Duel), DataAccountPlayer.PlayerCampaign!.IsPassStage(Duel)));
+        Assert.Equal((true, false), (land.Player!.QuestMasks.IsPassed(DuelStageId), DataAccountPlayer.PlayerCampaign!.IsPassStage(DuelStageId)));
 
         battle.NextToMap();
         Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.GetCurrentPanel() is ModuleItemStageInfo);
@@ -112,15 +112,15 @@ public sealed class HeroLandTests : RealClient
 
     /// <summary>The map has to scroll to reach its last stage.</summary>
     [Fact]
-    public void ArrowKeysLeadFromTheLastStageToTheNextMap()
+    public void RightArrowKeyReachesNextMapButton()
     {
-        using var server = Serve();
-        Begin();
+        using var server = StartServer();
+        LogIn();
         server.Accounts.Change(() =>
             server.Feature<LiveEventFeature>().StartForDeveloper(
                 server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, LiveEvents.FrozenLand, day: 0));
-        Fetch();
-        OpenCanvas();
+        FetchAccount();
+        CreateMenuCanvas();
         MainMenuCanvas.Open(MainMenuPanelType.EventFrozenLandCampaignScreen);
         Game.Step(60);
         Game.Input.Hold(Key.Right);

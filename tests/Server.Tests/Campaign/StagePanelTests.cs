@@ -3,31 +3,31 @@ using Eightfold.Tests;
 namespace Eightfold.Server.Tests;
 
 /// <summary>Starting a battle from the stage panel, against a real server.</summary>
-public sealed class StagePanelTests : RealClient
+public sealed class StagePanelTests : ClientServerTestBase
 {
-    private const int Stage = 110102;
+    private const int StageId = 110102;
 
     /// <summary>Exactly enough stamina starts one battle, even after a double click. With one point too little, the shop opens.</summary>
     [Theory]
     [InlineData(1, 0, 0)]
     [InlineData(2, 0, 1)]
     [InlineData(1, -1, 1)]
-    public void AFightIsPaidOnceOrNotBegun(int affordableBattles, int extraStamina, int remainingBattles)
+    public void BattleIsPaidOnceOrShopOpens(int affordableBattles, int extraStamina, int remainingBattles)
     {
-        using var server = Serve();
-        Begin();
-        var (price, player) = (Loaders.StageDefinition.Get(Stage)!.StaminaCost, NetworkController.ConnectionHandler!.PlayerId);
+        using var server = StartServer();
+        LogIn();
+        var (price, player) = (Loaders.StageDefinition.Get(StageId)!.StaminaCost, NetworkController.ConnectionHandler!.PlayerId);
         server.Accounts.Change(() =>
         {
             var account = server.Accounts.Open(player)!;
             account.Get<PlayerCampaign>().RecordVictory(CampaignConfig.FirstStage, questMask: 1);
             account.Info.Money[MoneyType.Stamina] = affordableBattles * price + extraStamina;
         });
-        Fetch(PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN);
+        FetchAccount(PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN);
         EnterHub();
 
         var panel = MainMenuCanvas.Open<ModuleItemStageInfo>(MainMenuPanelType.StageInfoPopup)!;
-        panel.Show(Stage);
+        panel.Show(StageId);
         Assert.Equal((extraStamina >= 0, true), (IsEnoughAfterChange(0), IsEnoughAfterChange(1)));
         IsEnoughAfterChange(-1);
         panel.OnClickFight();

@@ -1,7 +1,7 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>Claiming a hero's training rewards, against a real server.</summary>
-public sealed class TrainingScreenTests : RealClient
+public sealed class TrainingScreenTests : ClientServerTestBase
 {
     /// <summary>Client and server count whole seconds, but these begin at different moments.</summary>
     [Theory]
@@ -10,19 +10,19 @@ public sealed class TrainingScreenTests : RealClient
     [InlineData(400)]
     [InlineData(600)]
     [InlineData(800)]
-    public void WhatCanBeFetchedIsThere(int milliseconds)
+    public void EnabledClaimButtonIsNeverRefused(int milliseconds)
     {
-        using var server = Serve(clock: new GameClock(new DateTimeOffset(2026, 3, 2, 12, 0, 0, milliseconds, TimeSpan.Zero)));
-        Begin();
+        using var server = StartServer(clock: new GameClock(new DateTimeOffset(2026, 3, 2, 12, 0, 0, milliseconds, TimeSpan.Zero)));
+        LogIn();
         server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerCampaign>().RecordVictory(
             CampaignConfig.FirstStage, questMask: 1));
-        Fetch();
+        FetchAccount();
         EnterHub();
         TrainingHandler.StartTraining(heroId: 0, CampaignConfig.FirstStage);
         Game.StepUntil(() => DataAccountPlayer.PlayerCampaign!.PlayerTraining.HeroId == 0);
         var screen = MainMenuCanvas.Open<ModuleUITraining>(MainMenuPanelType.TrainingPopup)!;
         screen.CreateCharactersTraining(CampaignConfig.FirstStage);
-        var claim = In<Button>(screen.Object).Find(button => button.Name == "claimButton")!;
+        var claim = FindIn<Button>(screen.Object).Find(button => button.Name == "claimButton")!;
         // First some frames after the button is enabled, then immediately.
         foreach (var frames in (ReadOnlySpan<int>)[15, 0])
         {

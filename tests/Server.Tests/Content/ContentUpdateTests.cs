@@ -5,14 +5,14 @@ namespace Eightfold.Server.Tests;
 /// <summary>Updates of the client's content by the server.</summary>
 public sealed class ContentUpdateTests : IDisposable
 {
-    private const string File = "conf/player/common/names";
+    private const string NamesTable = "conf/player/common/names";
 
     private readonly GameWorld _world = new();
     private readonly TemporaryFolder _folder = new();
 
-    private string Content => Path.Combine(_folder.Path, "content");
+    private string PublishedFolder => Path.Combine(_folder.Path, "content");
 
-    private string Cache => Path.Combine(World.Device.Folders.Cache, "bundles");
+    private string CacheFolder => Path.Combine(World.Device.Folders.Cache, "bundles");
 
     public ContentUpdateTests() => Publish("conf/new/text.txt", "first");
 
@@ -24,46 +24,46 @@ public sealed class ContentUpdateTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsPublishedWinsOverTheBuiltInFileAndAChangeArrivesWithTheNextCheck()
+    public void PublishedFilesOverrideBuiltInOnesUntilTheyAreRemoved()
     {
-        using var server = Serve();
-        var builtIn = World.Assets.ReadText(File + ".csv");
-        Publish(File + ".csv", "name\nNewcomer");
+        using var server = StartServer();
+        var builtIn = World.Assets.ReadText(NamesTable + ".csv");
+        Publish(NamesTable + ".csv", "name\nNewcomer");
         Update();
-        Assert.Equal("name\nNewcomer", World.Assets.ReadText(File + ".csv"));
+        Assert.Equal("name\nNewcomer", World.Assets.ReadText(NamesTable + ".csv"));
         Assert.NotNull(World.Assets.ReadText("conf/player/common/hero_sell.csv"));
 
         Publish("conf/new/text.txt", "second");
-        System.IO.File.Delete(Path.Combine(Content, File + ".csv"));
+        System.IO.File.Delete(Path.Combine(PublishedFolder, NamesTable + ".csv"));
         Update();
         Assert.Equal("second", World.Assets.ReadText("conf/new/text.txt"));
-        Assert.Equal(builtIn, World.Assets.ReadText(File + ".csv"));
-        Assert.Single(Directory.GetFiles(Cache));
+        Assert.Equal(builtIn, World.Assets.ReadText(NamesTable + ".csv"));
+        Assert.Single(Directory.GetFiles(CacheFolder));
     }
 
     [Fact]
-    public void TheServerCountsByWhatItTellsItsClients()
+    public void ServerUsesThePublishedTablesToo()
     {
         const string SlotTable = "conf/item/inventory_slot";
-        using var server = Serve();
-        foreach (var room in new[] { 60, 75 })
+        using var server = StartServer();
+        foreach (var capacity in new[] { 60, 75 })
         {
-            Publish(SlotTable + ".csv", $"default_capacity,up_slot,up_cost,max_capacity,money_type,money_value\n{room},10,20,300,Gem,50");
+            Publish(SlotTable + ".csv", $"default_capacity,up_slot,up_cost,max_capacity,money_type,money_value\n{capacity},10,20,300,Gem,50");
             Update();
-            Assert.Equal(room, server.GetTable<InventorySlotData>(SlotTable).GetCapacity(0));
-            Assert.Equal(room, Loaders.InventorySlotData.Get()!.GetCapacity(0));
+            Assert.Equal(capacity, server.GetTable<InventorySlotData>(SlotTable).GetCapacity(0));
+            Assert.Equal(capacity, Loaders.InventorySlotData.Get()!.GetCapacity(0));
         }
     }
 
     /// <summary>The published content may be older than the client, or meant for another version.</summary>
     [Fact]
-    public void WhereThePublishedContentIsOfNoUseTheBuiltInOneServes()
+    public void UnusablePublishedFilesFallBackToBuiltInOnes()
     {
         const string SlotTable = "conf/item/inventory_slot";
         Publish(SlotTable + ".csv", "");
         Publish("conf/language/English.txt", "yes = Aye");
         Publish("conf/new (copy)/text.txt", "copied");
-        using var server = Serve();
+        using var server = StartServer();
         Update();
         Assert.Equal("copied", World.Assets.ReadText("conf/new (copy)/text.txt"));
         Assert.True(Loaders.InventorySlotData.Get()!.GetCapacity(0) > 0);
@@ -74,72 +74,72 @@ public sealed class ContentUpdateTests : IDisposable
 
     /// <summary>The client reloads the list of files. If the file is still missing, the game starts without it.</summary>
     [Fact]
-    public void WhatIsListedButMissingHoldsNobodyUp()
+    public void MissingFileDoesntBlockTheStart()
     {
-        using var server = Serve();
-        using var gate = new DownloadGate(NetworkConfig.ContentURI) { IsLosing = true };
-        gate.Open();
-        World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
-        Assert.Equal(gate.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
+        using var server = StartServer();
+        using var proxy = new DownloadProxy(NetworkConfig.ContentURI) { LosesFiles = true };
+        proxy.Open();
+        World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{proxy.Address}" : null;
+        Assert.Equal(proxy.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
         Update();
         Assert.False(AssetBundleController.Instance.IsDownloadingAsset);
     }
 
     [Fact]
-    public void ADamagedFileIsNeverReadAndComesAnew()
+    public void DamagedCacheFileIsDownloadedAgain()
     {
-        using var server = Serve();
+        using var server = StartServer();
         Update();
-        var file = Assert.Single(Directory.GetFiles(Cache));
+        var file = Assert.Single(Directory.GetFiles(CacheFolder));
         var bytes = System.IO.File.ReadAllBytes(file);
         bytes[^1] ^= 1;
         System.IO.File.WriteAllBytes(file, bytes);
         Assert.Null(World.Assets.ReadText("conf/new/text.txt"));
         Assert.Contains(_world.Complaints, text => text.Contains("damaged"));
-        Assert.Empty(Directory.GetFiles(Cache));
+        Assert.Empty(Directory.GetFiles(CacheFolder));
 
         Update();
         Assert.Equal("first", World.Assets.ReadText("conf/new/text.txt"));
     }
 
     [Fact]
-    public void AServerThatComesBackWithOtherContentHoldsNobodyUp()
+    public void ContentMayChangeBeforeTheDownload()
     {
         var content = AssetBundleController.Instance;
-        var server = Serve();
-        var isKnown = false;
+        var server = StartServer();
+        var hasFileList = false;
         content.GetVersionLink(() =>
         {
-            if (isKnown) content.DownLoadAsset();
-            isKnown = true;
+            if (hasFileList) content.DownLoadAsset();
+            hasFileList = true;
         });
-        _world.StepUntil(() => isKnown);
+        _world.StepUntil(() => hasFileList);
         Publish("conf/new/text.txt", "second");
         var port = server.ConfigurationPort;
         server.Dispose();
-        using var next = Serve(port);
+        using var restartedServer = StartServer(port);
         content.DownLoadAsset();
         _world.StepUntil(() => World.Assets.ReadText("conf/new/text.txt") == "second");
     }
 
     /// <summary>The game starts without the file. The client keeps trying, and uses the file once it is intact.</summary>
     [Fact]
-    public void WhatNeverArrivesSoundHoldsNobodyUp()
+    public void DamagedDownloadDoesntBlockTheStart()
     {
-        using var server = Serve();
-        using var gate = new DownloadGate(NetworkConfig.ContentURI) { IsDamaging = true };
-        gate.Open();
-        World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
-        Assert.Equal(gate.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
+        using var server = StartServer();
+        using var proxy = new DownloadProxy(NetworkConfig.ContentURI) { DamagesFiles = true };
+        proxy.Open();
+        World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{proxy.Address}" : null;
+        Assert.Equal(proxy.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
         Update();
         Assert.False(AssetBundleController.Instance.IsDownloadingAsset);
-        gate.IsDamaging = false;
+        proxy.DamagesFiles = false;
         _world.StepUntil(() => World.Assets.ReadText("conf/new/text.txt") == "first");
     }
 
-    private GameServer Serve(int port = 0)
+    private GameServer StartServer(int port = 0)
     {
-        var options = _folder.Options() with { ContentFolder = Content };
+        var options = _folder.Options() with { ContentFolder = PublishedFolder };
         var server = new GameServer(port == 0 ? options : options with { ConfigurationPort = port });
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         return server;
@@ -147,7 +147,7 @@ public sealed class ContentUpdateTests : IDisposable
 
     private void Publish(string file, string text)
     {
-        var path = Path.Combine(Content, file);
+        var path = Path.Combine(PublishedFolder, file);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         System.IO.File.WriteAllText(path, text);
     }

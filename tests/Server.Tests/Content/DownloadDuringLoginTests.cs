@@ -8,9 +8,9 @@ public sealed class DownloadDuringLoginTests : IDisposable
     private readonly GameWorld _world = new();
     private readonly TemporaryFolder _folder = new();
 
-    private static bool HasBegun => World.Scenes.Find<SceneLoadData>() == null;
+    private static bool HasLoaded => World.Scenes.Find<SceneLoadData>() == null;
 
-    private static bool IsPlay(Button button) => button.Name == "tabToPlayButton";
+    private static bool IsStartButton(Button button) => button.Name == "tabToPlayButton";
 
     public void Dispose()
     {
@@ -23,7 +23,7 @@ public sealed class DownloadDuringLoginTests : IDisposable
     [InlineData(false, true)]
     [InlineData(true, true)]
     [InlineData(true, false)]
-    public void ItDisturbsNothing(bool isSlow, bool isBeginner)
+    public void LoginSucceedsDuringADownload(bool isSlow, bool isBeginner)
     {
         if (!isBeginner)
             AccountSignals.GetDataPlayer.Listen(GameManager.Instance, () => DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE);
@@ -32,29 +32,29 @@ public sealed class DownloadDuringLoginTests : IDisposable
         File.Copy(Path.Combine(_folder.Path, "secrets.json"), Path.Combine(World.Device.Folders.Settings, "secrets.json"));
         using var server = new GameServer(_folder.Options());
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
-        using var gate = new DownloadGate(NetworkConfig.ContentURI);
-        World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{gate.Address}" : null;
-        Assert.Equal(gate.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
+        using var proxy = new DownloadProxy(NetworkConfig.ContentURI);
+        World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{proxy.Address}" : null;
+        Assert.Equal(proxy.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
 
         World.Scenes.Load(nameof(SceneName.loadingMenu));
         var buttons = new List<Button>();
         _world.StepUntil(() =>
         {
             foreach (var root in World.Scenes.Current.Roots) root.GetAllInChildren(buttons);
-            return buttons.Exists(IsPlay);
+            return buttons.Exists(IsStartButton);
         });
-        buttons.Find(IsPlay)!.Click();
+        buttons.Find(IsStartButton)!.Click();
         Assert.False(AssetBundleController.Instance.IsReady);
         if (isSlow)
         {
             _world.StepUntil(() => DataAccountPlayer.PlayerInventory is not null);
-            if (isBeginner) _world.StepUntil(() => HasBegun && ManagerModeBase.Instance != null);
+            if (isBeginner) _world.StepUntil(() => HasLoaded && ManagerModeBase.Instance != null);
             else _world.Step(200);
-            Assert.Equal(isBeginner, HasBegun);
+            Assert.Equal(isBeginner, HasLoaded);
             Assert.False(AssetBundleController.Instance.IsReady);
         }
-        gate.Open();
-        _world.StepUntil(() => HasBegun && AssetBundleController.Instance.IsReady);
+        proxy.Open();
+        _world.StepUntil(() => HasLoaded && AssetBundleController.Instance.IsReady);
         Assert.Equal(1, DataAccountPlayer.PlayerBasicInfo!.Level);
         Assert.Empty(_world.Complaints);
     }

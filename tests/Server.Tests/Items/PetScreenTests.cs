@@ -1,45 +1,45 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>Pet screens against a real server.</summary>
-public sealed class PetScreenTests : PlayerInHub
+public sealed class PetScreenTests : HubTestBase
 {
-    private const int Stag = 3, Young = 1, FullGrown = 2;
+    private const int StagPetId = 3, YoungPetUid = 1, MaxLevelPetUid = 2;
 
     public PetScreenTests()
     {
-        Change(account =>
+        ChangeAccount(account =>
         {
             account.Heroes.AddNewHero(1, Server.RuleBook);
-            account.Heroes.Heroes[0].Pets = [new Pet { UId = FullGrown, PetId = Stag, Level = 30, Exp = 10_000, PassiveSkillId = 1 }];
-            account.Pets.AllPets = [new Pet { UId = Young, PetId = Stag, Level = 1, PassiveSkillId = 1 }];
+            account.Heroes.Heroes[0].Pets = [new Pet { UId = MaxLevelPetUid, PetId = StagPetId, Level = 30, Exp = 10_000, PassiveSkillId = 1 }];
+            account.Pets.AllPets = [new Pet { UId = YoungPetUid, PetId = StagPetId, Level = 1, PassiveSkillId = 1 }];
             account.Pets.Change(TypeResources.FoodPet, 1, 5);
         });
-        Fetch();
+        FetchAccount();
     }
 
     /// <summary>The hero's own pet is at the maximum level already.</summary>
     [Fact]
-    public void FoodIsForWhoCanGrow()
+    public void FoodIsOfferedToPetBelowMaxLevel()
     {
         Open(PetInventoryTab.Consumable);
-        Press(World.Scenes.Find<PetItemPanel>()!.Object.Child("useButton")!);
+        ClickButtonIn(World.Scenes.Find<PetItemPanel>()!.Object.Child("useButton")!);
         Assert.False(World.Scenes.Find<ModulePanelEnhancePet>()!.Object.Child("full")!.ActiveSelf);
     }
 
     [Fact]
-    public void WhoIsReadAboutIsMarked()
+    public void SelectedGalleryPetIsHighlighted()
     {
         Open(PetInventoryTab.Gallery);
-        Press(Cells<ModuleUIPetInventoryScreen>()[3].Object);
+        ClickButtonIn(Cells<ModuleUIPetInventoryScreen>()[3].Object);
         Assert.Equal(3, Cells<ModuleUIPetInventoryScreen>().FindIndex(cell => cell.IsSelected));
     }
 
     [Fact]
-    public void WhoComesBackFromTheShopFindsTheHeroWhomHeLookedAt()
+    public void SelectedHeroIsKeptDuringShopVisit()
     {
         Open(PetInventoryTab.Pet);
         var heroSelector = World.Scenes.Find<ModuleUIPetInventoryScreen>()!.Object.Child("who")!;
-        Press(heroSelector.Child("nextHero")!);
+        ClickButtonIn(heroSelector.Child("nextHero")!);
         var heroName = heroSelector.Child("heroName")!.Get<Text>()!;
         var selectedName = heroName.Content;
         MainMenuCanvas.Open(MainMenuPanelType.ShopScreen);
@@ -55,9 +55,9 @@ public sealed class PetScreenTests : PlayerInHub
     }
 
     private static List<ModuleItemAccessory> Cells<T>() where T : SceneComponent =>
-        In<ModuleItemAccessory>(World.Scenes.Find<T>()!.Object.GetInChildren<ModuleShowInventory>()!.Object);
+        FindIn<ModuleItemAccessory>(World.Scenes.Find<T>()!.Object.GetInChildren<ModuleShowInventory>()!.Object);
 
-    private void Press(SceneObject parent)
+    private void ClickButtonIn(SceneObject parent)
     {
         parent.GetInChildren<Button>()!.Click();
         Game.Step(5);

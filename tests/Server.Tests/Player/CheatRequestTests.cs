@@ -1,12 +1,12 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>Format and effects of the developers' cheat requests.</summary>
-public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
+public sealed class CheatRequestTests() : ServerTestBase("2026-07-12")
 {
-    private const int First = CampaignConfig.FirstStage;
+    private const int FirstStageId = CampaignConfig.FirstStage;
 
     [Fact]
-    public void EachKindHasABitOfItsOwn()
+    public void EveryCheatTypeHasItsOwnBit()
     {
         var types = Enum.GetValues<CheatDataType>();
         Assert.Equal(types.Length, types.Select(type => 1L << (int)type).Distinct().Count());
@@ -26,9 +26,9 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
     [InlineData(CheatDataType.SEGMENT_SET_TIER, "0000008000000000" + "03", "3")]
     [InlineData(CheatDataType.SEGMENT_SET_PHASE_AND_TRIGGER, "0000000001000000" + "0200" + "0700", "2 7")]
     [InlineData(CheatDataType.FAKE_REQUEST_FRIEND, "0000000000000080" + "FBFFFFFFFFFFFFFF", "-5")]
-    public void ARequestIsItsBitAndItsValues(CheatDataType type, string expectedHex, string valuesText)
+    public void RequestContainsTypeBitAndValues(CheatDataType type, string expectedHex, string valuesText)
     {
-        var values = Numbers(valuesText);
+        var values = ParseNumbers(valuesText);
         var body = new ByteBuf();
         CheatRequest.Get(type).CreateMessage(values).Serialize(body);
         Assert.Equal(expectedHex, Convert.ToHexString(body.Written));
@@ -39,7 +39,7 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
 
     /// <summary>All other numbers are rejected as out of range.</summary>
     [Fact]
-    public void ANumberThatFitsArrivesAsItWasMeant()
+    public void NumbersInRangeAreReadBackUnchanged()
     {
         foreach (var bytes in (int[])[1, 2, 4, 8])
             foreach (var number in (long[])[0, 200, -300, 40_000, 3_000_000_000])
@@ -53,22 +53,22 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
     }
 
     [Fact]
-    public void WhatTheBoardSendsIsDone()
+    public void CheatsChangeAccount()
     {
         // The player has already won the first stage.
-        Change(account => account.Get<PlayerCampaign>().QuestMasks[First] = 1);
-        Cheat(CheatDataType.CAMPAIGN_SET_PROCESS, First + 3);
-        Cheat(CheatDataType.SET_MONEY, (int)MoneyType.Gem, 1L << 33);
-        Cheat(CheatDataType.ADD_PET, 1, 7);
-        Cheat(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, 1006, 1, 0);
-        Cheat(CheatDataType.MAX_AWAKEN_ITEM, 1006);
-        Cheat(CheatDataType.ADD_FAKE_MAIL);
-        Cheat(CheatDataType.ADD_FRIEND_REQUEST_RANDOM, 3);
-        Cheat(CheatDataType.SET_READY_QUEST, 1);
-        Change(account =>
+        ChangeAccount(account => account.Get<PlayerCampaign>().QuestMasks[FirstStageId] = 1);
+        SendSuccessfully(CheatDataType.CAMPAIGN_SET_PROCESS, FirstStageId + 3);
+        SendSuccessfully(CheatDataType.SET_MONEY, (int)MoneyType.Gem, 1L << 33);
+        SendSuccessfully(CheatDataType.ADD_PET, 1, 7);
+        SendSuccessfully(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, 1006, 1, 0);
+        SendSuccessfully(CheatDataType.MAX_AWAKEN_ITEM, 1006);
+        SendSuccessfully(CheatDataType.ADD_FAKE_MAIL);
+        SendSuccessfully(CheatDataType.ADD_FRIEND_REQUEST_RANDOM, 3);
+        SendSuccessfully(CheatDataType.SET_READY_QUEST, 1);
+        ChangeAccount(account =>
         {
-            Assert.Equal([1, 2, 3, 4], account.Get<PlayerCampaign>().QuestMasks.Keys.Select(stage => stage - First + 1).Order());
-            Assert.Equal(First + 3, account.Get<PlayerCampaign>().Stage);
+            Assert.Equal([1, 2, 3, 4], account.Get<PlayerCampaign>().QuestMasks.Keys.Select(stage => stage - FirstStageId + 1).Order());
+            Assert.Equal(FirstStageId + 3, account.Get<PlayerCampaign>().Stage);
             Assert.Equal(1L << 33, account.Info.GetMoney(MoneyType.Gem));
             Assert.Equal((1, 7), account.Pets.AllPets.Select(pet => (pet.PetId, pet.Level)).Last());
             var piece = account.Bag.Equipments.Last(piece => piece.Id == 1006);
@@ -79,12 +79,12 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
             Assert.Equal(5, account.Get<PlayerFriendBox>().IncomingRequests.Count);
             Assert.Equal(QuestState.Done, account.Get<PlayerQuest>().QuestProgress[1].State);
         });
-        Cheat(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, 1006, -5, 0);
-        Cheat(CheatDataType.ADD_RESOURCE, (int)TypeResources.Money, (int)MoneyType.Gem, int.MinValue + 1, 0);
-        Change(account => Assert.DoesNotContain(account.Bag.Equipments, piece => piece.Id == 1006));
-        Change(account => Assert.Equal((1L << 33) - int.MaxValue, account.Info.GetMoney(MoneyType.Gem)));
-        Cheat(CheatDataType.CLEAR_ALL_HEROES);
-        Change(account => Assert.Equal([(0, 1)], account.Heroes.Heroes.Select(hero => (hero.HeroId, hero.Level))));
+        SendSuccessfully(CheatDataType.ADD_RESOURCE, (int)TypeResources.Equipment, 1006, -5, 0);
+        SendSuccessfully(CheatDataType.ADD_RESOURCE, (int)TypeResources.Money, (int)MoneyType.Gem, int.MinValue + 1, 0);
+        ChangeAccount(account => Assert.DoesNotContain(account.Bag.Equipments, piece => piece.Id == 1006));
+        ChangeAccount(account => Assert.Equal((1L << 33) - int.MaxValue, account.Info.GetMoney(MoneyType.Gem)));
+        SendSuccessfully(CheatDataType.CLEAR_ALL_HEROES);
+        ChangeAccount(account => Assert.Equal([(0, 1)], account.Heroes.Heroes.Select(hero => (hero.HeroId, hero.Level))));
     }
 
     [Theory]
@@ -96,34 +96,35 @@ public sealed class CheatRequestTests() : PlayerOnServer("2026-07-12")
     [InlineData(GameEventType.EVENT_HALLOWEEN_FESTIVAL_2, CheatDataType.FAKE_EVENT_HALLOWEEN_FESTIVAL_2_EVENT_POINT, "90")]
     [InlineData(GameEventType.EVENT_FROZEN_LAND, CheatDataType.FAKE_EVENT_FROZEN_LAND_JUMP_STAGE, "110103")]
     [InlineData(GameEventType.EVENT_RAREDU_LAND, CheatDataType.FAKE_EVENT_RAREDU_LAND_JUMP_STAGE, "110103")]
-    public void EventsObeyWhileTheyRun(GameEventType eventType, CheatDataType type, string valuesText)
+    public void EventCheatsOnlyWorkDuringEvent(GameEventType eventType, CheatDataType type, string valuesText)
     {
-        var values = Numbers(valuesText);
+        var values = ParseNumbers(valuesText);
         Assert.NotEqual(LogicCode.SUCCESS, Send(type, values));
-        Cheat(CheatDataType.RUN_EVENT, (int)eventType, 0);
+        SendSuccessfully(CheatDataType.RUN_EVENT, (int)eventType, 0);
         string? previousProgress = null;
-        Change(account => previousProgress = Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[eventType]).Progress));
-        Cheat(type, values);
-        Change(account => Assert.NotEqual(previousProgress, Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[eventType]).Progress)));
+        ChangeAccount(account => previousProgress = Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[eventType]).Progress));
+        SendSuccessfully(type, values);
+        ChangeAccount(account =>
+            Assert.NotEqual(previousProgress, Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[eventType]).Progress)));
     }
 
     [Fact]
-    public void AWavesCardsAreOfferedOnceMore()
+    public void SurvivalCardsCanBeRerolled()
     {
         // No cards are offered before the first wave.
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask<LogicCodeAndIntListInbound>(OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD).LogicCode);
-        Change(account => account.Get<PlayerSurvival2>().SaveWave(3));
-        var answer = Ask<LogicCodeAndIntListInbound>(OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD);
-        Assert.Equal(LogicCode.SUCCESS, answer.LogicCode);
-        Assert.NotEmpty(answer.IdList);
-        Change(account => Assert.Equal(3, account.Get<PlayerSurvival2>().OfferedWave));
-        Change(account => Assert.Equal(answer.IdList, account.Get<PlayerSurvival2>().OfferedCards));
+        ChangeAccount(account => account.Get<PlayerSurvival2>().SaveWave(3));
+        var response = Ask<LogicCodeAndIntListInbound>(OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD);
+        Assert.Equal(LogicCode.SUCCESS, response.LogicCode);
+        Assert.NotEmpty(response.IdList);
+        ChangeAccount(account => Assert.Equal(3, account.Get<PlayerSurvival2>().OfferedWave));
+        ChangeAccount(account => Assert.Equal(response.IdList, account.Get<PlayerSurvival2>().OfferedCards));
     }
 
-    private static long[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(long.Parse)];
+    private static long[] ParseNumbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(long.Parse)];
 
     private LogicCode Send(CheatDataType type, params long[] values) =>
         Ask<LogicCodeInBound>(OpCode.FAKE_DATA, CheatRequest.Get(type).CreateMessage(values)).LogicCode;
 
-    private void Cheat(CheatDataType type, params long[] values) => Assert.Equal(LogicCode.SUCCESS, Send(type, values));
+    private void SendSuccessfully(CheatDataType type, params long[] values) => Assert.Equal(LogicCode.SUCCESS, Send(type, values));
 }

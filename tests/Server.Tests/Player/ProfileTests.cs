@@ -3,24 +3,24 @@ using Eightfold.Tests;
 namespace Eightfold.Server.Tests;
 
 /// <summary>Name, avatar and daily reward, through the popups and a real server.</summary>
-public sealed class ProfileTests : RealClient
+public sealed class ProfileTests : ClientServerTestBase
 {
-    private static PlayerBasicInfo Player => DataAccountPlayer.PlayerBasicInfo!;
+    private static PlayerBasicInfo BasicInfo => DataAccountPlayer.PlayerBasicInfo!;
 
     [Fact]
-    public void ANameIsCleanedAsItIsPastedAndARefusedOneLeavesTheOld()
+    public void PastedNameIsCleanedAndRefusedNameIsNotSaved()
     {
-        using var server = Serve();
-        Begin();
-        var panels = OpenCanvas();
-        var (oldName, oldAvatar) = (Player.Name, Player.Avatar);
+        using var server = StartServer();
+        LogIn();
+        var panels = CreateMenuCanvas();
+        var (oldName, oldAvatar) = (BasicInfo.Name, BasicInfo.Avatar);
         var results = new List<LogicCode>();
         foreach (var invalidName in (string[])["<b>Bold</b>", "x", "Em\u200Bber"]) AccountDataHandler.SetName(invalidName, results.Add);
         Game.StepUntil(() => results.Count == 3);
         Assert.All(results, result => Assert.Equal(LogicCode.PLAYER_NAME_FORMAT_INVALID, result));
         AccountDataHandler.SetAvatar(9999, () => Assert.Fail("taken"));
         CloseErrorMessage();
-        Assert.Equal((oldName, oldAvatar), (Player.Name, Player.Avatar));
+        Assert.Equal((oldName, oldAvatar), (BasicInfo.Name, BasicInfo.Avatar));
         Assert.Equal((oldName, oldAvatar), ReadServer());
 
         var popup = panels.OpenPopupAndKeepParent(MainMenuPanelType.SelectName)!;
@@ -44,7 +44,7 @@ public sealed class ProfileTests : RealClient
         Game.Input.Release(Key.V);
         Assert.Equal("Embberwake", field.Value);
         Confirm();
-        Game.StepUntil(() => Player.Name == "Embberwake");
+        Game.StepUntil(() => BasicInfo.Name == "Embberwake");
         Assert.Equal("Embberwake", ReadServer().Name);
 
         (string Name, int Avatar) ReadServer()
@@ -68,15 +68,15 @@ public sealed class ProfileTests : RealClient
     }
 
     [Fact]
-    public void TenQuickTapsGiveOneReward()
+    public void TenQuickTapsClaimOneReward()
     {
-        using var server = Serve();
-        Begin();
-        var panels = OpenCanvas();
+        using var server = StartServer();
+        LogIn();
+        var panels = CreateMenuCanvas();
         AccountDataHandler.GetPlayerData(PlayerDataType.DAILY_LOGIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
         var todaysReward = Loaders.DailyRewardData.Get()!.Steps[0].Rewards[0];
-        var previousAmount = Player.GetMoney((MoneyType)todaysReward.Id);
+        var previousAmount = BasicInfo.GetMoney((MoneyType)todaysReward.Id);
         var claim = panels.OpenPopupAndKeepParent(MainMenuPanelType.DailyReward)!.Object.Child("board/buttonClaim")!.Get<Image>()!;
         Game.Step(30);
         var position = claim.Canvas!.Camera.ToScreen(claim.Rect.Area.Transformed(claim.Rect.ToPlane).Center);
@@ -89,7 +89,7 @@ public sealed class ProfileTests : RealClient
         }
         Game.StepUntil(() => !DataAccountPlayer.PlayerDailyLogin!.CanClaim);
         Game.Step(120);
-        Assert.Equal(previousAmount + todaysReward.Value, Player.GetMoney((MoneyType)todaysReward.Id));
+        Assert.Equal(previousAmount + todaysReward.Value, BasicInfo.GetMoney((MoneyType)todaysReward.Id));
         Assert.NotEqual(MainMenuPanelType.Notification, panels.CurrentWindow);
     }
 }

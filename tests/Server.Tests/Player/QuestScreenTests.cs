@@ -1,17 +1,17 @@
 namespace Eightfold.Server.Tests;
 
-public sealed class QuestScreenTests : PlayerInHub
+public sealed class QuestScreenTests : HubTestBase
 {
     [Fact]
-    public void WhoClaimsOneAndThenAllIsNotRefused()
+    public void ClaimAllAfterSingleClaimIsNotRefused()
     {
-        Change(account =>
+        ChangeAccount(account =>
         {
             foreach (var quest in account.Get<PlayerQuest>().QuestProgress.Values.Take(2)) quest.State = QuestState.Done;
         });
-        Fetch();
+        FetchAccount();
         var screen = MainMenuCanvas.Open<ModuleUIQuest>(MainMenuPanelType.QuestScreen)!;
-        Find("claimButton")!.Click();
+        FindButton("claimButton")!.Click();
         screen.ClaimAll();
         Game.Step(60);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
@@ -21,13 +21,13 @@ public sealed class QuestScreenTests : PlayerInHub
 
     /// <summary>The other tab has no rewards to claim.</summary>
     [Fact]
-    public void WhoClaimsAQuestAndTurnsToAnotherTabHasIt()
+    public void ClaimSucceedsDespiteTabChange()
     {
-        Change(account => account.Get<PlayerQuest>().QuestProgress.Values.First().State = QuestState.Done);
-        Fetch();
+        ChangeAccount(account => account.Get<PlayerQuest>().QuestProgress.Values.First().State = QuestState.Done);
+        FetchAccount();
         var screen = MainMenuCanvas.Open<ModuleUIQuest>(MainMenuPanelType.QuestScreen)!;
-        Find("claimButton")!.Click();
-        In<Toggle>(screen.Object)[^1].On = true;
+        FindButton("claimButton")!.Click();
+        FindIn<Toggle>(screen.Object)[^1].On = true;
         Game.Step(60);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Single(DataAccountPlayer.PlayerQuest!.QuestProgress.GetIds(QuestState.Claimed));
@@ -35,10 +35,10 @@ public sealed class QuestScreenTests : PlayerInHub
 
     /// <summary>Gold earned in the shop counts as well, while the shop covers the quest screen.</summary>
     [Fact]
-    public void WhatIsDoneMeanwhileIsSeenOnTheOpenBoard()
+    public void OpenScreenShowsNewQuestProgress()
     {
         var goldQuest = Loaders.QuestData.Get()!.QuestData.Find(quest => quest.Type == QuestType.EARN_MONEY)!;
-        Fetch();
+        FetchAccount();
         MainMenuCanvas.Open(MainMenuPanelType.QuestScreen);
         Earn(goldQuest.Required - 1);
         Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[goldQuest.Id].Progress == goldQuest.Required - 1);
@@ -48,41 +48,41 @@ public sealed class QuestScreenTests : PlayerInHub
         MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!.Close();
         Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[goldQuest.Id].State == QuestState.Done);
 
-        void Earn(long amount) => Change(account => Server.CountAction(account, QuestType.EARN_MONEY, amount, goldQuest.TargetId));
+        void Earn(long amount) => ChangeAccount(account => Server.CountAction(account, QuestType.EARN_MONEY, amount, goldQuest.TargetId));
     }
 
     /// <summary>The server sends the same notification for achievements of the forge and of the arena.</summary>
     [Fact]
-    public void AnAchievementOfTheForgeCallsNobodyToTheArena()
+    public void ForgeAchievementAddsNoArenaBadge()
     {
         // Every player has reached the first rank.
-        Change(account => account.Get<PlayerAchievement>().AchievementArenaProgress.ClaimAll());
-        Fetch();
-        Change(account => Server.CountAction(account, QuestType.ITEM_ENHANCE_COUNT, 5));
+        ChangeAccount(account => account.Get<PlayerAchievement>().AchievementArenaProgress.ClaimAll());
+        FetchAccount();
+        ChangeAccount(account => Server.CountAction(account, QuestType.ITEM_ENHANCE_COUNT, 5));
         Game.StepUntil(() => DataAccountPlayer.PlayerAchievement!.AchievementProgress.Any(QuestState.Done));
         Assert.False(DataAccountPlayer.PlayerAchievement!.HasClaimableArenaAchievement());
     }
 
     /// <summary>Another list can be opened before the server responds.</summary>
     [Fact]
-    public void AQuestOfAPassIsClaimedOnceWhateverIsPressedNext()
+    public void PassQuestIsClaimedOnceDespiteListChange()
     {
         var pass = LiveEvents.BattlePass;
         var questClaims = pass.Claims.OfType<QuestClaim>().ToList();
-        Change(account =>
+        ChangeAccount(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, pass, day: 0);
             foreach (var claim in questClaims)
                 foreach (var quest in claim.SelectQuests(account.Get(pass.Type, pass.CreateRecord)).QuestProgress.Values.Take(2)) quest.State = QuestState.Done;
         });
-        Fetch();
+        FetchAccount();
         var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(pass.Screen)!;
         screen.Object.Child("tabs/quests")!.Get<Toggle>()!.On = true;
-        Find("claimButton")!.Click();
+        FindButton("claimButton")!.Click();
         screen.Object.Child("quests/lists/week")!.Get<Toggle>()!.On = true;
         WaitForServer();
         Assert.Equal([1, 0], GetClaimedCounts());
-        Find("claimButton")!.Click();
+        FindButton("claimButton")!.Click();
         screen.ClaimAll();
         WaitForServer();
         Assert.Equal([2, 2], GetClaimedCounts());
@@ -99,15 +99,15 @@ public sealed class QuestScreenTests : PlayerInHub
 
     /// <summary>The tab with the trial's quests disappears, and another one is selected.</summary>
     [Fact]
-    public void TheQuestsOfATrialLeaveThePassWithIt()
+    public void TrialQuestTabDisappearsWithTrial()
     {
         var pass = LiveEvents.MidAutumnPass;
-        Change(account =>
+        ChangeAccount(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, pass, day: 0);
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.BossTrial, day: 0);
         });
-        Fetch();
+        FetchAccount();
         var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(pass.Screen)!;
         screen.Object.Child("tabs/quests")!.Get<Toggle>()!.On = true;
         var lists = screen.Object.Child("quests/lists")!;

@@ -3,27 +3,27 @@ using Eightfold.Tests;
 namespace Eightfold.Server.Tests;
 
 /// <summary>Client and server have to agree after each request, whatever happens to the connection.</summary>
-public sealed class RequestTests : RealClient
+public sealed class RequestTests : ClientServerTestBase
 {
     /// <summary>The connection breaks before the server has received the request, or before the client has received the response.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhatIsAskedIsDoneOnceThoughTheLineBreaks(bool isDone)
+    public void RequestsAreProcessedOnceDespiteALostConnection(bool isProcessed)
     {
         // On this Friday, many events are running.
-        using var server = Serve(clock: new SetClock("2026-01-09"));
-        using var line = new Line(server.Port);
-        Begin();
-        OpenAll(server);
-        var panels = OpenCanvas();
-        var faults = new List<string>();
-        foreach (var request in EveryRequest.All)
+        using var server = StartServer(clock: new ManualClock("2026-01-09"));
+        using var proxy = new ConnectionProxy(server.Port);
+        LogIn();
+        UnlockEverything(server);
+        var panels = CreateMenuCanvas();
+        var problems = new List<string>();
+        foreach (var request in RequestTestCase.All)
         {
             server.Accounts.Change(() => request.Prepare(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
-            Fetch();
-            if (isDone) line.CutAfter = request.OpCode;
-            else line.CutBefore = request.OpCode;
+            FetchAccount();
+            if (isProcessed) proxy.BreakAtResponse = request.OpCode;
+            else proxy.BreakAtRequest = request.OpCode;
             Game.Complaints.Clear();
             request.Ask();
             Game.StepUntil(() =>
@@ -31,36 +31,36 @@ public sealed class RequestTests : RealClient
                 // Expensive requests need a confirmation.
                 if (panels.GetCurrentPanel().OrNull() is ModuleUINotification question) question.ClickBtnYes();
                 // Reconnects without the usual delay.
-                if (line.IsWhole) NetworkController.Instance.Connect();
-                return line.IsWhole && NetworkController.Instance.Requests.IsIdle;
+                if (proxy.IsBreakDone) NetworkController.Instance.Connect();
+                return proxy.IsBreakDone && NetworkController.Instance.Requests.IsIdle;
             });
-            faults.AddRange(Game.Complaints.Where(complaint => complaint.StartsWith("LOGIC_CODE")).Select(complaint => $"{request}: {complaint}"));
-            faults.AddRange(line.Answered.Select(AnswerForms.Check).OfType<string>());
-            line.Answered = [];
-            var here = DataAccountPlayer.Snapshot;
-            Fetch();
-            faults.AddRange(AccountComparison.FindDifferences(here, DataAccountPlayer.Account,
+            problems.AddRange(Game.Complaints.Where(complaint => complaint.StartsWith("LOGIC_CODE")).Select(complaint => $"{request}: {complaint}"));
+            problems.AddRange(proxy.Responses.Select(ResponseFormats.Check).OfType<string>());
+            proxy.Responses = [];
+            var clientAccount = DataAccountPlayer.Snapshot;
+            FetchAccount();
+            problems.AddRange(AccountComparison.FindDifferences(clientAccount, DataAccountPlayer.Account,
                 DataAccountPlayer.Rules).Select(difference => $"{request}: {difference}"));
-            for (var opened = 0; opened < 5; opened++) panels.GetCurrentPanel()?.Close();
+            for (var i = 0; i < 5; i++) panels.GetCurrentPanel()?.Close();
         }
-        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
     /// <summary>The server's disk is full at first. After a retry, the player still gets the victory or the purchase.</summary>
     [Fact]
-    public void WhatTheServerStumblesOverIsNotLost()
+    public void FailedRequestsCanBeRetried()
     {
-        using var server = Serve(clock: new SetClock("2026-01-09"));
-        using var line = new Line(server.Port);
-        Begin();
-        OpenAll(server);
-        var panels = OpenCanvas();
-        foreach (var request in EveryRequest.All
+        using var server = StartServer(clock: new ManualClock("2026-01-09"));
+        using var proxy = new ConnectionProxy(server.Port);
+        LogIn();
+        UnlockEverything(server);
+        var panels = CreateMenuCanvas();
+        foreach (var request in RequestTestCase.All
             .Where(request => request.OpCode == OpCode.SHOP_PURCHASE_CURRENCY_PACK || BattleModes.All.Any(mode => mode.Win == request.OpCode)))
         {
             server.Accounts.Change(() => request.Prepare(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
-            Fetch();
-            LeaveRoom(server, upTo: 0);
+            FetchAccount();
+            SimulateFullDisk(server, lastRequest: 0);
             Game.Complaints.Clear();
             request.Ask();
             Game.StepUntil(() =>
@@ -69,14 +69,14 @@ public sealed class RequestTests : RealClient
                 if (panel.OrNull() is ModuleUINotification question)
                 {
                     // Makes room for this request, but not for the next one.
-                    LeaveRoom(server, upTo: line.Asked.Last(message => message.OpCode == (int)OpCode.REQUEST_NUMBER).ReadLong() + 1);
+                    SimulateFullDisk(server, lastRequest: proxy.Requests.Last(message => message.OpCode == (int)OpCode.REQUEST_NUMBER).ReadLong() + 1);
                     question.ClickBtnYes();
                 }
                 // A popup with rewards may cover a question.
                 else panel.Close();
                 return false;
             });
-            LeaveRoom(server, upTo: long.MaxValue);
+            SimulateFullDisk(server, lastRequest: long.MaxValue);
             Assert.Contains(Game.Complaints, complaint => complaint.StartsWith($"{request}: "));
             // A final refusal would fail in the response handler, which is logged like this.
             Assert.DoesNotContain(Game.Complaints, complaint => complaint.StartsWith("answer "));
@@ -85,17 +85,17 @@ public sealed class RequestTests : RealClient
 
     /// <summary>Otherwise the player would have to repeat a tutorial step after the next start.</summary>
     [Fact]
-    public void WhatIsToldToAStumblingServerIsToldAgain()
+    public void FailedUpdatesAreSentAgain()
     {
-        using var server = Serve();
-        Begin();
-        LeaveRoom(server, upTo: 0);
+        using var server = StartServer();
+        LogIn();
+        SimulateFullDisk(server, lastRequest: 0);
         foreach (var step in (int[])[1001, 1002]) AccountDataHandler.ChangeTutorialStep(step, isSkip: false, 0);
         foreach (var mode in (TypeMode[])[TypeMode.PVPMode, TypeMode.TowerMode]) AccountDataHandler.ChangeListHeroInformation(mode, [0]);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        LeaveRoom(server, upTo: long.MaxValue);
+        SimulateFullDisk(server, lastRequest: long.MaxValue);
         // Reloads the formations without the changes.
-        Fetch(PlayerDataType.HERO_COLLECTION);
+        FetchAccount(PlayerDataType.HERO_COLLECTION);
         Game.Step(11 * 60);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         server.Accounts.Change(() =>
@@ -109,22 +109,22 @@ public sealed class RequestTests : RealClient
 
     /// <summary>The server also fails when the client reloads the hero.</summary>
     [Fact]
-    public void WhatAStumblingServerRefusedIsTakenBack()
+    public void FailedUpgradesAreRolledBack()
     {
-        using var server = Serve();
-        Begin();
+        using var server = StartServer();
+        LogIn();
         server.Accounts.Change(() =>
         {
             foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.SoulUpgrade])
                 server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!,
                     new Resource(TypeResources.Money, (int)money, 100_000));
         });
-        Fetch();
-        LeaveRoom(server, upTo: 0);
+        FetchAccount();
+        SimulateFullDisk(server, lastRequest: 0);
         Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.Health));
         NetworkController.Instance.Requests.RunDeferred();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        LeaveRoom(server, upTo: long.MaxValue);
+        SimulateFullDisk(server, lastRequest: long.MaxValue);
         Game.Step(11 * 60);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(0, DataAccountPlayer.PlayerHeroes!.GetPlayerHero(0)!.GetStatsUpgradeLevel(StatType.Health));
@@ -132,13 +132,13 @@ public sealed class RequestTests : RealClient
 
     /// <summary>If the request were sent again after a session on another device, the upgrade would be made and paid twice.</summary>
     [Fact]
-    public void WhatTheServerHasHeardAsHeLeftIsOver()
+    public void UpgradesSentOnExitAreNotRepeated()
     {
-        using var server = Serve();
-        Begin();
+        using var server = StartServer();
+        LogIn();
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
         server.Accounts.Change(() => (account.Info.Money[MoneyType.Gold], account.Info.Money[MoneyType.SoulUpgrade]) = (100_000, 100_000));
-        Fetch();
+        FetchAccount();
         Assert.True(HeroInteractsHandler.UpgradeStatHero(0, StatType.Health));
         NetworkController.Instance.DisconnectGracefully();
         Assert.Empty(PlayerLocalData.Instance.UnconfirmedRequests);
@@ -152,70 +152,70 @@ public sealed class RequestTests : RealClient
 
     /// <summary>Repeating the request would buy the pack twice. The client reloads the account instead.</summary>
     [Fact]
-    public void WhatCannotBeReadIsDoneOnce()
+    public void UnreadableResponseDoesntRepeatThePurchase()
     {
-        using var server = Serve();
-        using var line = new Line(server.Port);
-        Begin();
-        var panels = OpenCanvas();
+        using var server = StartServer();
+        using var proxy = new ConnectionProxy(server.Port);
+        LogIn();
+        var panels = CreateMenuCanvas();
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
         server.Accounts.Change(() => server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.Gem, 100)));
-        Fetch();
-        var soup = PurchaseFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Money);
-        line.IsStalled = true;
-        ShopHandler.Buy(PurchaseFamily.Currency, soup);
-        Game.StepUntil(() => line.Answered.Exists(message => message.OpCode == (int)OpCode.SHOP_BUY_CURRENCY_BY_MONEY));
+        FetchAccount();
+        var pack = PurchaseFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Money);
+        proxy.IsStalled = true;
+        ShopHandler.Buy(PurchaseFamily.Currency, pack);
+        Game.StepUntil(() => proxy.Responses.Exists(message => message.OpCode == (int)OpCode.SHOP_BUY_CURRENCY_BY_MONEY));
         var unreadable = new ByteBuf();
         unreadable.PutShort((short)LogicCode.SUCCESS);
         unreadable.PutString("{", isShortString: false);
         unreadable.Rewind();
         Assert.True(NetworkController.Instance.Requests.HandleResponse(NetworkController.Instance.Connector!, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, unreadable));
-        line.IsStalled = false;
+        proxy.IsStalled = false;
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle && panels.CurrentWindow == MainMenuPanelType.Notification);
         // In other error messages, this button repeats the request.
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnYes();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        server.Accounts.Change(() => Assert.Equal(100 - soup.Cost.Value, account.Info.GetMoney(MoneyType.Gem)));
-        Assert.Equal(100 - soup.Cost.Value, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
+        server.Accounts.Change(() => Assert.Equal(100 - pack.Cost.Value, account.Info.GetMoney(MoneyType.Gem)));
+        Assert.Equal(100 - pack.Cost.Value, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
     }
 
-    /// <summary>New requests need a test case in <see cref="EveryRequest"/>.</summary>
+    /// <summary>New requests need a test case in <see cref="RequestTestCase"/>.</summary>
     [Fact]
-    public void EveryOperationIsTried()
+    public void EveryRequestHasATestCase()
     {
-        using var server = Serve();
-        Assert.Empty(server.LoginOperations.Except(EveryRequest.All.Select(request => request.OpCode))
-            .Except(EveryRequest.Others).Except(EveryRequest.Unasked));
+        using var server = StartServer();
+        Assert.Empty(server.LoginOperations.Except(RequestTestCase.All.Select(request => request.OpCode))
+            .Except(RequestTestCase.ExcludedRequests).Except(RequestTestCase.UnusedRequests));
     }
 
     [Fact]
-    public void WhoDeletesHisAccountIsAGuestAgainThoughTheLineBreaks()
+    public void AccountDeletionSurvivesALostConnection()
     {
-        using var server = Serve();
-        using var line = new Line(server.Port);
-        Begin();
-        OpenCanvas();
+        using var server = StartServer();
+        using var proxy = new ConnectionProxy(server.Port);
+        LogIn();
+        CreateMenuCanvas();
         var player = NetworkController.ConnectionHandler!.PlayerId;
-        line.CutAfter = OpCode.DELLETE_ACCOUNT;
+        proxy.BreakAtResponse = OpCode.DELLETE_ACCOUNT;
         AccountDataHandler.DeleteAccount();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.loadingMenu));
         server.Accounts.Change(() => Assert.Null(server.Accounts.Open(player)));
     }
 
     [Fact]
-    public void WhoseAccountIsNotDeletedReadsWhyAndKeepsIt()
+    public void RefusedAccountDeletionIsExplained()
     {
-        using var server = Serve();
-        using var line = new Line(server.Port);
-        Begin();
-        var panels = OpenCanvas();
+        using var server = StartServer();
+        using var proxy = new ConnectionProxy(server.Port);
+        LogIn();
+        var panels = CreateMenuCanvas();
         var secret = PlayerLocalData.Instance.AuthToken;
-        line.IsStalled = true;
+        proxy.IsStalled = true;
         AccountDataHandler.DeleteAccount();
-        Refuse(OpCode.DELLETE_ACCOUNT, LogicCode.SERVER_ERROR);
+        SimulateRefusal(OpCode.DELLETE_ACCOUNT, LogicCode.SERVER_ERROR);
         Game.Step(30);
         Assert.Equal(MainMenuPanelType.Notification, panels.CurrentWindow);
-        Assert.Contains(In<Text>(panels.GetCurrentPanel()!.Object), text => text.Content == LogicCode.SERVER_ERROR.Localize());
+        Assert.Contains(FindIn<Text>(panels.GetCurrentPanel()!.Object), text => text.Content == LogicCode.SERVER_ERROR.Localize());
         Assert.Equal(secret, PlayerLocalData.Instance.AuthToken);
     }
 
@@ -226,93 +226,93 @@ public sealed class RequestTests : RealClient
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ASlowLineLocksNobodyOut(bool isRetried)
+    public void SlowConnectionLosesNoRequests(bool isRetried)
     {
-        using var server = Serve();
-        using var line = new Line(server.Port);
-        Begin();
-        var panels = OpenCanvas();
+        using var server = StartServer();
+        using var proxy = new ConnectionProxy(server.Port);
+        LogIn();
+        var panels = CreateMenuCanvas();
         server.Accounts.Change(() =>
             server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, new Resource(TypeResources.Rune, 1001, 205)));
-        Fetch();
-        line.IsStalled = true;
-        var sold = 0;
-        for (var i = 0; i < 100; i++) ItemInteractsHandler.SellItem(new ItemSellMessage { ListRunesIds = { [1001] = 2 } }, () => sold++);
+        FetchAccount();
+        proxy.IsStalled = true;
+        var responseCount = 0;
+        for (var i = 0; i < 100; i++) ItemInteractsHandler.SellItem(new ItemSellMessage { ListRunesIds = { [1001] = 2 } }, () => responseCount++);
         Assert.True(panels.RequestBlocker.IsOpened);
         Game.Step(11 * 60);
         var question = (ModuleUINotification)panels.GetCurrentPanel()!;
         if (isRetried) question.ClickBtnYes();
-        line.IsStalled = false;
+        proxy.IsStalled = false;
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal(100, sold);
+        Assert.Equal(100, responseCount);
         Assert.False(question.IsOpened || panels.RequestBlocker.IsOpened);
         Assert.Equal(5, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
-        Fetch();
+        FetchAccount();
         Assert.Equal(5, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
     }
 
     /// <summary>Account data requested before a sale doesn't include it, even if both responses have to be sent again.</summary>
     [Fact]
-    public void WhatWasFetchedFirstIsOlderThanWhatWasDoneNext()
+    public void OutdatedAccountDataDoesntUndoASale()
     {
-        using var server = Serve();
-        using var line = new Line(server.Port);
-        Begin();
+        using var server = StartServer();
+        using var proxy = new ConnectionProxy(server.Port);
+        LogIn();
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
         server.Accounts.Change(() => server.Treasury.Give(account, new Resource(TypeResources.Rune, 1001, 9)));
-        Fetch();
-        line.IsStalled = true;
+        FetchAccount();
+        proxy.IsStalled = true;
         AccountDataHandler.GetPlayerData(PlayerDataType.INVENTORY);
         ItemInteractsHandler.SellItem(new ItemSellMessage { ListRunesIds = { [1001] = 2 } });
         Game.StepUntil(() =>
         {
-            var left = 0;
-            server.Accounts.Change(() => left = account.Bag.GetCount(TypeResources.Rune, 1001));
-            return left == 7;
+            var remaining = 0;
+            server.Accounts.Change(() => remaining = account.Bag.GetCount(TypeResources.Rune, 1001));
+            return remaining == 7;
         });
         NetworkController.Instance.Connector!.Disconnect();
-        line.IsStalled = false;
+        proxy.IsStalled = false;
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(7, DataAccountPlayer.PlayerInventory!.GetCount(TypeResources.Rune, 1001));
     }
 
     /// <summary>Changes that the client makes without waiting for the server are newer than account data requested before them.</summary>
     [Fact]
-    public void WhatWasDoneHereMeanwhileIsKept()
+    public void OutdatedAccountDataDoesntUndoLocalChanges()
     {
-        using var server = Serve();
-        using var line = new Line(server.Port);
-        Begin();
-        line.IsStalled = true;
+        using var server = StartServer();
+        using var proxy = new ConnectionProxy(server.Port);
+        LogIn();
+        proxy.IsStalled = true;
         AccountDataHandler.GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
         AccountDataHandler.ChangeListHeroInformation(TypeMode.PVPMode, [0]);
-        line.IsStalled = false;
+        proxy.IsStalled = false;
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal([0], DataAccountPlayer.PlayerHeroes!.Formation.GetValueOrDefault(TypeMode.PVPMode, []));
     }
 
     /// <summary>The player is waiting for a response. A question about a retry would be pointless after this message.</summary>
     [Fact]
-    public void WhoIsSentAwayIsToldNothingElse()
+    public void DisconnectReasonStaysVisible()
     {
-        using var server = Serve();
-        using var line = new Line(server.Port);
-        Begin();
-        var panels = OpenCanvas();
-        line.CutBefore = OpCode.DAILY_REWARD_CLAIM;
+        using var server = StartServer();
+        using var proxy = new ConnectionProxy(server.Port);
+        LogIn();
+        var panels = CreateMenuCanvas();
+        proxy.BreakAtRequest = OpCode.DAILY_REWARD_CLAIM;
         server.Accounts.Change(() => server.Push(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, OpCode.SERVER_DISCONNECT,
             push => push.PutByte((byte)DisconnectReason.ANOTHER_DEVICE_LOGIN)));
         Game.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.Notification);
         DailyLoginHandler.ClaimDailyReward(isWatchAd: false);
         Game.Step(11 * 60);
-        Assert.Contains(In<Text>(panels.GetCurrentPanel()!.Object), text => text.Content == "another_device_login".Localize());
+        Assert.Contains(FindIn<Text>(panels.GetCurrentPanel()!.Object), text => text.Content == "another_device_login".Localize());
     }
 
     /// <summary>Unlocks all features, and gives the player the money for purchases in the store.</summary>
-    private static void OpenAll(GameServer server) => server.Accounts.Change(() =>
+    private static void UnlockEverything(GameServer server) => server.Accounts.Change(() =>
     {
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
         account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000;
-        Gates.Open(server, account);
+        FeatureUnlocker.UnlockAll(server, account);
     });
 }

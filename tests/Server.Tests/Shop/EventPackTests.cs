@@ -1,11 +1,11 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>Packs of live events, bought by a real client.</summary>
-public sealed class EventPackTests : PlayerInHub
+public sealed class EventPackTests : HubTestBase
 {
     /// <summary>The product id is all that the store knows of a pack.</summary>
     [Fact]
-    public void EachProductIsOnePack()
+    public void ProductIdsAreUnique()
     {
         var products = PurchaseFamily.All
             .SelectMany(family => family.Packs.All(DataAccountPlayer.Rules)).Distinct()
@@ -15,25 +15,25 @@ public sealed class EventPackTests : PlayerInHub
 
     /// <summary>Without a selection, nothing is sold. The selection is still known after reloading the account.</summary>
     [Fact]
-    public void ACostumeIsChosenThenExchangedOnce()
+    public void SelectedCostumeIsSoldOnce()
     {
-        Change(account => account.Info.Money[MoneyType.LunarLuckyCharm] = 9);
-        Fetch();
-        var shop = Open(LiveEvents.LunarNewYearGacha);
+        ChangeAccount(account => account.Info.Money[MoneyType.LunarLuckyCharm] = 9);
+        FetchAccount();
+        var shop = StartAndLoadEvent(LiveEvents.LunarNewYearGacha);
         var costumePack = shop.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0);
         var selected = costumePack.SelectableItems[1];
         Buy(shop, costumePack);
-        Assert.Equal(9, Held(MoneyType.LunarLuckyCharm));
+        Assert.Equal(9, GetBalance(MoneyType.LunarLuckyCharm));
 
-        Fill(shop, costumePack, 2);
-        Fetch();
-        Open(LiveEvents.LunarNewYearGacha);
+        SelectItems(shop, costumePack, 2);
+        FetchAccount();
+        StartAndLoadEvent(LiveEvents.LunarNewYearGacha);
         Assert.Equal([selected], shop.Selection!.ItemsOf(costumePack, PlayerContext.Local));
         Buy(shop, costumePack);
         Buy(shop, costumePack);
-        Assert.Equal((5, 0), (Held(MoneyType.LunarLuckyCharm), shop.RemainingOf(costumePack, PlayerContext.Local)));
+        Assert.Equal((5, 0), (GetBalance(MoneyType.LunarLuckyCharm), shop.RemainingOf(costumePack, PlayerContext.Local)));
         Assert.True(PlayerContext.Local.Owns(selected));
-        Change(account => Assert.Equal((true, 5), (Server.ContextOf(account).Owns(selected), account.Info.GetMoney(MoneyType.LunarLuckyCharm))));
+        ChangeAccount(account => Assert.Equal((true, 5), (Server.ContextOf(account).Owns(selected), account.Info.GetMoney(MoneyType.LunarLuckyCharm))));
     }
 
     /// <summary>Too many items, too few, a duplicate, and numbers that don't exist.</summary>
@@ -43,51 +43,51 @@ public sealed class EventPackTests : PlayerInHub
     [InlineData(2, 2)]
     [InlineData(0, 1)]
     [InlineData(1, 99)]
-    public void OnlyAsManyThingsAsThereArePlaces(params int[] numbers)
+    public void InvalidSelectionsAreRefused(params int[] itemNumbers)
     {
-        var family = Open(LiveEvents.CustomizeBundle);
+        var family = StartAndLoadEvent(LiveEvents.CustomizeBundle);
         var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store);
         Assert.Equal(2, pack.SelectionCount);
-        Assert.Equal(LogicCode.INVALID_INPUT_DATA, Answer(family, pack, numbers));
-        Assert.Equal(LogicCode.SUCCESS, Answer(family, pack, 3, 1));
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, RequestSelection(family, pack, itemNumbers));
+        Assert.Equal(LogicCode.SUCCESS, RequestSelection(family, pack, 3, 1));
     }
 
     [Theory]
     [InlineData(GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA)]
     [InlineData(GameEventType.EVENT_HALLOWEEN_BUNDLE)]
-    public void WhoHasAllCostumesIsOfferedNone(GameEventType type)
+    public void CostumePackIsSoldOutOnceAllAreOwned(GameEventType type)
     {
-        var family = Open(LiveEvents.All[type]);
+        var family = StartAndLoadEvent(LiveEvents.All[type]);
         var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectableItems.Exists(item => item.Type == TypeResources.Costume));
         foreach (var costume in pack.SelectableItems)
         {
             Assert.Equal((1, false), (family.RemainingOf(pack, PlayerContext.Local), family.IsOwned(pack, PlayerContext.Local)));
-            Change(account => account.Bag.ListCostume.Add(costume.Id));
-            Fetch();
+            ChangeAccount(account => account.Bag.ListCostume.Add(costume.Id));
+            FetchAccount();
         }
         Assert.Equal((0, true), (family.RemainingOf(pack, PlayerContext.Local), family.IsOwned(pack, PlayerContext.Local)));
     }
 
     /// <summary>The player has to select again. If the pack is already paid, another item is delivered.</summary>
     [Fact]
-    public void WhatOneHasMeanwhileIsChosenAnew()
+    public void SelectionIsClearedIfItemIsOwnedMeanwhile()
     {
-        var (liveEvent, family) = (LiveEvents.HalloweenBundle, Open(LiveEvents.HalloweenBundle));
+        var (liveEvent, family) = (LiveEvents.HalloweenBundle, StartAndLoadEvent(LiveEvents.HalloweenBundle));
         var (pack, pendingCount) = (family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0), liveEvent.PendingCount);
-        Fill(family, pack, 1);
+        SelectItems(family, pack, 1);
         Assert.Equal((pack.SelectableItems[0], pendingCount - 1), (Assert.Single(family.SelectedFor(pack, PlayerContext.Local)), liveEvent.PendingCount));
-        Change(account => account.Bag.ListCostume.Add(pack.SelectableItems[0].Id));
-        Fetch();
+        ChangeAccount(account => account.Bag.ListCostume.Add(pack.SelectableItems[0].Id));
+        FetchAccount();
         Assert.Equal((0, pendingCount), (family.SelectedFor(pack, PlayerContext.Local).Count, liveEvent.PendingCount));
         Requests.AskInBackground<FullRewardAndIntIdPurchaseInbound>(family.StoreRequest!.Value,
             new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true)));
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Change(account => Assert.Contains(pack.SelectableItems[1].Id, account.Bag.ListCostume));
+        ChangeAccount(account => Assert.Contains(pack.SelectableItems[1].Id, account.Bag.ListCostume));
     }
 
     /// <summary>The server would refuse choices made after the end of the event.</summary>
     [Fact]
-    public void WhatIsOpenOverAnEventClosesWithIt()
+    public void PopupsCloseWhenTheirEventEnds()
     {
         foreach (var (liveEvent, open) in ((LiveEvent, Action)[])
         [
@@ -99,7 +99,7 @@ public sealed class EventPackTests : PlayerInHub
             (LiveEvents.SevenDayChallenge, () => MainMenuCanvas.Open(MainMenuPanelType.Big_Reward_7Day_Challenge)),
         ])
         {
-            Open(liveEvent);
+            StartAndLoadEvent(liveEvent);
             var eventWindow = MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow;
             DataAccountPlayer.PlayerEventTimes.GetEventTime(liveEvent.Type)!.EndTime = GameManager.GetCurrentTime() + 2;
             open();
@@ -112,18 +112,18 @@ public sealed class EventPackTests : PlayerInHub
 
     /// <summary>The event ends between payment and delivery. The pack is delivered once, with the selected items.</summary>
     [Fact]
-    public void WhatWasPaidComesAfterTheEnd()
+    public void PaidPackIsDeliveredAfterEventEnds()
     {
-        var family = Open(LiveEvents.CustomizeBundle);
+        var family = StartAndLoadEvent(LiveEvents.CustomizeBundle);
         var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store);
-        Fill(family, pack, 3, 1);
+        SelectItems(family, pack, 3, 1);
         Server.Accounts.Change(Server.DeveloperEvents.Clear);
         var rewardCounts = new Dictionary<LogicCode, int>();
         foreach (var _ in (int[])[1, 2])
             Requests.AskForResult<FullRewardAndIntIdPurchaseInbound>(family.StoreRequest!.Value,
-                new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true)), answer =>
+                new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true)), response =>
                 {
-                    rewardCounts[answer.LogicCode] = answer.FullReward.Rewards.Count;
+                    rewardCounts[response.LogicCode] = response.FullReward.Rewards.Count;
                 });
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED], rewardCounts.Keys);
@@ -136,7 +136,7 @@ public sealed class EventPackTests : PlayerInHub
     [InlineData(GameEventType.EVENT_SUMMER_SALE, "1 2 3 4 5 6")]
     [InlineData(GameEventType.EVENT_PET_BUNDLE, "1 2 3 4")]
     [InlineData(GameEventType.EVENT_KEY_OFFER, "")]
-    public void TheNextDayBringsBackWhatIsSoldByTheDay(GameEventType type, string restockedIds) => Change(account =>
+    public void DailyPacksAreRestockedNextDay(GameEventType type, string restockedIds) => ChangeAccount(account =>
     {
         var liveEvent = LiveEvents.All[type];
         Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
@@ -148,12 +148,12 @@ public sealed class EventPackTests : PlayerInHub
         Assert.Equal(restockedIds, string.Join(' ', packs.Where(pack => family.RemainingOf(pack, player) > 0).Select(pack => pack.Id)));
     });
 
-    private static long Held(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
+    private static long GetBalance(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
 
-    private PurchaseFamily Open(LiveEvent liveEvent)
+    private PurchaseFamily StartAndLoadEvent(LiveEvent liveEvent)
     {
-        Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0));
-        Fetch();
+        ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0));
+        FetchAccount();
         GameEventHandler.GetPlayerEventData(liveEvent.Type);
         Game.StepUntil(() => liveEvent.Progress is not null);
         return liveEvent.Shop!;
@@ -165,18 +165,18 @@ public sealed class EventPackTests : PlayerInHub
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
     }
 
-    private void Fill(PurchaseFamily family, PurchasePack pack, params List<int> numbers)
+    private void SelectItems(PurchaseFamily family, PurchasePack pack, params List<int> itemNumbers)
     {
         var isDone = false;
-        ShopHandler.SelectItems(family, pack, numbers, selected: () => isDone = true, refused: () => Assert.Fail("refused"));
+        ShopHandler.SelectItems(family, pack, itemNumbers, selected: () => isDone = true, refused: () => Assert.Fail("refused"));
         Game.StepUntil(() => isDone);
     }
 
-    private LogicCode Answer(PurchaseFamily family, PurchasePack pack, params int[] numbers)
+    private LogicCode RequestSelection(PurchaseFamily family, PurchasePack pack, params int[] itemNumbers)
     {
         LogicCode? code = null;
-        Requests.AskForResult<LogicCodeInBound>(family.Selection!.Request, new OutboundBuilder().PutInt(pack.Id).PutIntList(numbers),
-            answer => code = answer.LogicCode);
+        Requests.AskForResult<LogicCodeInBound>(family.Selection!.Request, new OutboundBuilder().PutInt(pack.Id).PutIntList(itemNumbers),
+            response => code = response.LogicCode);
         Game.StepUntil(() => code is not null);
         return code!.Value;
     }

@@ -1,9 +1,9 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>Limited-time offers: their start, their end, and the delivery of paid packs.</summary>
-public sealed class LimitedOfferTests : PlayerOnServer
+public sealed class LimitedOfferTests : ServerTestBase
 {
-    private const int Boss = 110110;
+    private const int BossStageId = 110110;
 
     /// <summary>Starts each offer for an account, at the given time in seconds.</summary>
     private static readonly Dictionary<string, (PurchaseFamily Family, Action<Account, long> Start)> Offers = new()
@@ -19,20 +19,20 @@ public sealed class LimitedOfferTests : PlayerOnServer
         ["for the smith"] = (PurchaseFamily.DailyEnhance, (account, now) => account.Get<PlayerDailyEnhanceOffer>().TimeStart = now),
     };
 
-    private int _transactions;
+    private int _nextTransactionId;
 
-    public LimitedOfferTests() => Change(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
+    public LimitedOfferTests() => ChangeAccount(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
 
-    public static TheoryData<string> All => [.. Offers.Keys];
+    public static TheoryData<string> OfferNames => [.. Offers.Keys];
 
     /// <summary>An offer is available until its last second. A paid pack is delivered even after that, but only once.</summary>
     [Theory]
-    [MemberData(nameof(All))]
-    public void AnOfferEndsAndWhatWasPaidComesOnce(string name)
+    [MemberData(nameof(OfferNames))]
+    public void PaidPackIsDeliveredOnceAfterOfferEnds(string name)
     {
         var (family, start) = Offers[name];
         PurchasePack pack = null!;
-        Change(account =>
+        ChangeAccount(account =>
         {
             start(account, Server.Now);
             pack = family.Packs.OnSale(Server.ContextOf(account)).First(candidate => candidate.PaymentMethod == PaymentMethod.Store);
@@ -41,25 +41,25 @@ public sealed class LimitedOfferTests : PlayerOnServer
             start(account, Server.Now - pack.Duration);
             Assert.DoesNotContain(pack, family.Packs.OnSale(Server.ContextOf(account)));
         });
-        Assert.Equal(LogicCode.SUCCESS, Pay(family, pack));
-        _transactions--;
-        Assert.Equal(LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED, Pay(family, pack));
-        Change(account =>
+        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(family, pack));
+        _nextTransactionId--;
+        Assert.Equal(LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED, BuyWithMoney(family, pack));
+        ChangeAccount(account =>
         {
             Assert.Equal(pack.VipPoint, account.Info.GetMoney(MoneyType.VipPoint));
             Assert.Equal(0, family.RemainingOf(pack, Server.ContextOf(account)));
         });
-        Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(family, pack));
+        Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, BuyWithMoney(family, pack));
     }
 
     /// <summary>These packs are for players with hardly any purchases. Ad-free days don't count as one, but the first of these packs does.</summary>
     [Fact]
-    public void ABeginnerBuysOneOfTheFirstPacks()
+    public void BeginnerCanBuyOneFirstPurchasePack()
     {
         var packs = Server.GetTable(Loaders.ShopFirstPurchaseData).Packs;
-        Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.SkipAdPacks, Server.GetTable(Loaders.SkipAdPackData).Packs[0]));
+        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PurchaseFamily.SkipAdPacks, Server.GetTable(Loaders.SkipAdPackData).Packs[0]));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT, LogicCode.PURCHASE_PACK_SOLD_OUT],
-            new[] { 0, 0, 1 }.Select(index => Pay(PurchaseFamily.FirstPurchase, packs[index])));
+            new[] { 0, 0, 1 }.Select(index => BuyWithMoney(PurchaseFamily.FirstPurchase, packs[index])));
     }
 
     /// <summary>A weapon is only offered if it would have won the battle, and not within a week after the last weapon offer.</summary>
@@ -69,35 +69,35 @@ public sealed class LimitedOfferTests : PlayerOnServer
     [InlineData(0, 0, false)]
     [InlineData(3, 6, false)]
     [InlineData(3, 8, true)]
-    public void AWeaponIsOfferedToWhomItWouldHaveHelped(int bossHealth, int daysSince, bool isOffered)
+    public void WeaponIsOfferedAfterNarrowDefeat(int bossHealth, int daysSince, bool isOffered)
     {
-        Change(account =>
+        ChangeAccount(account =>
         {
             var offer = account.Get<PlayerHeroWeaponOffer>();
             if (daysSince > 0) offer.PacksTimeStart[0] = Server.Now - daysSince * TimeHelper.SecondsInDay;
             Server.Feature<OfferFeature>().OfferWeapon(account,
-                new BattleResultMessage { StageId = Boss, ListHero = [0], InGameStatisticsMessage = new() { BossHealthPercent = bossHealth } });
+                new BattleResultMessage { StageId = BossStageId, ListHero = [0], InGameStatisticsMessage = new() { BossHealthPercent = bossHealth } });
             Assert.Equal(isOffered, PurchaseFamily.HeroWeapons.IsOffered(Server.ContextOf(account)));
         });
     }
 
     /// <summary>Of each group, the player can buy one pack, and get one for an ad.</summary>
     [Fact]
-    public void AGroupIsGoneOnceItsPackAndItsVideoAre()
+    public void FlashSaleEndsAfterPurchaseAndAdPack()
     {
         var family = PurchaseFamily.FlashSales3;
         var group = Server.GetTable(Loaders.FlashSale3Data).Packs.FindAll(pack => pack.Group == 1);
-        Change(account => account.Get<PlayerFlashSale3>().Begin(1, group, Server.Now));
-        Assert.Equal(LogicCode.SUCCESS, Pay(family, group[1]));
-        Change(account => Assert.Equal([1, 0, 0], group.ConvertAll(pack => family.RemainingOf(pack, Server.ContextOf(account)) ?? -1)));
-        Assert.Equal(LogicCode.SUCCESS, Pay(family, group[0]));
-        Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(family, group[0]));
-        Change(account => Assert.False(family.IsOffered(Server.ContextOf(account))));
+        ChangeAccount(account => account.Get<PlayerFlashSale3>().Begin(1, group, Server.Now));
+        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(family, group[1]));
+        ChangeAccount(account => Assert.Equal([1, 0, 0], group.ConvertAll(pack => family.RemainingOf(pack, Server.ContextOf(account)) ?? -1)));
+        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(family, group[0]));
+        Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, BuyWithMoney(family, group[0]));
+        ChangeAccount(account => Assert.False(family.IsOffered(Server.ContextOf(account))));
     }
 
     /// <summary>The player may have owned the costume before the hero.</summary>
     [Fact]
-    public void NobodyIsOfferedACostumeThatHeHas() => Change(account =>
+    public void OwnedCostumeIsNotOffered() => ChangeAccount(account =>
     {
         var (family, player) = (PurchaseFamily.StarterSkins, Server.ContextOf(account));
         account.Get<PlayerStarterPackSkin>().Begin(0, Server.Now);
@@ -108,22 +108,22 @@ public sealed class LimitedOfferTests : PlayerOnServer
 
     /// <summary>The purchase makes the player a paying customer, to whom the pack isn't offered any more.</summary>
     [Fact]
-    public void WhoHasNeverPaidHasHisPackOnce()
+    public void FreeUserPackIsSoldOnce()
     {
         var pack = PurchaseFamily.SegmentPacks.Packs.All(Server.RuleBook).First(pack => pack.Segment == CustomerSegment.FreeUser);
-        Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.SegmentPacks, pack));
+        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PurchaseFamily.SegmentPacks, pack));
         Clock.Set("2026-07-15");
-        Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Pay(PurchaseFamily.SegmentPacks, pack));
+        Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, BuyWithMoney(PurchaseFamily.SegmentPacks, pack));
     }
 
     /// <summary>Each selectable weapon comes with its own rune.</summary>
     [Fact]
-    public void WhatGoesWithAChoiceComesWithIt()
+    public void SelectedWeaponComesWithItsRune()
     {
         var pack = Server.GetTable(Loaders.StarterPack2Data).Packs.Find(pack => pack.SelectableItems.Count > 0)!;
-        Change(account => (account.Get<PlayerStarterPack2>().TimeStart, account.Get<PlayerStarterPack2>().SelectedNumbers[pack.Id]) = (Server.Now, [3]));
-        Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.StarterPacks2, pack));
-        Change(account =>
+        ChangeAccount(account => (account.Get<PlayerStarterPack2>().TimeStart, account.Get<PlayerStarterPack2>().SelectedNumbers[pack.Id]) = (Server.Now, [3]));
+        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PurchaseFamily.StarterPacks2, pack));
+        ChangeAccount(account =>
         {
             Assert.Contains(account.Bag.Equipments, piece => piece.Id == pack.SelectableItems[2].Id);
             Assert.Equal([0, 0, 1], Enumerable.Range(1, 3).Select(choice => account.Bag.GetCount(TypeResources.Rune, pack.SelectionBonus[choice].Single().Id)));
@@ -132,14 +132,14 @@ public sealed class LimitedOfferTests : PlayerOnServer
 
     /// <summary>The day of purchase counts as the first. The days of two packs add up.</summary>
     [Fact]
-    public void DaysWithoutVideosPass()
+    public void AdFreeDaysAddUpAndExpire()
     {
         var weekPack = Server.GetTable(Loaders.SkipAdPackData).Packs[0];
-        for (var i = 0; i < 2; i++) Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.SkipAdPacks, weekPack));
+        for (var i = 0; i < 2; i++) Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PurchaseFamily.SkipAdPacks, weekPack));
         foreach (var (day, daysLeft, isAdFree) in ((string, int, bool)[])[("2026-07-08", 13, true), ("2026-07-21", 0, true), ("2026-07-22", 0, false)])
         {
             Clock.Set(day);
-            var offer = Data<PlayerSkipAdOffer>(PlayerDataType.SKIP_AD);
+            var offer = FetchData<PlayerSkipAdOffer>(PlayerDataType.SKIP_AD);
             Assert.Equal((day, daysLeft, isAdFree), (day, offer.DaysLeft, offer.IsSkipAds));
         }
     }
@@ -149,26 +149,27 @@ public sealed class LimitedOfferTests : PlayerOnServer
     /// doesn't log in.
     /// </summary>
     [Fact]
-    public void TwoTreesGrowFromWhatIsBought()
+    public void RewardTreesGrowAfterPurchases()
     {
         PlayerEventStarterAccumulation trees = null!;
-        Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.StarterAccumulation, day: 0));
+        ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.StarterAccumulation, day: 0));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim(0));
-        Assert.Equal(LogicCode.SUCCESS, Pay(PurchaseFamily.Currency,
+        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PurchaseFamily.Currency,
             Server.GetTable(Loaders.ShopCurrencyData).Packs.Find(pack => pack is { PaymentMethod: PaymentMethod.Store, VipPoint: > 0 and < 150 })!));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [Claim(0), Claim(0), Claim(1), Claim(3)]);
         Clock.Set("2026-07-10");
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS], [Claim(1), Claim(2)]);
-        Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 150)));
+        ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 150)));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Claim(3), Claim(4)]);
-        Change(account => trees = (PlayerEventStarterAccumulation)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.StarterAccumulation).Progress!);
+        ChangeAccount(account =>
+            trees = (PlayerEventStarterAccumulation)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.StarterAccumulation).Progress!);
         Assert.Equal((1, 3, 1), (trees.PurchaseCount, trees.PurchaseTreeDays, trees.VipTreeDays));
 
         LogicCode Claim(int step) => Ask(OpCode.EVENT_STARTER_ACCUMULATION_CLAIM, new OutboundBuilder().PutInt(step));
     }
 
-    private LogicCode Pay(PurchaseFamily family, PurchasePack pack) => Ask<FullRewardInbound>(
+    private LogicCode BuyWithMoney(PurchaseFamily family, PurchasePack pack) => Ask<FullRewardInbound>(
         family.RequestFor(pack.PaymentMethod)!.Value,
-        new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, $"paid {_transactions++}", 0, "", IsTest: true))).LogicCode;
+        new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, $"paid {_nextTransactionId++}", 0, "", IsTest: true))).LogicCode;
 }

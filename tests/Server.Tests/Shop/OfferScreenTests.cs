@@ -1,33 +1,33 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>Offer screens against a real server.</summary>
-public sealed class OfferScreenTests : PlayerInHub
+public sealed class OfferScreenTests : HubTestBase
 {
     /// <summary>
     /// All reached rewards are claimed automatically, once and in order. Only then can the screen be closed, even if
     /// another screen was open in between.
     /// </summary>
     [Fact]
-    public void PointsOfAPurchaseClaimGiftAfterGift()
+    public void PurchasePointsClaimRewardsInOrder()
     {
         EnterHub();
-        Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 160)));
-        Fetch();
+        ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 160)));
+        FetchAccount();
         ModuleUIAccumulationPurchase.QueueAfterPurchase(added: 160);
-        Game.StepUntil(() => Counter is not null);
-        Assert.False(Counter!.CanClose);
+        Game.StepUntil(() => PointsScreen is not null);
+        Assert.False(PointsScreen!.CanClose);
         Panels.OpenPopupAndCloseParent(MainMenuPanelType.CharacterSelectScreen);
         Panels.CloseCurrentPopupAndOpenOrigin();
-        Game.StepUntil(() => Counter!.CanClose);
+        Game.StepUntil(() => PointsScreen!.CanClose);
         Assert.Equal([1, 2, 3], DataAccountPlayer.PlayerShop!.AccumulationsClaimed);
-        Change(account => Assert.Equal([1, 2, 3], account.Get<PlayerShop>().AccumulationsClaimed));
-        Counter!.Close();
-        Assert.Null(Counter);
+        ChangeAccount(account => Assert.Equal([1, 2, 3], account.Get<PlayerShop>().AccumulationsClaimed));
+        PointsScreen!.Close();
+        Assert.Null(PointsScreen);
     }
 
     /// <summary>After the last offer has expired, the screen closes.</summary>
     [Fact]
-    public void AnOfferThatEndsGivesWay()
+    public void ExpiredOfferIsReplacedByNext()
     {
         var (packs, now) = (Loaders.SpecialOfferData.Get()!.Packs, GameManager.GetCurrentTime());
         DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer
@@ -47,7 +47,7 @@ public sealed class OfferScreenTests : PlayerInHub
 
     /// <summary>The shop's packs for beginners are offered one after the other.</summary>
     [Fact]
-    public void TheNextOfferForBeginnersTakesThePlaceOfTheLast()
+    public void ExpiredBeginnerPackIsReplacedByNext()
     {
         var (packs, now) = (Loaders.ShopFirstPurchaseData.Get()!.Packs, GameManager.GetCurrentTime());
         DataAccountPlayer.PlayerBasicInfo!.CreatedTime = now - packs[0].Duration + 5;
@@ -57,11 +57,11 @@ public sealed class OfferScreenTests : PlayerInHub
         Game.Step(90);
         Assert.Equal(packs[1].GetName(), GetPackName(), ignoreCase: true);
 
-        static string GetPackName() => MainMenuUGUIBase.Find(In<ShopPackCell>(Panels.GetCurrentPanel()!.Object).Single().Object, "packName")!.Get<Text>()!.Content;
+        static string GetPackName() => MainMenuUGUIBase.Find(FindIn<ShopPackCell>(Panels.GetCurrentPanel()!.Object).Single().Object, "packName")!.Get<Text>()!.Content;
     }
 
     [Fact]
-    public void WhoComesBackFindsTheOfferThatHeLookedAt()
+    public void SelectedOfferIsKeptAfterReturning()
     {
         var (packs, now) = (Loaders.SpecialOfferData.Get()!.Packs, GameManager.GetCurrentTime());
         DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer { OpeningTimes = { [1] = now, [2] = now } };
@@ -73,7 +73,7 @@ public sealed class OfferScreenTests : PlayerInHub
 
     /// <summary>This screen shows several offers at once, each with its own end.</summary>
     [Fact]
-    public void WhatIsOverCantBeBoughtFromAWindowThatIsStillOpen()
+    public void ExpiredOfferCannotBeBoughtFromOpenScreen()
     {
         var (packs, now) = (Loaders.HeroWeaponOfferData.Get()!.Packs, GameManager.GetCurrentTime());
         DataAccountPlayer.PlayerHeroWeaponOffer = new PlayerHeroWeaponOffer
@@ -88,32 +88,32 @@ public sealed class OfferScreenTests : PlayerInHub
         World.Frame(hitchSeconds: 15);
         Game.StepUntil(() => !screen.IsOpened);
 
-        int CountPacks() => In<ShopPackCell>(screen.Object).Count;
+        int CountPacks() => FindIn<ShopPackCell>(screen.Object).Count;
     }
 
     /// <summary>The hero was part of a bought pack.</summary>
     [Fact]
-    public void WhoeverHasJoinedIsDressedAndArmed()
+    public void NewHeroIsFollowedByCostumeAndWeaponOffers()
     {
         BuyHero();
         foreach (var offer in (MainMenuPanelType[])[MainMenuPanelType.SkinPackAfterStarterPack, MainMenuPanelType.HeroWeaponOffer])
         {
-            Game.StepUntil(() => Go(offer));
+            Game.StepUntil(() => DismissPopupUntil(offer));
             Panels.CloseCurrentPopupAndOpenOrigin();
         }
     }
 
     /// <summary>The purchase ends the flash sale.</summary>
     [Fact]
-    public void WhatWasBoughtStaysToBeLookedAt()
+    public void BoughtPackStaysVisibleUntilScreenCloses()
     {
         EnterHub();
-        Change(account => account.Get<PlayerFlashSale>().StartTimes[1] = Server.Now);
-        Fetch();
+        ChangeAccount(account => account.Get<PlayerFlashSale>().StartTimes[1] = Server.Now);
+        FetchAccount();
         var screen = MainMenuCanvas.Open<ModuleUIOffers>(MainMenuPanelType.FlashSale)!;
         ShopHandler.Buy(PurchaseFamily.FlashSales, Loaders.FlashSaleData.Get()!.Packs[0]);
         Game.StepUntil(() => !PurchaseFamily.FlashSales.IsOffered(PlayerContext.Local));
-        Assert.Single(In<ShopPackCell>(screen.Object));
+        Assert.Single(FindIn<ShopPackCell>(screen.Object));
         Game.StepUntil(() => !screen.IsOpened);
     }
 
@@ -125,12 +125,12 @@ public sealed class OfferScreenTests : PlayerInHub
     [InlineData(true, false, false)]
     [InlineData(false, true, false)]
     [InlineData(false, false, true)]
-    public void WhoeverHasJoinedIsOfferedACostume(bool buysAllPacks, bool closesOffer, bool visitsHero)
+    public void NewHeroIsFollowedByCostumeOffer(bool buysAllPacks, bool closesOffer, bool visitsHero)
     {
         EnterHub();
         SceneManager.Instance.CurrentScene = SceneName.SceneDemo;
-        Change(account => (account.Get<PlayerStarterPack>().StartTime, account.Get<PlayerShop>().PocketMoney.Balance) = (Server.Now, 10_000));
-        Fetch();
+        ChangeAccount(account => (account.Get<PlayerStarterPack>().StartTime, account.Get<PlayerShop>().PocketMoney.Balance) = (Server.Now, 10_000));
+        FetchAccount();
         MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
         foreach (var pack in Loaders.StarterPackData.Get()!.Packs
             .OrderBy(pack => pack.Rewards.Exists(item => item.Type == TypeResources.Hero)).Skip(buysAllPacks ? 0 : 2))
@@ -142,20 +142,20 @@ public sealed class OfferScreenTests : PlayerInHub
         if (visitsHero)
         {
             Game.Step(240);
-            Game.StepUntil(() => Go(MainMenuPanelType.ReceiveHeroPopup));
+            Game.StepUntil(() => DismissPopupUntil(MainMenuPanelType.ReceiveHeroPopup));
             Game.Step(60);
             ((ModuleUIReceiveHero)Panels.GetCurrentPanel()!).Meet();
             Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.SkinPackAfterStarterPack);
         }
-        Game.StepUntil(() => Go(MainMenuPanelType.SkinPackAfterStarterPack));
+        Game.StepUntil(() => DismissPopupUntil(MainMenuPanelType.SkinPackAfterStarterPack));
     }
 
     /// <summary>The costume offer closes by itself while the reward screen shows the bought costume.</summary>
     [Fact]
-    public void NobodyIsOfferedAWeaponWhileHeLooksAtHisCostume()
+    public void WeaponOfferWaitsUntilRewardScreenCloses()
     {
         BuyHero();
-        Game.StepUntil(() => Go(MainMenuPanelType.SkinPackAfterStarterPack));
+        Game.StepUntil(() => DismissPopupUntil(MainMenuPanelType.SkinPackAfterStarterPack));
         while (PurchaseFamily.StarterSkins.Packs.OnSale(PlayerContext.Local)
             .FirstOrDefault(pack => PurchaseFamily.StarterSkins.RemainingOf(pack, PlayerContext.Local) != 0) is { } skin)
         {
@@ -164,16 +164,16 @@ public sealed class OfferScreenTests : PlayerInHub
         }
         Game.Step(240);
         Assert.Equal(MainMenuPanelType.RewardScreen, Panels.CurrentWindow);
-        Game.StepUntil(() => Go(MainMenuPanelType.HeroWeaponOffer));
+        Game.StepUntil(() => DismissPopupUntil(MainMenuPanelType.HeroWeaponOffer));
     }
 
     /// <summary>The points include those earned since the last request.</summary>
     [Fact]
-    public void ATreeTellsHowManyPointsItGrowsFrom()
+    public void RewardTreeShowsCurrentVipPoints()
     {
-        Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.StarterAccumulation, day: 0));
-        Fetch();
-        Change(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 10)));
+        ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.StarterAccumulation, day: 0));
+        FetchAccount();
+        ChangeAccount(account => Server.Treasury.Give(account, new Resource(TypeResources.Money, (int)MoneyType.VipPoint, 10)));
         MainMenuCanvas.Open(MainMenuPanelType.StarterAccumulation);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(10, LiveEvents.StarterAccumulation.Player!.TotalVipPoint);
@@ -183,15 +183,15 @@ public sealed class OfferScreenTests : PlayerInHub
     {
         EnterHub();
         SceneManager.Instance.CurrentScene = SceneName.SceneDemo;
-        Change(account => account.Get<PlayerStarterPack>().StartTime = Server.Now);
-        Fetch();
+        ChangeAccount(account => account.Get<PlayerStarterPack>().StartTime = Server.Now);
+        FetchAccount();
         MainMenuCanvas.Open(MainMenuPanelType.StarterPack);
         ShopHandler.Buy(PurchaseFamily.StarterPacks,
             Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(item => item.Type == TypeResources.Hero))!);
     }
 
     /// <summary>Returns whether the window is open. Otherwise closes the popup that is open instead.</summary>
-    private static bool Go(MainMenuPanelType window)
+    private static bool DismissPopupUntil(MainMenuPanelType window)
     {
         if (Panels.CurrentWindow == window) return true;
         if (Panels.CurrentWindow != MainMenuPanelType.StarterPack) Panels.CloseCurrentPopupAndOpenOrigin();
@@ -199,7 +199,7 @@ public sealed class OfferScreenTests : PlayerInHub
     }
 
     [AliveOrNull]
-    private static ModuleUIAccumulationPurchase? Counter =>
+    private static ModuleUIAccumulationPurchase? PointsScreen =>
         Panels.GetCurrentPanel().OrNull() is ModuleUIAccumulationPurchase { IsOpened: true } counter ? counter : null;
 
     private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;

@@ -1,25 +1,25 @@
 namespace Eightfold.Server.Tests;
 
-public sealed class ShopTests : PlayerOnServer
+public sealed class ShopTests : ServerTestBase
 {
-    private const int BreadForVideo = 11;
-    private const int Soup = 12;
+    private const int AdBreadPackId = 11;
+    private const int SoupPackId = 12;
 
-    private static readonly PaymentMethod[] Roads = Enum.GetValues<PaymentMethod>();
+    private static readonly PaymentMethod[] PaymentMethods = Enum.GetValues<PaymentMethod>();
 
-    private int _transactions;
+    private int _nextTransactionId;
 
     /// <summary>Rewards of the last purchase.</summary>
-    private FullReward _bought = new();
+    private FullReward _lastReward = new();
 
-    public ShopTests() : base("2026-07-01") => Change(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
+    public ShopTests() : base("2026-07-01") => ChangeAccount(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
 
-    public static TheoryData<int> Families => [.. Enumerable.Range(0, PurchaseFamily.All.Count)];
+    public static TheoryData<int> FamilyIndexes => [.. Enumerable.Range(0, PurchaseFamily.All.Count)];
 
     /// <summary>Each pack is sold only by its own payment method, at its price, and up to its limit.</summary>
     [Theory]
-    [MemberData(nameof(Families))]
-    public void EveryPackIsSoldAsItIsShown(int index)
+    [MemberData(nameof(FamilyIndexes))]
+    public void EveryPackIsSoldAtItsPriceAndLimit(int index)
     {
         var family = PurchaseFamily.All[index];
         var packs = family.Packs.All(Server.RuleBook).ToList();
@@ -27,7 +27,7 @@ public sealed class ShopTests : PlayerOnServer
         foreach (var pack in packs)
         {
             var (isSold, isInStock) = (false, false);
-            Change(account =>
+            ChangeAccount(account =>
             {
                 account.Get<PlayerFlashSale>().StartTimes[pack.Id] = account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = Server.Now;
                 isSold = family.Packs.OnSale(Server.ContextOf(account)).Contains(pack);
@@ -43,12 +43,12 @@ public sealed class ShopTests : PlayerOnServer
                     : LogicCode.PURCHASE_PACK_SOLD_OUT, code);
                 continue;
             }
-            Change(account =>
+            ChangeAccount(account =>
             {
                 account.Info.IsFreeUser = pack.Segment != CustomerSegment.PayUser;
                 foreach (var cost in pack.Costs) account.Info.Money[cost.MoneyType] = cost.Value * 20;
             });
-            foreach (var paymentMethod in Roads)
+            foreach (var paymentMethod in PaymentMethods)
                 if (family.RequestFor(paymentMethod) is { } otherRequest && otherRequest != family.RequestFor(pack.PaymentMethod))
                     Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, Buy(family, pack, paymentMethod));
             if (pack.PaymentMethod == PaymentMethod.Event) continue;
@@ -57,42 +57,44 @@ public sealed class ShopTests : PlayerOnServer
             for (int? remaining = null; remaining != 0 && purchaseCount < 3; purchaseCount++)
             {
                 var expectedMoney = 0L;
-                Change(account =>
+                ChangeAccount(account =>
                 {
                     family.Selection?.Complete(pack, Server.ContextOf(account));
                     expectedMoney = SumMoney(family.RewardsOf(pack, Server.ContextOf(account)));
                 });
                 Assert.Equal(LogicCode.SUCCESS, Buy(family, pack, pack.PaymentMethod));
-                Assert.Equal(expectedMoney, SumMoney(_bought.Rewards));
-                Change(account =>
+                Assert.Equal(expectedMoney, SumMoney(_lastReward.Rewards));
+                ChangeAccount(account =>
                     remaining = family.AvailableAgainAt(pack, Server.ContextOf(account)) is null ? family.RemainingOf(pack, Server.ContextOf(account)) : 0);
                 if (remaining == 0)
                     Assert.Equal(pack.RefreshTime > 0 ? LogicCode.WATCH_ADS_PACK_SOLD_OUT : LogicCode.PURCHASE_PACK_SOLD_OUT,
                         Buy(family, pack, pack.PaymentMethod));
             }
             if (pack.PaymentMethod == PaymentMethod.Money)
-                Change(account => Assert.All(pack.Costs, cost => Assert.Equal(cost.Value * (20 - purchaseCount), account.Info.GetMoney(cost.MoneyType))));
+                ChangeAccount(account =>
+                    Assert.All(pack.Costs, cost => Assert.Equal(cost.Value * (20 - purchaseCount), account.Info.GetMoney(cost.MoneyType))));
         }
 
         static long SumMoney(List<Resource> rewards) => rewards.Where(reward => reward.Type == TypeResources.Money).Sum(reward => reward.Value);
     }
 
     [Fact]
-    public void WhoCantPayGetsNothing()
+    public void UnaffordablePackIsNotDelivered()
     {
-        Change(account => account.Info.Money[MoneyType.Gem] = 39);
-        var soup = Server.GetTable(Loaders.ShopCurrencyData).GetPurchasePack(Soup)!;
+        ChangeAccount(account => account.Info.Money[MoneyType.Gem] = 39);
+        var soup = Server.GetTable(Loaders.ShopCurrencyData).GetPurchasePack(SoupPackId)!;
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, soup, PaymentMethod.Money));
-        Change(account => Assert.Equal((39, 0), (account.Info.GetMoney(MoneyType.Gem), account.Get<PlayerShop>().CurrencyDailyBought.GetCount(Soup))));
+        ChangeAccount(account =>
+            Assert.Equal((39, 0), (account.Info.GetMoney(MoneyType.Gem), account.Get<PlayerShop>().CurrencyDailyBought.GetCount(SoupPackId))));
     }
 
     /// <summary>July 1st is a Wednesday. Unspent pocket money is kept until it pays for the most expensive pack.</summary>
     [Fact]
-    public void PocketMoneyComesOnMondays()
+    public void PocketMoneyArrivesOnMondays()
     {
         var packs = Server.GetTable(Loaders.ShopCurrencyData).Packs;
         var (mediumPack, mostExpensivePack) = (packs.Find(pack => pack.PriceValue == 9.99f)!, packs.MaxBy(pack => pack.PriceValue)!);
-        Change(account => account.Get<PlayerShop>().PocketMoney = new PocketMoney());
+        ChangeAccount(account => account.Get<PlayerShop>().PocketMoney = new PocketMoney());
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PurchaseFamily.Currency, mostExpensivePack, PaymentMethod.Store));
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, mediumPack, PaymentMethod.Store));
         Clock.Set("2026-07-05");
@@ -106,29 +108,29 @@ public sealed class ShopTests : PlayerOnServer
     }
 
     [Fact]
-    public void WhoNeverBuysSavesHisPocketMoney()
+    public void UnspentPocketMoneyAccumulates()
     {
-        Change(account => account.Get<PlayerShop>().PocketMoney = new PocketMoney());
+        ChangeAccount(account => account.Get<PlayerShop>().PocketMoney = new PocketMoney());
         Clock.Set("2026-07-20");
-        Assert.Equal(4 * PocketMoney.WeeklyCents, Data<PlayerShop>(PlayerDataType.SHOP).PocketMoney.BalanceAt(Server.Now));
+        Assert.Equal(4 * PocketMoney.WeeklyCents, FetchData<PlayerShop>(PlayerDataType.SHOP).PocketMoney.BalanceAt(Server.Now));
     }
 
     [Fact]
-    public void TheWeekOfTheChestsIsStockedEveryDay()
+    public void ChestWeekPacksAreRestockedDaily()
     {
         var family = LiveEvents.Bundle.Shop!;
         foreach (var day in (string[])["2026-07-06", "2026-07-07"])
         {
             Clock.Set(day);
             PurchasePack free = null!;
-            Change(account => free = family.Packs.OnSale(Server.ContextOf(account)).First(pack => pack.PaymentMethod == PaymentMethod.Free));
+            ChangeAccount(account => free = family.Packs.OnSale(Server.ContextOf(account)).First(pack => pack.PaymentMethod == PaymentMethod.Free));
             Assert.Equal(LogicCode.SUCCESS, Buy(family, free, PaymentMethod.Free));
             Assert.Equal(LogicCode.PURCHASE_PACK_SOLD_OUT, Buy(family, free, PaymentMethod.Free));
         }
     }
 
     [Fact]
-    public void ATicketWithoutAPriceCostsAVideo()
+    public void SkipTicketWithoutPriceCostsAd()
     {
         var ticket = Server.GetTable(Loaders.ShopSkipTicketData).Packs.Find(pack => pack.PriceValue == 0)!;
         Assert.NotEqual(LogicCode.SUCCESS, Buy(PurchaseFamily.SkipTickets, ticket, PaymentMethod.Free));
@@ -136,25 +138,25 @@ public sealed class ShopTests : PlayerOnServer
     }
 
     [Fact]
-    public void AVideoClimbsTheLadderOfAdverts()
+    public void WatchingAdsGivesAdVipPoints()
     {
-        var bread = Server.GetTable(Loaders.ShopCurrencyData).GetPurchasePack(BreadForVideo)!;
+        var bread = Server.GetTable(Loaders.ShopCurrencyData).GetPurchasePack(AdBreadPackId)!;
         for (var i = 0; i < 3; i++) Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, bread, PaymentMethod.Ad));
-        Change(account => Assert.Equal(3, account.Info.GetMoney(MoneyType.VipIaaPoint)));
+        ChangeAccount(account => Assert.Equal(3, account.Info.GetMoney(MoneyType.VipIaaPoint)));
     }
 
     /// <summary>Victories fill the piggy bank up to its capacity, and buying it pays out the content. Then the next, larger one begins.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(500)]
-    public void APiggyBankPaysWhatWasSaved(int victories)
+    public void PiggyBankPaysOutItsContent(int victories)
     {
         var bank = PiggyBank.Gem;
-        Change(account => Server.BeginDay(account));
+        ChangeAccount(account => Server.BeginDay(account));
         foreach (var pack in bank.Packs.Packs.All(Server.RuleBook))
         {
             var saved = 0;
-            Change(account =>
+            ChangeAccount(account =>
             {
                 var player = Server.ContextOf(account);
                 account.Get<PlayerCampaign>().RecordVictory(pack.Condition.ConditionValue, questMask: 1);
@@ -164,19 +166,19 @@ public sealed class ShopTests : PlayerOnServer
                 Assert.Equal((victories > 1, true), (saved == PiggyBank.CapacityOf(pack), saved > 0));
             });
             Assert.Equal(LogicCode.SUCCESS, Buy(bank.Packs, pack, PaymentMethod.Store));
-            Assert.Equal(saved, _bought.Rewards[0].Value);
+            Assert.Equal(saved, _lastReward.Rewards[0].Value);
         }
-        Change(account => Assert.Equal((null, 0), (bank.NextPack(Server.ContextOf(account)), bank.Of(Server.ContextOf(account)).CurrentValue)));
+        ChangeAccount(account => Assert.Equal((null, 0), (bank.NextPack(Server.ContextOf(account)), bank.Of(Server.ContextOf(account)).CurrentValue)));
     }
 
     [Fact]
-    public void TheSmithsOfferWaitsForItsStage()
+    public void EnhancementOfferRequiresItsStage()
     {
         Clock.Set("2026-07-07");
-        Change(account => Server.BeginDay(account));
-        Change(account => Assert.False(PurchaseFamily.DailyEnhance.IsOffered(Server.ContextOf(account))));
+        ChangeAccount(account => Server.BeginDay(account));
+        ChangeAccount(account => Assert.False(PurchaseFamily.DailyEnhance.IsOffered(Server.ContextOf(account))));
         Clock.Set("2026-07-14");
-        Change(account =>
+        ChangeAccount(account =>
         {
             account.Get<PlayerCampaign>().RecordVictory(Server.GetTable(Loaders.DailyEnhanceData).Packs[0].Condition.ConditionValue, questMask: 1);
             Server.BeginDay(account);
@@ -186,15 +188,15 @@ public sealed class ShopTests : PlayerOnServer
 
     /// <summary>If the game was killed before notifying the store, it repeats the request with the same transaction.</summary>
     [Fact]
-    public void WhatWasPaidComesOnce()
+    public void TransactionIsDeliveredOnce()
     {
         var gems = Server.GetTable(Loaders.ShopCurrencyData).Packs[0];
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, gems, PaymentMethod.Store));
-        _transactions--;
+        _nextTransactionId--;
         Assert.Equal(LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED, Buy(PurchaseFamily.Currency, gems, PaymentMethod.Store));
         // The first purchase of this pack gives twice the amount, the second doesn't.
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.Currency, gems, PaymentMethod.Store));
-        Change(account => Assert.Equal(gems.Rewards[0].Value * 3, account.Info.GetMoney(MoneyType.Gem)));
+        ChangeAccount(account => Assert.Equal(gems.Rewards[0].Value * 3, account.Info.GetMoney(MoneyType.Gem)));
     }
 
     /// <summary>
@@ -202,12 +204,12 @@ public sealed class ShopTests : PlayerOnServer
     /// rest comes by mail.
     /// </summary>
     [Fact]
-    public void PaidGearIsNeverTakenApart()
+    public void PaidGearIsNeverDismantled()
     {
         var (gearSet, freeSlots) = (Server.GetTable(Loaders.FullSetOfferData).Packs[0], 4);
         var pieceCount = (int)gearSet.Rewards.Where(item => item.Type is TypeResources.Equipment or TypeResources.RandomItem).Sum(item => item.Value);
         Assert.True(pieceCount > freeSlots);
-        Change(account =>
+        ChangeAccount(account =>
         {
             var capacity = account.Bag.Capacity(Server.RuleBook);
             FillBag(account, capacity - pieceCount);
@@ -217,8 +219,8 @@ public sealed class ShopTests : PlayerOnServer
             FillBag(account, BagCapacity.MaxPieces - freeSlots);
         });
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.FullSets, gearSet, PaymentMethod.Store));
-        Assert.Equal(freeSlots, _bought.Items.Count);
-        Change(account => Assert.Equal(pieceCount - freeSlots, account.Get<PlayerMailbox>().PlayerMails.Sum(mail => mail.EquipmentRewards.Count)));
+        Assert.Equal(freeSlots, _lastReward.Items.Count);
+        ChangeAccount(account => Assert.Equal(pieceCount - freeSlots, account.Get<PlayerMailbox>().PlayerMails.Sum(mail => mail.EquipmentRewards.Count)));
 
         static void FillBag(Account account, int count) =>
             account.Bag.Equipments = [.. Enumerable.Range(1, count).Select(uid => new PlayerEquipment { UId = uid, Id = 2003 })];
@@ -226,13 +228,13 @@ public sealed class ShopTests : PlayerOnServer
 
     /// <summary>Rewards arrive with the purchase and on each following day, even if the player doesn't log in.</summary>
     [Fact]
-    public void ACardSendsItsGiftsEveryDay()
+    public void SubscriptionCardPaysEveryDay()
     {
         var card = Server.GetTable(Loaders.ShopPremiumCard).Packs[0];
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SubscriptionCards, card, PaymentMethod.Store));
         Clock.Set("2026-07-04");
         Assert.Equal(LogicCode.SUCCESS, Buy(PurchaseFamily.SubscriptionCards, card, PaymentMethod.Store));
-        Change(account =>
+        ChangeAccount(account =>
         {
             var dailyRewards = account.Get<PlayerMailbox>().PlayerMails
                 .Where(mail => mail.Subject == card.PackName)
@@ -246,15 +248,15 @@ public sealed class ShopTests : PlayerOnServer
 
     /// <summary>The event lasts seven days. Rewards of missed days arrive at the next login.</summary>
     [Fact]
-    public void TheSpringCardPaysForEachDayOfTheFeast()
+    public void EasterCardPaysForEachEventDay()
     {
         var card = Server.GetTable(Loaders.EventEasterPremiumCard).Collections[0].Content.Packs[0];
-        Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.EasterCard, day: 0));
+        ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.EasterCard, day: 0));
         Assert.Equal(LogicCode.SUCCESS, Buy(LiveEvents.EasterCard.Shop!, card, PaymentMethod.Store));
         foreach (var (day, rewardCount) in ((string, int)[])[("2026-07-02", 1), ("2026-07-12", 6), ("2026-07-13", 6)])
         {
             Clock.Set(day);
-            Change(account =>
+            ChangeAccount(account =>
             {
                 Server.BeginDay(account);
                 var mailed = account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == card.PackName).SelectMany(mail => mail.ResourcesRewards);
@@ -265,14 +267,14 @@ public sealed class ShopTests : PlayerOnServer
 
     /// <summary>The card lasts 30 days, from July 1st.</summary>
     [Fact]
-    public void TheCrownCardSparesItsOwnerVideosAsLongAsItLasts()
+    public void CrownCardRemovesAdsWhileItLasts()
     {
         Assert.Equal(LogicCode.SUCCESS,
             Buy(PurchaseFamily.SubscriptionCards, Server.GetTable(Loaders.ShopPremiumCard).Packs.Find(card => card.IsSkipAds)!, PaymentMethod.Store));
         foreach (var (day, isAdFree) in ((string, bool)[])[("2026-07-02", true), ("2026-07-30", true), ("2026-07-31", false)])
         {
             Clock.Set(day);
-            Assert.Equal(isAdFree, Data<PlayerShop>(PlayerDataType.SHOP).IsSkipAds);
+            Assert.Equal(isAdFree, FetchData<PlayerShop>(PlayerDataType.SHOP).IsSkipAds);
         }
     }
 
@@ -280,20 +282,20 @@ public sealed class ShopTests : PlayerOnServer
     {
         var opCode = family.RequestFor(paymentMethod)!.Value;
         Outbound request = opCode == family.StoreRequest
-            ? new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, $"paid {_transactions++}", 0, "", IsTest: true))
+            ? new PurchasingOutbound(new PurchaseParams(0, pack.Id, pack.StoreProductId, $"paid {_nextTransactionId++}", 0, "", IsTest: true))
             : new OutboundBuilder().PutInt(pack.Id).PutBool(false);
         if (family.HasFixedContent)
         {
             // The response doesn't contain the VIP points, so they are read from the account.
             var previousPoints = GetVipPoints();
             var code = Ask(opCode, request);
-            _bought = new() { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.VipPoint, GetVipPoints() - previousPoints)] };
+            _lastReward = new() { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.VipPoint, GetVipPoints() - previousPoints)] };
             return code;
         }
-        var answer = Ask<FullRewardInbound>(opCode, request);
-        _bought = answer.FullReward;
-        return answer.LogicCode;
+        var response = Ask<FullRewardInbound>(opCode, request);
+        _lastReward = response.FullReward;
+        return response.LogicCode;
 
-        long GetVipPoints() => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.VipPoint);
+        long GetVipPoints() => FetchData<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(MoneyType.VipPoint);
     }
 }

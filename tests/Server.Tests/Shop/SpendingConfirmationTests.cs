@@ -1,17 +1,17 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>Confirmation of large expenses, for players who press golden buttons just to have a look.</summary>
-public sealed class SpendingConfirmationTests : PlayerInHub
+public sealed class SpendingConfirmationTests : HubTestBase
 {
-    private const int Golden = 2, Shadow = 3;
+    private const int GoldenWeaponChest = 2, ShadowEggPackId = 3;
 
-    private static readonly Dictionary<string, (Money Price, Action Buy)> Ways = new()
+    private static readonly Dictionary<string, (Money Price, Action Buy)> Purchases = new()
     {
-        ["a draw for a key"] = (new Money(MoneyType.KeyPremium, 1), () => Draw(isSingle: true)),
-        ["ten for keys"] = (new Money(MoneyType.KeyPremium, 10), () => Draw(isSingle: false)),
-        ["ten for gems"] = (new Money(MoneyType.Gem, 1800), () => Draw(isSingle: false)),
+        ["a draw for a key"] = (new Money(MoneyType.KeyPremium, 1), () => OpenChest(isSingle: true)),
+        ["ten for keys"] = (new Money(MoneyType.KeyPremium, 10), () => OpenChest(isSingle: false)),
+        ["ten for gems"] = (new Money(MoneyType.Gem, 1800), () => OpenChest(isSingle: false)),
         ["an egg"] = (new Money(MoneyType.Gem, 800),
-            () => ShopHandler.Buy(PurchaseFamily.Pets, PurchaseFamily.Pets.Packs.OnSale(PlayerContext.Local).First(pack => pack.Id == Shadow))),
+            () => ShopHandler.Buy(PurchaseFamily.Pets, PurchaseFamily.Pets.Packs.OnSale(PlayerContext.Local).First(pack => pack.Id == ShadowEggPackId))),
     };
 
     /// <summary>The same button takes gems once the keys are spent.</summary>
@@ -20,10 +20,10 @@ public sealed class SpendingConfirmationTests : PlayerInHub
     [InlineData("ten for keys", false)]
     [InlineData("ten for gems", true)]
     [InlineData("an egg", true)]
-    public void WhatTookDaysToEarnIsntGoneByOnePress(string purchase, bool needsConfirmation)
+    public void LargeExpensesNeedConfirmation(string purchase, bool needsConfirmation)
     {
-        var (price, buy) = Ways[purchase];
-        HaveOnly(price);
+        var (price, buy) = Purchases[purchase];
+        SetOnlyMoney(price);
         buy();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(needsConfirmation ? price.Value : 0, DataAccountPlayer.Account.Info.GetMoney(price.MoneyType));
@@ -35,9 +35,9 @@ public sealed class SpendingConfirmationTests : PlayerInHub
 
     /// <summary>Further draws need no confirmation, since their price is shown beside the button.</summary>
     [Fact]
-    public void WhoDrawsAgainAndAgainForGemsIsAskedOnce()
+    public void RepeatedGemDrawsAreConfirmedOnce()
     {
-        HaveOnly(new Money(MoneyType.Gem, 3 * 1800));
+        SetOnlyMoney(new Money(MoneyType.Gem, 3 * 1800));
         MainMenuCanvas.Open<ModuleUIGacha>(MainMenuPanelType.GachaPanel);
         Press("multi");
         Press("yesButton");
@@ -50,22 +50,22 @@ public sealed class SpendingConfirmationTests : PlayerInHub
 
         void Press(string name)
         {
-            Game.StepUntil(() => Find(name).OrNull() is { IsPressable: true });
-            Find(name)!.Click();
+            Game.StepUntil(() => FindButton(name).OrNull() is { IsPressable: true });
+            FindButton(name)!.Click();
         }
     }
 
-    private void HaveOnly(Money money)
+    private void SetOnlyMoney(Money money)
     {
-        Change(account =>
+        ChangeAccount(account =>
         {
             account.Info.Money[MoneyType.KeyPremium] = account.Info.Money[MoneyType.Gem] = 0;
             account.Info.Money[money.MoneyType] = money.Value;
             account.Get<PlayerShop>().WishListWeaponHeroes = [0, 1, 2];
-            account.Get<PlayerShop>().NextFreeDrawTimes[Golden] = long.MaxValue;
+            account.Get<PlayerShop>().NextFreeDrawTimes[GoldenWeaponChest] = long.MaxValue;
         });
-        Fetch(PlayerDataType.BASIC_INFO, PlayerDataType.SHOP);
+        FetchAccount(PlayerDataType.BASIC_INFO, PlayerDataType.SHOP);
     }
 
-    private static void Draw(bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(Golden)!, isSingle, (_, _) => { });
+    private static void OpenChest(bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(GoldenWeaponChest)!, isSingle, (_, _) => { });
 }

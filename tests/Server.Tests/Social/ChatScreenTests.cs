@@ -1,37 +1,38 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>The screen for public and private chats.</summary>
-public sealed class ChatScreenTests : PlayerInHub
+public sealed class ChatScreenTests : HubTestBase
 {
     private readonly ModuleUIMainChat _screen;
     private readonly ListView _messages;
-    private readonly InputField _field;
+    private readonly InputField _input;
 
     public ChatScreenTests()
     {
-        Change(account => Gates.Open(Server, account));
-        Fetch(PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
+        ChangeAccount(account => FeatureUnlocker.UnlockAll(Server, account));
+        FetchAccount(PlayerDataType.FRIEND, PlayerDataType.CHAT_PUBLIC, PlayerDataType.CHAT_PRIVATE);
         _screen = MainMenuCanvas.Open<ModuleUIMainChat>(MainMenuPanelType.ChatScreen)!;
         // Also waits for the requests that the screen has sent itself.
-        Fetch(PlayerDataType.CHAT_PUBLIC);
-        (_messages, _field) = (_screen.Object.GetInChildren<ListView>()!, _screen.Object.GetInChildren<InputField>()!);
+        FetchAccount(PlayerDataType.CHAT_PUBLIC);
+        (_messages, _input) = (_screen.Object.GetInChildren<ListView>()!, _screen.Object.GetInChildren<InputField>()!);
     }
 
     [Fact]
-    public void WhoReadsFurtherUpKeepsHisPlace()
+    public void NewMessagesKeepScrollPosition()
     {
-        foreach (var number in Enumerable.Range(0, 30)) Hear(new PublicChatMessage { SenderId = 9, Message = $"{number} {new string('a', number * 5)}" });
+        foreach (var number in Enumerable.Range(0, 30)) ReceiveMessage(new PublicChatMessage { SenderId = 9,
+            Message = $"{number} {new string('a', number * 5)}" });
         Game.Step(30);
         Assert.Equal(_messages.Count - 1, _messages.LastVisible);
         Assert.False(DataAccountPlayer.PlayerChatPublic!.HasUnread);
 
         _messages.Scroll.ScrollTo(default(System.Numerics.Vector2));
-        Hear(new PublicChatMessage { SenderId = 9, Message = "one" });
-        Hear(new PublicChatMessage { SenderId = 9, Message = "two" });
+        ReceiveMessage(new PublicChatMessage { SenderId = 9, Message = "one" });
+        ReceiveMessage(new PublicChatMessage { SenderId = 9, Message = "two" });
         Game.Step(30);
         Assert.Equal((0, 0), (_messages.Scroll.Position.Y, _messages.FirstVisible));
         // A friend has sent a friend point.
-        Change(account => Server.Notify(account, NotificationType.FRIEND_CAN_CLAIM_POINT));
+        ChangeAccount(account => Server.Notify(account, NotificationType.FRIEND_CAN_CLAIM_POINT));
         Game.StepUntil(() => DataAccountPlayer.PlayerFriendBox!.IsOutdated);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Game.Step(30);
@@ -40,39 +41,40 @@ public sealed class ChatScreenTests : PlayerInHub
     }
 
     [Fact]
-    public void WhatOneWritesStaysOutOfTheTalkWithAnother()
+    public void PrivateMessagesAppearOnlyInTheirConversation()
     {
         var (openFriend, otherFriend) = DataAccountPlayer.PlayerFriendBox!.Friends.Values.ToList() is [var first, var second, ..] ? (first, second) : default;
         _screen.OnClickChatTab(openFriend);
         var previousCount = _messages.Count;
         ReceiveFrom(otherFriend);
         Assert.Equal(previousCount, _messages.Count);
-        Assert.True(DataAccountPlayer.PlayerChatPrivate!.HasUnread(otherFriend.FriendId, Player));
+        Assert.True(DataAccountPlayer.PlayerChatPrivate!.HasUnread(otherFriend.FriendId, PlayerId));
         ReceiveFrom(openFriend);
         Assert.Equal(previousCount + 1, _messages.Count);
-        Assert.False(DataAccountPlayer.PlayerChatPrivate.HasUnread(openFriend.FriendId, Player));
+        Assert.False(DataAccountPlayer.PlayerChatPrivate.HasUnread(openFriend.FriendId, PlayerId));
 
         static void ReceiveFrom(PlayerFriend friend) =>
-            Hear(new PrivateChatMessage { SenderId = friend.FriendId, RecipientId = Player, Message = "chat_say", CreatedTime = GameManager.GetCurrentTime() });
+            ReceiveMessage(new PrivateChatMessage { SenderId = friend.FriendId, RecipientId = PlayerId, Message = "chat_say",
+                CreatedTime = GameManager.GetCurrentTime() });
     }
 
     /// <summary>The rate limit refuses messages that are sent too quickly.</summary>
     [Fact]
-    public void WhatIsRefusedIsntLost()
+    public void RefusedMessageStaysInInputField()
     {
         for (var i = 0; i < 5; i++) Send($"word {i}");
-        Assert.Equal("", _field.Value);
+        Assert.Equal("", _input.Value);
         Send("too much");
-        Assert.Equal("too much", _field.Value);
-        Assert.Equal("word 4", DataAccountPlayer.PlayerChatPublic!.Messages.Last(message => message.SenderId == Player).Message);
-        _field.Value = "   ";
+        Assert.Equal("too much", _input.Value);
+        Assert.Equal("word 4", DataAccountPlayer.PlayerChatPublic!.Messages.Last(message => message.SenderId == PlayerId).Message);
+        _input.Value = "   ";
         Game.Step(60);
         _screen.SendMessage();
-        Assert.Equal("", _field.Value);
+        Assert.Equal("", _input.Value);
 
         void Send(string text)
         {
-            _field.Value = text;
+            _input.Value = text;
             _screen.SendMessage();
             Game.Step(20);
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
@@ -84,41 +86,41 @@ public sealed class ChatScreenTests : PlayerInHub
     /// the player writes.
     /// </summary>
     [Fact]
-    public void WhatWasBegunForOneStaysWithHim()
+    public void DraftStaysInItsConversation()
     {
         var friend = DataAccountPlayer.PlayerFriendBox!.Friends.Values.First();
         Toggle everyoneTab = GetTab("everyone"), friendsTab = GetTab("friends");
         _screen.OnClickChatTab(friend);
-        _field.Value = "my secret";
+        _input.Value = "my secret";
         everyoneTab.On = true;
-        Assert.Equal("", _field.Value);
-        _field.Value = "hello all";
+        Assert.Equal("", _input.Value);
+        _input.Value = "hello all";
         friendsTab.On = true;
         _screen.OnClickChatTab(friend);
-        Assert.Equal("my secret", _field.Value);
+        Assert.Equal("my secret", _input.Value);
 
-        Change(account =>
+        ChangeAccount(account =>
         {
             account.Get<PlayerFriendBox>().Friends.Remove(friend.FriendId);
             Server.Notify(account, NotificationType.FRIEND_DELETE);
         });
         Game.StepUntil(() => !DataAccountPlayer.PlayerFriendBox!.IsFriend(friend.FriendId));
         Game.Step(5);
-        Assert.Equal((true, "my secret"), (friendsTab.On, _field.Value));
+        Assert.Equal((true, "my secret"), (friendsTab.On, _input.Value));
         _screen.SendMessage();
         Game.Step(5);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.DoesNotContain(DataAccountPlayer.PlayerChatPublic!.Messages, message => message.SenderId == Player);
+        Assert.DoesNotContain(DataAccountPlayer.PlayerChatPublic!.Messages, message => message.SenderId == PlayerId);
         everyoneTab.On = true;
-        Assert.Equal("hello all", _field.Value);
+        Assert.Equal("hello all", _input.Value);
 
         Toggle GetTab(string name) => _screen.Object.Child($"panel/tabs/{name}")!.Get<Toggle>()!;
     }
 
-    private static long Player => NetworkController.ConnectionHandler!.PlayerId;
+    private static long PlayerId => NetworkController.ConnectionHandler!.PlayerId;
 
     /// <summary>Receives the message as if the server had sent it.</summary>
-    private static void Hear(PublicChatMessage message)
+    private static void ReceiveMessage(PublicChatMessage message)
     {
         var (payload, received) = (new ByteBuf(), new ChatInbound());
         ChatInbound.Write(payload, message);

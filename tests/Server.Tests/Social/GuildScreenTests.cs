@@ -1,7 +1,7 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>Guild screens while the guild's master and other members act.</summary>
-public sealed class GuildScreenTests : PlayerInHub
+public sealed class GuildScreenTests : HubTestBase
 {
     private readonly TestClient _master;
 
@@ -13,18 +13,18 @@ public sealed class GuildScreenTests : PlayerInHub
         Server.Accounts.Change(() =>
         {
             var account = Server.Accounts.Open(_master.Login.PlayerId)!;
-            Gates.Open(Server, account);
+            FeatureUnlocker.UnlockAll(Server, account);
             account.Info.Money[MoneyType.Gem] = 200;
         });
-        Change(account => Gates.Open(Server, account));
-        Ask(OpCode.GUILD_CREATE, new OutboundBuilder().PutString("Closed").PutInt(2).PutBool(false).PutBool(false));
-        Fetch();
+        ChangeAccount(account => FeatureUnlocker.UnlockAll(Server, account));
+        AskAsMaster(OpCode.GUILD_CREATE, new OutboundBuilder().PutString("Closed").PutInt(2).PutBool(false).PutBool(false));
+        FetchAccount();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
     }
 
-    private static string Toast => PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()?.Object.GetInChildren<Text>()?.Content ?? "";
+    private static string ToastText => PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()?.Object.GetInChildren<Text>()?.Content ?? "";
 
-    private static long Player => NetworkController.ConnectionHandler!.PlayerId;
+    private static long PlayerId => NetworkController.ConnectionHandler!.PlayerId;
 
     public override void Dispose()
     {
@@ -33,7 +33,7 @@ public sealed class GuildScreenTests : PlayerInHub
     }
 
     [Fact]
-    public void WhoIsRefusedMayAskAgainAndWhoIsSentAwayIsToldSo()
+    public void RefusalAndRemovalAreShownToPlayer()
     {
         var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!.Object;
         var (apply, label) = (screen.Child("hall/applyButton")!.Get<Button>()!, screen.Child("hall/applyButton/label")!.Get<Text>()!);
@@ -42,29 +42,29 @@ public sealed class GuildScreenTests : PlayerInHub
         Game.StepUntil(() => label.Key == "guild_apply");
         apply.Click();
         Game.StepUntil(() => label.Key == "guild_applied");
-        Decide(isAccepted: false);
+        DecideApplication(isAccepted: false);
         Game.StepUntil(() => label.Key == "guild_apply");
-        Assert.Equal("Closed has turned you down.", Toast);
+        Assert.Equal("Closed has turned you down.", ToastText);
 
         apply.Click();
         Game.StepUntil(() => label.Key == "guild_applied");
-        Decide(isAccepted: true);
+        DecideApplication(isAccepted: true);
         Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is not null);
         // The guild screen is closed, as in a battle.
         screen.Get<ModuleUIGuildScene>()!.Close();
-        Ask(OpCode.GUILD_MEMBER_KICK, new OutboundBuilder().PutLong(Player));
+        AskAsMaster(OpCode.GUILD_MEMBER_KICK, new OutboundBuilder().PutLong(PlayerId));
         GuildHandler.Reload();
         Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is null);
-        Assert.Equal("You no longer belong to Closed.", Toast);
+        Assert.Equal("You no longer belong to Closed.", ToastText);
     }
 
     /// <summary>A second click would only report that the player is already in a guild.</summary>
     [Fact]
-    public void WhoHasJoinedWaitsUntilHeSeesHisGuild()
+    public void JoinButtonIsDisabledUntilGuildIsLoaded()
     {
         // The player left the previous guild while the clock was years ahead.
-        Change(account => account.Get<PlayerGuild>().LastLeaveTime = int.MaxValue);
-        Fetch();
+        ChangeAccount(account => account.Get<PlayerGuild>().LastLeaveTime = int.MaxValue);
+        FetchAccount();
         var join = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!.Object.Child("hall/search/anyButton")!.Get<Button>()!;
         Game.StepUntil(() => join.IsPressable);
         join.Click();
@@ -73,24 +73,24 @@ public sealed class GuildScreenTests : PlayerInHub
     }
 
     [Fact]
-    public void WhatAGuildSaysOfItselfArrivesInEveryScript()
+    public void GuildDescriptionSupportsOtherScripts()
     {
-        Change(account => account.Info.Money[MoneyType.Gem] = 200);
-        Fetch();
+        ChangeAccount(account => account.Info.Money[MoneyType.Gem] = 200);
+        FetchAccount();
         var popup = MainMenuCanvas.Open<ModuleUICreateGuildPopup>(MainMenuPanelType.CreateGuildPopup)!;
         popup.InitData(null);
-        In<InputField>(popup.Object)[0].Value = "山と川";
-        var description = In<InputField>(popup.Object)[1];
+        FindIn<InputField>(popup.Object)[0].Value = "山と川";
+        var description = FindIn<InputField>(popup.Object)[1];
         description.Focus();
         Game.Input.Type(new string('山', 200));
         Game.Step();
-        Find("createButton")!.Click();
+        FindButton("createButton")!.Click();
         Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is { } guild && guild.GuildDescription == description.Value);
     }
 
     /// <summary>Visiting the shop in between doesn't reset the search.</summary>
     [Fact]
-    public void WhatWasSearchedForIsForgottenWithTheVisit()
+    public void SearchResultsAreKeptUntilScreenIsClosed()
     {
         var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!;
         Game.StepUntil(() => CountResults() > 1);
@@ -104,25 +104,25 @@ public sealed class GuildScreenTests : PlayerInHub
         MainMenuCanvas.Open(MainMenuPanelType.GuildScene);
         Game.StepUntil(() => CountResults() > 1);
 
-        int CountResults() => In<GuildElement>(screen.Object.Child("hall/search")!).Count;
+        int CountResults() => FindIn<GuildElement>(screen.Object.Child("hall/search")!).Count;
     }
 
     /// <summary>Other members have beaten the stage while the player was looking at it.</summary>
     [Fact]
-    public void WhoComesTooLateToAStageIsToldThatItHasFallen()
+    public void AttackOnBeatenStageShowsNextStage()
     {
-        Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.GuildWar, day: 3));
-        Fetch();
+        ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.GuildWar, day: 3));
+        FetchAccount();
         var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!;
         GuildHandler.JoinAny();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         screen.OpenWar();
         var (title, stage) = (screen.Object.Child("war/panel/title")!.Get<Text>()!, LiveEvents.GuildWar.Player!.War.CurrentGuildStageId);
         // Selects another stage first, then this one again.
-        foreach (var selectedStage in (int[])[stage + 1, stage]) In<GuildWarStageIsland>(screen.Object)[selectedStage - 1].Pressed!(selectedStage);
+        foreach (var selectedStage in (int[])[stage + 1, stage]) FindIn<GuildWarStageIsland>(screen.Object)[selectedStage - 1].Pressed!(selectedStage);
         Assert.Equal($"STAGE {stage}", title.Content);
-        Change(account => Server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentGuildStageId++);
-        Find("fightButton")!.Click();
+        ChangeAccount(account => Server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentGuildStageId++);
+        FindButton("fightButton")!.Click();
         Game.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow == MainMenuPanelType.Notification);
         var message = World.Scenes.Find<ModuleUINotification>()!;
         Assert.Equal("This stage has fallen already.", message.Object.Child("board/contentText")!.Get<Text>()!.Content);
@@ -135,26 +135,26 @@ public sealed class GuildScreenTests : PlayerInHub
     [Theory]
     [InlineData("fightButton")]
     [InlineData("leaveButton")]
-    public void WhoWasSentAwayReadsThatWhateverHePresses(string button)
+    public void RemovedMemberIsToldOnNextAction(string button)
     {
-        Change(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.GuildWar, day: 3));
-        Fetch();
+        ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.GuildWar, day: 3));
+        FetchAccount();
         var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(MainMenuPanelType.GuildScene)!;
         GuildHandler.JoinAny();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         var guild = DataAccountPlayer.PlayerGuild!.GuildDetail!.GuildName;
         if (button == "fightButton") screen.OpenWar();
-        Change(account => Server.Feature<GuildFeature>().GuildOf(account)!.Members.Remove(account.Id));
-        Find(button)!.Click();
+        ChangeAccount(account => Server.Feature<GuildFeature>().GuildOf(account)!.Members.Remove(account.Id));
+        FindButton(button)!.Click();
         World.Scenes.Find<ModuleUINotification>().OrNull()?.ClickBtnYes();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal($"You no longer belong to {guild}.", Toast);
+        Assert.Equal($"You no longer belong to {guild}.", ToastText);
         Assert.Equal(MainMenuPanelType.GuildScene, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow);
-        Assert.True(Find("applyButton")!.Object.IsActive);
+        Assert.True(FindButton("applyButton")!.Object.IsActive);
     }
 
     [Fact]
-    public void TheHourIsChosenBeforeItIsSettled()
+    public void WarTimePopupClosesAtDeadline()
     {
         var popup = MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(MainMenuPanelType.GuildWarSetupTime)!;
         var deadline = Loaders.GuildWarStartTimeConfig.Get(1)!.SetupTimeDeadLine;
@@ -164,13 +164,14 @@ public sealed class GuildScreenTests : PlayerInHub
         Game.StepUntil(() => !popup.IsOpened);
     }
 
-    private void Decide(bool isAccepted) => Ask(OpCode.GUILD_APPLICATION_MANAGE, new OutboundBuilder().PutLong(Player).PutBool(isAccepted));
+    private void DecideApplication(bool isAccepted) =>
+        AskAsMaster(OpCode.GUILD_APPLICATION_MANAGE, new OutboundBuilder().PutLong(PlayerId).PutBool(isAccepted));
 
-    private void Ask(OpCode opCode, Outbound body)
+    private void AskAsMaster(OpCode opCode, Outbound body)
     {
-        LogicCode? answer = null;
-        _master.Ask<LogicCodeInBound>(opCode, body, given => answer = given.LogicCode);
-        Game.StepUntil(() => answer is not null);
-        Assert.Equal(LogicCode.SUCCESS, answer);
+        LogicCode? response = null;
+        _master.Ask<LogicCodeInBound>(opCode, body, received => response = received.LogicCode);
+        Game.StepUntil(() => response is not null);
+        Assert.Equal(LogicCode.SUCCESS, response);
     }
 }

@@ -1,35 +1,35 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>The mailbox against a real server.</summary>
-public sealed class MailScreenTests : PlayerInHub
+public sealed class MailScreenTests : HubTestBase
 {
     /// <summary>Mails without rewards are marked as read as well. With a full bag, a mail with gear stays unclaimed.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AfterClaimingAllNothingIsNewThatFits(bool isBagFull)
+    public void ClaimAllLeavesOnlyMailsThatDoNotFit(bool isBagFull)
     {
         if (isBagFull)
-            Change(account =>
+            ChangeAccount(account =>
             {
                 account.Get<PlayerMailbox>().PlayerMails.RemoveAll(mail => mail.HasAttachment);
                 Server.Mails.Send(account, new PlayerMail { Subject = "mail_arena", EquipmentRewards = [new PlayerEquipment { Id = 1001 }] });
                 while (account.Bag.FreeSlots(Server.RuleBook) > 0) account.Bag.Equipments.Add(new PlayerEquipment { Id = 1001,
                     UId = ++account.Bag.LastUniqueId });
             });
-        Fetch();
+        FetchAccount();
         MainMenuCanvas.Open<ModuleUIMail>(MainMenuPanelType.MailScreen)!.OnClaimAllAvailableGifts();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(isBagFull ? 1 : 0, DataAccountPlayer.PlayerMailbox!.PlayerMails.Count(mail => mail.State == MailState.New));
         Assert.Empty(Game.Complaints);
         var clientStates = DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State);
-        Fetch(PlayerDataType.MAIL);
+        FetchAccount(PlayerDataType.MAIL);
         Assert.Equal(clientStates, DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State));
     }
 
     /// <summary>Subscription cards send mails every day, so mailboxes fill up.</summary>
     [Fact]
-    public void NothingIsLostThatLiesInAFullMailbox() => Change(account =>
+    public void FullMailboxKeepsAllRewards() => ChangeAccount(account =>
     {
         var (mails, gem) = (account.Get<PlayerMailbox>().PlayerMails, new Resource(TypeResources.Money, (int)MoneyType.Gem, 1));
         var previousGems = CountGems();
@@ -40,7 +40,7 @@ public sealed class MailScreenTests : PlayerInHub
     });
 
     [Fact]
-    public void WhoHasTheCostumeFindsGemsForIt() => Change(account =>
+    public void DuplicateCostumeInMailBecomesGems() => ChangeAccount(account =>
     {
         var costume = new Resource(TypeResources.Costume, 101, 1);
         account.Add(costume, Server.RuleBook);
@@ -51,26 +51,26 @@ public sealed class MailScreenTests : PlayerInHub
 
     /// <summary>The new mail is added at the top.</summary>
     [Fact]
-    public void ALetterThatComesMeanwhileDoesntTakeTheOpenOneAway()
+    public void NewMailKeepsOpenMailSelected()
     {
-        Fetch(PlayerDataType.MAIL);
+        FetchAccount(PlayerDataType.MAIL);
         var screen = MainMenuCanvas.Open<ModuleUIMail>(MainMenuPanelType.MailScreen)!.Object;
-        var (subject, mailCount) = (screen.Child("letter/subject")!.Get<Text>()!, In<MailRow>(screen).Count);
+        var (subject, mailCount) = (screen.Child("letter/subject")!.Get<Text>()!, FindIn<MailRow>(screen).Count);
         var openSubject = subject.Content;
-        Change(account => Server.Mails.Send(account, new PlayerMail
+        ChangeAccount(account => Server.Mails.Send(account, new PlayerMail
         {
             Subject = "mail_arena", SenderName = "Somebody", DayExpire = 1,
             ResourcesRewards = [Reward.Of(new Resource(TypeResources.Money, (int)MoneyType.Gem, 1))],
         }));
-        Game.StepUntil(() => In<MailRow>(screen).Count == mailCount + 1);
+        Game.StepUntil(() => FindIn<MailRow>(screen).Count == mailCount + 1);
         Assert.Equal(openSubject, subject.Content);
     }
 
     /// <summary>The requested mailbox, in which the mail isn't claimed yet, arrives after the claim was sent.</summary>
     [Fact]
-    public void WhatIsClaimedWhileLettersAreFetchedStaysClaimed()
+    public void MailClaimedDuringReloadStaysClaimed()
     {
-        Fetch();
+        FetchAccount();
         var mailId = DataAccountPlayer.PlayerMailbox!.PlayerMails.Find(mail => mail.HasAttachment)!.Id;
         AccountDataHandler.GetPlayerData(PlayerDataType.MAIL);
         MailInteractsHandler.Claim([mailId]);
@@ -79,11 +79,11 @@ public sealed class MailScreenTests : PlayerInHub
     }
 
     [Fact]
-    public void WhoBuysSomethingOnTheWayFindsItsReceipt()
+    public void ReceiptAppearsInOpenMailbox()
     {
-        Fetch();
+        FetchAccount();
         MainMenuCanvas.Open(MainMenuPanelType.MailScreen);
-        Change(account => Server.Mails.AddReceipt(account, new PlayerMail { Subject = "mail_arena" }));
+        ChangeAccount(account => Server.Mails.AddReceipt(account, new PlayerMail { Subject = "mail_arena" }));
         DataAccountPlayer.PlayerMailbox!.IsNewPurchase = true;
         Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.TransactionMails.Count == 1);
     }

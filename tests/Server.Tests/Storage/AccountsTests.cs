@@ -5,31 +5,31 @@ namespace Eightfold.Server.Tests;
 public class AccountsTests
 {
     [Fact]
-    public void WhoHasntBeenSeenForLongTakesNoRoomAndIsKnownAgain()
+    public void InactiveAccountsLeaveTheCacheAndAreLoadedAgain()
     {
         using var folder = new TemporaryFolder();
         using var store = new AccountStore(Path.Combine(folder.Path, "accounts.db"));
         var accounts = new Accounts(store);
-        var first = Meet(accounts);
-        for (var others = 0; others < 2; others++) Meet(accounts);
+        var firstStatistics = CreateAccounts(accounts);
+        for (var i = 0; i < 2; i++) CreateAccounts(accounts);
         GC.Collect();
-        Assert.False(first.IsAlive);
+        Assert.False(firstStatistics.IsAlive);
         accounts.Change(() => Assert.Equal(7, accounts.Open(1)!.Get<PlayerStatistics>().LoginCount));
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private static WeakReference Meet(Accounts accounts)
+    private static WeakReference CreateAccounts(Accounts accounts)
     {
-        var first = new WeakReference(null);
+        var firstStatistics = new WeakReference(null);
         accounts.Change(() =>
         {
-            for (var player = 0; player < 600; player++)
+            for (var i = 0; i < 600; i++)
             {
                 var statistics = accounts.Create().Get<PlayerStatistics>();
                 statistics.LoginCount = 7;
-                first.Target ??= statistics;
+                firstStatistics.Target ??= statistics;
             }
         });
-        return first;
+        return firstStatistics;
     }
 }

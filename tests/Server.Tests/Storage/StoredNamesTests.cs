@@ -9,7 +9,7 @@ public class StoredNamesTests
     private sealed class Siege;
 
     [Fact]
-    public void TwoRecordsCantOverwriteEachOther()
+    public void DuplicateStoredNamesAreRejected()
     {
         var error = Assert.Throws<InvalidOperationException>(() => StoredNames.Read(typeof(StoredNamesTests).Assembly));
         Assert.Contains("Battle", error.Message);

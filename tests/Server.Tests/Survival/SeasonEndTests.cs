@@ -4,51 +4,51 @@ namespace Eightfold.Server.Tests;
 /// On this night, several seasons and the expeditions end. Battles that continue past midnight are still rewarded, but
 /// don't count for the new season.
 /// </summary>
-public sealed class SeasonEndTests : PlayerOnServer
+public sealed class SeasonEndTests : ServerTestBase
 {
     private const string Sunday = "2026-01-18", Monday = "2026-01-19";
 
     public SeasonEndTests() : base(Sunday)
     {
-        Change(account =>
+        ChangeAccount(account =>
         {
             Server.BeginDay(account);
-            Gates.Open(Server, account);
+            FeatureUnlocker.UnlockAll(Server, account);
             foreach (var money in (MoneyType[])[MoneyType.SurvivalTicket, MoneyType.Survival2Ticket, MoneyType.Stamina]) account.Info.Money[money] = 50;
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.ExpeditionChallenge, day: 6);
         });
         Clock.Set(Sunday, "23:50");
     }
 
-    private PlayerSurvival Survival => Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
+    private PlayerSurvival Survival => FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL);
 
     /// <param name="isLeft">Whether the game was killed, and restarted later.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ARunOfSurvivalCountsForTheSeasonInWhichItBegan(bool isInterrupted)
+    public void SurvivalRunCountsForSeasonOfItsStart(bool isInterrupted)
     {
         // With this record, the run starts at wave 11.
-        Change(account => account.Get<PlayerSurvival>().SetHighest(5_000, 20));
+        ChangeAccount(account => account.Get<PlayerSurvival>().SetHighest(5_000, 20));
         var start = Ask<SurvivalPlayInbound>(OpCode.SURVIVAL_PLAY).Info;
         var run = new SurvivalInfoMessage { CurrentWave = start.StartWave, Score = start.StartScore, HeroesDamage = { [0] = 10 } };
         Assert.Equal((11, LogicCode.SUCCESS), (start.StartWave, Ask(OpCode.SURVIVAL_SAVE, new OutboundBuilder().PutJson(run))));
         Clock.Set(Monday, isInterrupted ? "08:00" : "00:01");
-        if (isInterrupted) Change(Server.StartGame);
-        var experience = Held(MoneyType.SurvivalExp);
+        if (isInterrupted) ChangeAccount(Server.StartGame);
+        var experience = GetBalance(MoneyType.SurvivalExp);
         run = Survival.UnfinishedRun!;
         Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND], [Complete(), Complete()]);
 
-        Assert.Equal(start.StartScore, Held(MoneyType.SurvivalExp) - experience);
+        Assert.Equal(start.StartScore, GetBalance(MoneyType.SurvivalExp) - experience);
         Assert.Equal((0, 5_000, true), (Survival.HighestScoreInSeason, Survival.HighestScoreLifeTime, Survival.UnfinishedRun is null));
-        Assert.Contains(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_survival");
+        Assert.Contains(FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_survival");
 
         LogicCode Complete() => Ask(OpCode.SURVIVAL_COMPLETE, new OutboundBuilder().PutJson(run));
     }
 
     /// <summary>A wave that was already won isn't rewarded again because a new season has begun.</summary>
     [Fact]
-    public void AWaveIsPaidOnceAndLeadsNowhere()
+    public void WaveOfPastSeasonCannotBeContinued()
     {
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS],
             [StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 1), Win(1).LogicCode, StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
@@ -67,63 +67,63 @@ public sealed class SeasonEndTests : PlayerOnServer
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AFightOfTheArenaCountsForTheSeasonInWhichItBegan(bool isInterrupted)
+    public void ArenaBattleCountsForSeasonOfItsStart(bool isInterrupted)
     {
-        Change(account => (account.Get<PlayerArena>().Elo, account.Info.Money[MoneyType.PVPTicket]) = (2000, 5));
+        ChangeAccount(account => (account.Get<PlayerArena>().Elo, account.Info.Money[MoneyType.PVPTicket]) = (2000, 5));
         var opponentId = Ask<ArenaOpponentInbound>(OpCode.ARENA_OPPONENT_FIND,
             new OutboundBuilder().PutLong(0).PutBool(false).PutBool(false)).ArenaOpponentInfo[0].PlayerId;
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(opponentId).PutBool(false)));
         Clock.Set(Monday, "00:01");
-        if (isInterrupted) Change(Server.StartGame);
+        if (isInterrupted) ChangeAccount(Server.StartGame);
         else
             Assert.True(Ask<ArenaBattleResultInbound>(OpCode.ARENA_COMPLETE,
                 new OutboundBuilder().PutLong(opponentId).PutBool(true)) is { OldElo: 2000, EloChange: > 0 });
         foreach (var day in (string[])[Monday, "2026-01-26"])
         {
             Clock.Set(day);
-            Assert.True(Data<PlayerArena>(PlayerDataType.ARENA).Elo < 1950);
-            Assert.Single(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_arena");
+            Assert.True(FetchData<PlayerArena>(PlayerDataType.ARENA).Elo < 1950);
+            Assert.Single(FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_arena");
         }
     }
 
     /// <summary>After some months, every costume was lent once.</summary>
     [Fact]
-    public void EachSeasonOfTheLadderLendsAHeroInAnotherOfHisCostumes()
+    public void EachSurvival2SeasonLendsAnotherCostume()
     {
         var costumes = Server.GetTable(Loaders.Costumes);
         var specialCostumes = costumes.All.Where(costume => costume.Id != costume.RequiredHeroId).ToList();
         var lentCostumes = new HashSet<int>();
         for (var week = 0; week < specialCostumes.Count; week++)
         {
-            var season = Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
+            var season = FetchData<PlayerSurvival2>(PlayerDataType.SURVIVAL2);
             Assert.Equal(season.HeroId, costumes[season.SkinId]!.RequiredHeroId);
             lentCostumes.Add(season.SkinId);
-            Clock.Pass(TimeSpan.FromDays(7));
+            Clock.Advance(TimeSpan.FromDays(7));
         }
         Assert.Equal(specialCostumes.Count, lentCostumes.Count);
     }
 
     [Fact]
-    public void ABossWhoFallsAfterHisTrialIsPaid()
+    public void BossTrialVictoryAfterDeadlineIsRewarded()
     {
         Clock.Set("2026-08-02", "23:59");
         Assert.Equal(LogicCode.SUCCESS, Begin());
         Clock.Set("2026-08-03", "00:01");
         var result = Ask<FullRewardInbound>(OpCode.EVENT_TRIAL_BOSS_BATTLE,
             new OutboundBuilder().PutJson(new CompleteTrialBoss { Difficulty = 1, BattleTime = 70, CompletedTasks = [1, 4] }));
-        Assert.Contains(result.FullReward.Rewards, earned => earned is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal, Value: 90 });
+        Assert.Contains(result.FullReward.Rewards, reward => reward is { Type: TypeResources.Money, Id: (int)MoneyType.HonorMedal, Value: 90 });
         // The time counts for the ranking as well, but no new battle can begin.
-        Assert.Contains(Data<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_boss_trial");
+        Assert.Contains(FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_boss_trial");
         Assert.Equal(LogicCode.EVENT_OVER, Begin());
 
         LogicCode Begin() => Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new OutboundBuilder().PutInt(1)).LogicCode;
     }
 
     [Fact]
-    public void AnExpeditionThatComesBackLateIsPaid()
+    public void ExpeditionFinishedAfterDeadlineIsRewarded()
     {
-        Change(account => Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 3, 1)]));
-        var map = Data<PlayerInventory>(PlayerDataType.INVENTORY).ItemMapExpeditions[0];
+        ChangeAccount(account => Server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 3, 1)]));
+        var map = FetchData<PlayerInventory>(PlayerDataType.INVENTORY).ItemMapExpeditions[0];
         Assert.Equal(LogicCode.SUCCESS, StartExpedition());
         Clock.Set(Monday, "00:01");
         var result = Ask<FullRewardInbound>(
@@ -136,5 +136,5 @@ public sealed class SeasonEndTests : PlayerOnServer
             Ask<BattleLogicCodeInBound>(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, new OutboundBuilder().PutInt(map.UId).PutShort(map.Id)).LogicCode;
     }
 
-    private long Held(MoneyType money) => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(money);
+    private long GetBalance(MoneyType money) => FetchData<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(money);
 }

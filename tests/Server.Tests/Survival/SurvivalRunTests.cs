@@ -1,85 +1,87 @@
 namespace Eightfold.Server.Tests;
 
 /// <summary>Rewards of survival runs, and refusal of implausible results.</summary>
-public sealed class SurvivalRunTests : PlayerOnServer
+public sealed class SurvivalRunTests : ServerTestBase
 {
-    public SurvivalRunTests() : base("2026-01-20") => Change(account =>
+    public SurvivalRunTests() : base("2026-01-20") => ChangeAccount(account =>
     {
-        Gates.Open(Server, account);
+        FeatureUnlocker.UnlockAll(Server, account);
         account.Info.Money[MoneyType.SurvivalTicket] = 5;
     });
 
     [Fact]
-    public void ARunIsPaidOnceForWhatItsTimeCanHold()
+    public void RunIsRewardedOnceIfPlausible()
     {
         // No run has begun.
-        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, End(wave: 3, score: 100, seconds: 10));
-        var tickets = Held(MoneyType.SurvivalTicket);
+        Assert.Equal(LogicCode.BATTLE_NOT_FOUND, CompleteRun(wave: 3, score: 100, seconds: 10));
+        var tickets = GetBalance(MoneyType.SurvivalTicket);
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_PLAY));
-        Clock.Pass(TimeSpan.FromMinutes(1));
+        Clock.Advance(TimeSpan.FromMinutes(1));
         // Implausible: a duration beyond the elapsed time, a wave that can't be reached in it, and a score that these waves can't give.
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
-            [End(wave: 7, score: 900, seconds: 600), End(wave: 90, score: 900, seconds: 60), End(wave: 7, score: 900_000, seconds: 60)]);
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND], [End(wave: 7, score: 2100, seconds: 60), End(wave: 7, score: 2100, seconds: 60)]);
-        var survival = Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
-        Assert.Equal((2100, 7, tickets - 1), (survival.HighestScoreInSeason, survival.HighestWave, Held(MoneyType.SurvivalTicket)));
+            [CompleteRun(wave: 7, score: 900, seconds: 600), CompleteRun(wave: 90, score: 900, seconds: 60),
+                CompleteRun(wave: 7, score: 900_000, seconds: 60)]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND],
+            [CompleteRun(wave: 7, score: 2100, seconds: 60), CompleteRun(wave: 7, score: 2100, seconds: 60)]);
+        var survival = FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL);
+        Assert.Equal((2100, 7, tickets - 1), (survival.HighestScoreInSeason, survival.HighestWave, GetBalance(MoneyType.SurvivalTicket)));
         // The score is also granted as survival experience.
-        Assert.Equal(2100, Held(MoneyType.SurvivalExp));
+        Assert.Equal(2100, GetBalance(MoneyType.SurvivalExp));
         // During the next run, the clock is set back.
         Ask(OpCode.SURVIVAL_PLAY);
-        Clock.Pass(TimeSpan.FromHours(-2));
-        Assert.Equal(LogicCode.SUCCESS, End(wave: 7, score: 2100, seconds: 600));
+        Clock.Advance(TimeSpan.FromHours(-2));
+        Assert.Equal(LogicCode.SUCCESS, CompleteRun(wave: 7, score: 2100, seconds: 600));
     }
 
     /// <summary>The game was killed in wave 7. The saved progress is rewarded once. Starting another battle discards it.</summary>
     [Fact]
-    public void ABrokenRunIsWorthWhatWasSaved()
+    public void InterruptedRunIsRewardedForSavedProgress()
     {
         Ask(OpCode.SURVIVAL_PLAY);
-        Clock.Pass(TimeSpan.FromMinutes(1));
-        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_SAVE, Run(wave: 6, score: 1500, seconds: 50)));
-        Clock.Pass(TimeSpan.FromHours(2));
-        var saved = Data<PlayerSurvival>(PlayerDataType.SURVIVAL).UnfinishedRun!;
+        Clock.Advance(TimeSpan.FromMinutes(1));
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_SAVE, CreateRunMessage(wave: 6, score: 1500, seconds: 50)));
+        Clock.Advance(TimeSpan.FromHours(2));
+        var saved = FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL).UnfinishedRun!;
         Assert.Equal((6, 1500), (saved.CurrentWave, saved.Score));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.BATTLE_NOT_FOUND],
             [Ask(OpCode.SURVIVAL_COMPLETE, new OutboundBuilder().PutJson(saved)), Ask(OpCode.SURVIVAL_COMPLETE, new OutboundBuilder().PutJson(saved))]);
-        Assert.Null(Data<PlayerSurvival>(PlayerDataType.SURVIVAL).UnfinishedRun);
+        Assert.Null(FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL).UnfinishedRun);
 
         Ask(OpCode.SURVIVAL_PLAY);
-        Ask(OpCode.SURVIVAL_SAVE, Run(wave: 1, score: 0, seconds: 0));
-        Change(account => account.Info.Money[MoneyType.Stamina] = 50);
+        Ask(OpCode.SURVIVAL_SAVE, CreateRunMessage(wave: 1, score: 0, seconds: 0));
+        ChangeAccount(account => account.Info.Money[MoneyType.Stamina] = 50);
         Ask(OpCode.CAMPAIGN_STAGE_START, new OutboundBuilder().PutInt(CampaignConfig.FirstStage));
-        Assert.Null(Data<PlayerSurvival>(PlayerDataType.SURVIVAL).UnfinishedRun);
+        Assert.Null(FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL).UnfinishedRun);
     }
 
     /// <summary>The reward for the rank arrives by mail.</summary>
     [Fact]
-    public void ASeasonPaysItsPlaceAndIsForgotten()
+    public void SeasonEndRewardsRankAndResetsScore()
     {
         Ask(OpCode.SURVIVAL_PLAY);
-        Clock.Pass(TimeSpan.FromMinutes(1));
-        End(wave: 7, score: 2100, seconds: 60);
-        Clock.Pass(TimeSpan.FromDays(14));
+        Clock.Advance(TimeSpan.FromMinutes(1));
+        CompleteRun(wave: 7, score: 2100, seconds: 60);
+        Clock.Advance(TimeSpan.FromDays(14));
         Ask(OpCode.SURVIVAL_RESET_TALENT);
-        var survival = Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
+        var survival = FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Assert.Equal((0, 2100), (survival.HighestScoreInSeason, survival.HighestScoreLifeTime));
-        Change(account => Assert.Contains(account.Get<PlayerMailbox>().PlayerMails,
+        ChangeAccount(account => Assert.Contains(account.Get<PlayerMailbox>().PlayerMails,
             mail => mail.Subject == "mail_survival" && mail.ResourcesRewards.Count > 0));
     }
 
     /// <summary>Bots keep their scores, and more and more of them overtake an inactive player.</summary>
     [Fact]
-    public void OthersRiseWithTheSeason()
+    public void BotsOvertakePlayerDuringSeason()
     {
-        Data<PlayerSurvival>(PlayerDataType.SURVIVAL);
+        FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Assert.Equal(-1, GetRank());
-        Change(account => account.Get<PlayerSurvival>().SetHighest(20_000, 22));
-        Clock.Pass(TimeSpan.FromDays(1));
+        ChangeAccount(account => account.Get<PlayerSurvival>().SetHighest(20_000, 22));
+        Clock.Advance(TimeSpan.FromDays(1));
         var ranks = new List<int>();
         for (var day = 0; day < 10; day += 3)
         {
             ranks.Add(GetRank());
-            Clock.Pass(TimeSpan.FromDays(3));
+            Clock.Advance(TimeSpan.FromDays(3));
         }
         Assert.Equal(ranks.Order(), ranks);
         Assert.True(ranks[0] > 1 && ranks[^1] > ranks[0], string.Join(' ', ranks));
@@ -90,9 +92,9 @@ public sealed class SurvivalRunTests : PlayerOnServer
 
     /// <summary>The ranking uses the best wave and the time needed to reach it. Later attempts can't lower the rank.</summary>
     [Fact]
-    public void EachWaveOfTheLadderCountsAndNoTryDoesHarm()
+    public void RankingUsesBestWaveAndItsTime()
     {
-        Change(account => account.Info.Money[MoneyType.Survival2Ticket] = 50);
+        ChangeAccount(account => account.Info.Money[MoneyType.Survival2Ticket] = 50);
         var results = new List<(int Rank, int Wave, long Time)>();
         PlayWaves(1, 3);
         PlayWaves(1, 7);
@@ -107,46 +109,48 @@ public sealed class SurvivalRunTests : PlayerOnServer
         {
             for (var wave = firstWave; wave <= lastWave + 1; wave++)
             {
-                Assert.Equal(LogicCode.SUCCESS, Wave(wave == firstWave ? OpCode.SURVIVAL_RANDOM_PLAY : OpCode.SURVIVAL_RANDOM_CONTINUE, wave));
+                Assert.Equal(LogicCode.SUCCESS, StartWave(wave == firstWave ? OpCode.SURVIVAL_RANDOM_PLAY : OpCode.SURVIVAL_RANDOM_CONTINUE, wave));
                 if (wave <= lastWave) Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(wave)));
             }
             Ask(OpCode.SURVIVAL_RANDOM_LOSE);
             var ranking = (RankingBoard<Survival2RankingInbound>)Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
                 new OutboundBuilder().PutLong(1L << (int)RankingType.RANKING_SURVIVAL2)).Data[RankingType.RANKING_SURVIVAL2];
-            var best = Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).BestResult;
+            var best = FetchData<PlayerSurvival2>(PlayerDataType.SURVIVAL2).BestResult;
             results.Add((ranking.Rank, best.Wave, best.Time));
         }
     }
 
     [Fact]
-    public void EachCardIsPaidOnceAndHealthAndWavesAreCarriedOn()
+    public void OneCardPerWaveAndLostRunStartsOver()
     {
-        Change(account => account.Info.Money[MoneyType.Gem] = 1000);
-        Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS], [Wave(OpCode.SURVIVAL_RANDOM_PLAY, 3), Wave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
-        Clock.Pass(TimeSpan.FromSeconds(30));
+        ChangeAccount(account => account.Info.Money[MoneyType.Gem] = 1000);
+        Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS],
+            [StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 3), StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
+        Clock.Advance(TimeSpan.FromSeconds(30));
         var result = Ask<Survival2WinInbound>(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(1));
         Assert.Equal((LogicCode.SUCCESS, 3), (result.LogicCode, result.BuffCardList.Count));
         var (paidCard, freeCard) = (result.BuffCardList[^1], result.BuffCardList[0]);
         // The last card isn't free, and only one card can be taken.
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [PickCard(paidCard, isPaid: false), PickCard(paidCard, isPaid: true), PickCard(paidCard, isPaid: true), PickCard(freeCard, isPaid: false)]);
-        Assert.True(Held(MoneyType.Gem) is < 1000 and > 900);
+        Assert.True(GetBalance(MoneyType.Gem) is < 1000 and > 900);
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.SUCCESS],
-            [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2), Ask(OpCode.SURVIVAL_RANDOM_LOSE)]);
+            [StartWave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), StartWave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2), Ask(OpCode.SURVIVAL_RANDOM_LOSE)]);
         // A lost run can't be continued. The next one starts at wave 1.
         Assert.Equal([LogicCode.BATTLE_NOT_FOUND, LogicCode.BATTLE_NOT_FOUND],
-            [Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), Wave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2)]);
-        Assert.Equal((1, 1f), (Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).StartWave, Data<PlayerSurvival2>(PlayerDataType.SURVIVAL2).HealthPercent));
+            [StartWave(OpCode.SURVIVAL_RANDOM_CONTINUE, 3), StartWave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2)]);
+        Assert.Equal((1, 1f),
+            (FetchData<PlayerSurvival2>(PlayerDataType.SURVIVAL2).StartWave, FetchData<PlayerSurvival2>(PlayerDataType.SURVIVAL2).HealthPercent));
 
         LogicCode PickCard(int card, bool isPaid) => Ask(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new OutboundBuilder().PutShort(card).PutBool(isPaid).PutShort(1));
     }
 
-    private LogicCode Wave(OpCode request, int wave) => Ask(request, new OutboundBuilder().PutShort(wave));
+    private LogicCode StartWave(OpCode request, int wave) => Ask(request, new OutboundBuilder().PutShort(wave));
 
-    private LogicCode End(int wave, int score, int seconds) => Ask(OpCode.SURVIVAL_COMPLETE, Run(wave, score, seconds));
+    private LogicCode CompleteRun(int wave, int score, int seconds) => Ask(OpCode.SURVIVAL_COMPLETE, CreateRunMessage(wave, score, seconds));
 
-    private long Held(MoneyType money) => Data<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(money);
+    private long GetBalance(MoneyType money) => FetchData<PlayerBasicInfo>(PlayerDataType.BASIC_INFO).GetMoney(money);
 
-    private static OutboundBuilder Run(int wave, int score, int seconds) => new OutboundBuilder().PutJson(
+    private static OutboundBuilder CreateRunMessage(int wave, int score, int seconds) => new OutboundBuilder().PutJson(
         new SurvivalInfoMessage { CurrentWave = wave, Score = score, HeroesDamage = { [0] = 10 }, TotalTimePlay = seconds });
 }

@@ -3,22 +3,22 @@ using Eightfold.Tests;
 namespace Eightfold.Server.Tests;
 
 /// <summary>Both survival modes, from their screens into battle and back, against a real server.</summary>
-public sealed class SurvivalScreenTests : RealClient
+public sealed class SurvivalScreenTests : ClientServerTestBase
 {
     private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
 
     [Fact]
-    public void ARunLeadsToItsResultAndBackToTheField()
+    public void RunShowsResultAndReturnsToSurvivalScreen()
     {
-        using var server = Serve();
-        Enter(server);
+        using var server = StartServer();
+        EnterHubWithTickets(server);
         var screen = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.SurvivalScreen)!.Object;
         foreach (var tab in Enum.GetValues<TabSurvival>()) screen.Get<ModuleUIMainSurvival>()!.ElementBtns[tab].On = true;
         screen.Get<ModuleUIMainSurvival>()!.ElementBtns[TabSurvival.REWARD].On = true;
         Game.Step(2);
         screen.GetInChildren<FighterSurvivalInformation>()!.Object.Child("panel")!.Child("fight")!.Get<Button>()!.Click();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFinishGame: false, CurrentWave.Value: 1 });
-        Fall();
+        LoseBattle();
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.SurvivalBattleResult);
         Assert.Null(DataAccountPlayer.PlayerSurvival!.UnfinishedRun);
         Panels.GetCurrentPanel()!.Close();
@@ -32,14 +32,14 @@ public sealed class SurvivalScreenTests : RealClient
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoLeavesARunReadsAtHomeWhatItWasWorth(bool hasServerError)
+    public void LeftRunIsRewardedInHub(bool hasServerError)
     {
-        using var server = Serve();
-        using var connection = new Line(server.Port);
-        var (run, score) = FightFarOn(server);
+        using var server = StartServer();
+        using var connection = new ConnectionProxy(server.Port);
+        var (run, score) = StartAtWave11(server);
         connection.IsStalled = hasServerError;
         run.BackMenu();
-        if (hasServerError) Refuse(OpCode.SURVIVAL_SAVE, LogicCode.SERVER_ERROR);
+        if (hasServerError) SimulateRefusal(OpCode.SURVIVAL_SAVE, LogicCode.SERVER_ERROR);
         connection.IsStalled = false;
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo) && Panels.CurrentWindow == MainMenuPanelType.SurvivalBattleResult);
         Assert.Null(DataAccountPlayer.PlayerSurvival!.UnfinishedRun);
@@ -50,24 +50,24 @@ public sealed class SurvivalScreenTests : RealClient
     }
 
     [Fact]
-    public void WhoClosesTheWindowInARunIsPaidAsIfHeHadLeftIt()
+    public void ClosingWindowSavesRun()
     {
         var (playerId, score) = (0L, 0);
-        using (var server = Serve())
+        using (var server = StartServer())
         {
-            (_, score) = FightFarOn(server);
+            (_, score) = StartAtWave11(server);
             playerId = NetworkController.ConnectionHandler!.PlayerId;
             World.Stop();
         }
-        using var restarted = Serve();
+        using var restarted = StartServer();
         restarted.Accounts.Change(() => Assert.Equal(score, restarted.Accounts.Open(playerId)!.Get<PlayerSurvival>().UnfinishedRun?.Score));
     }
 
     [Fact]
-    public void AWaveLeadsToACardAndToTheNextWave()
+    public void WaveIsFollowedByCardAndNextWave()
     {
-        using var server = Serve();
-        Enter(server);
+        using var server = StartServer();
+        EnterHubWithTickets(server);
         MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.Survival2Screen);
         Game.Step(2);
         var cards = WinFirstWave();
@@ -77,22 +77,22 @@ public sealed class SurvivalScreenTests : RealClient
         Game.Step(300);
         Panels.GetCurrentPanel()!.Object.Child("buttons")!.Child("nextButton")!.Get<Button>()!.Click();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFinishGame: false } && ManagerSurvival2Mode.WaveId == 2);
-        Fall();
+        LoseBattle();
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
         Assert.Equal(1, DataAccountPlayer.PlayerSurvival2!.StartWave);
     }
 
     /// <summary>The server was restored from a backup.</summary>
     [Fact]
-    public void WhoseWaveTheServerHasForgottenIsLedHome()
+    public void RunUnknownToServerReturnsToHub()
     {
-        using var server = Serve();
-        Enter(server);
+        using var server = StartServer();
+        EnterHubWithTickets(server);
         WinFirstWave().Object.Child("take")!.Get<Button>()!.Click();
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Survival2Result);
         Game.Step(300);
         server.Accounts.Change(() => server.StartGame(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
-        Find("nextButton")!.Click();
+        FindButton("nextButton")!.Click();
         Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Notification);
         Panels.GetCurrentPanel()!.Close();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo));
@@ -100,10 +100,10 @@ public sealed class SurvivalScreenTests : RealClient
 
     /// <summary>The wave is still rewarded. But there is no card to choose, no next wave, and no confirmation before leaving.</summary>
     [Fact]
-    public void AWaveThatOutlastsItsSeasonLeadsHome()
+    public void WaveWonAfterSeasonEndReturnsToHub()
     {
-        using var server = Serve();
-        Enter(server);
+        using var server = StartServer();
+        EnterHubWithTickets(server);
         FighterSurvival2Information.Fight();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFinishGame: false });
         CheatDataHandler.ExecuteWithoutReload(CheatDataType.PASS_TIME, 8 * TimeHelper.SecondsInDay);
@@ -121,10 +121,10 @@ public sealed class SurvivalScreenTests : RealClient
 
     /// <summary>The server refuses cards of a past season.</summary>
     [Fact]
-    public void WhoChoosesACardUntilTheSeasonIsOverGoesOnWithoutIt()
+    public void CardChosenAfterSeasonEndIsSkipped()
     {
-        using var server = Serve();
-        Enter(server);
+        using var server = StartServer();
+        EnterHubWithTickets(server);
         var cards = WinFirstWave();
         CheatDataHandler.ExecuteWithoutReload(CheatDataType.PASS_TIME, 8 * TimeHelper.SecondsInDay);
         Game.StepUntil(() => ManagerModeBase.Instance!.HasEventEnded);
@@ -134,11 +134,11 @@ public sealed class SurvivalScreenTests : RealClient
 
     /// <summary>The client's clock is ahead, so the server's first response still contains the old season.</summary>
     [Fact]
-    public void ANewSeasonIsSeenOnceTheServerHasReachedIt()
+    public void NewSeasonAppearsOnceServerHasReachedIt()
     {
-        var clock = new SetClock("2026-01-18");
-        using var server = Serve(clock: clock);
-        Enter(server);
+        var clock = new ManualClock("2026-01-18");
+        using var server = StartServer(clock: clock);
+        EnterHubWithTickets(server);
         MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.SurvivalScreen);
         // Its notifications would make the client reload all events.
         DataAccountPlayer.PlayerPetBingoEvent = null;
@@ -170,9 +170,9 @@ public sealed class SurvivalScreenTests : RealClient
     }
 
     /// <summary>Starts a run at wave 11, with a score that isn't saved yet.</summary>
-    private (ManagerSurvivalMode Run, int Score) FightFarOn(GameServer server)
+    private (ManagerSurvivalMode Run, int Score) StartAtWave11(GameServer server)
     {
-        Enter(server);
+        EnterHubWithTickets(server);
         server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival>().SetHighest(5_000, 20));
         SurvivalHandler.PlaySurvival(SurvivalGameplaySceneData.Enter);
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFinishGame: false, CurrentWave.Value: 11 }
@@ -181,23 +181,23 @@ public sealed class SurvivalScreenTests : RealClient
         return (run, (int)++run.CurrentScore.Value);
     }
 
-    private static void Fall()
+    private static void LoseBattle()
     {
         foreach (var hero in ManagerModeBase.Instance!.UserInGame.Controllers) hero.Stat.ReduceHealth(hero.Stat.Health.Max * 2);
         ManagerModeBase.Instance.Finish(isWin: false);
     }
 
-    private void Enter(GameServer server)
+    private void EnterHubWithTickets(GameServer server)
     {
-        Begin();
-        server.Accounts.Change(() => Gates.Open(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+        LogIn();
+        server.Accounts.Change(() => FeatureUnlocker.UnlockAll(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
         var player = NetworkController.ConnectionHandler!.PlayerId;
         server.Accounts.Change(() =>
         {
             var account = server.Accounts.Open(player)!;
             (account.Info.Money[MoneyType.SurvivalTicket], account.Info.Money[MoneyType.Survival2Ticket]) = (5, 5);
         });
-        Fetch();
+        FetchAccount();
         EnterHub();
     }
 }

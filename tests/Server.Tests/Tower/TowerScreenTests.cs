@@ -3,23 +3,23 @@ using Eightfold.Tests;
 namespace Eightfold.Server.Tests;
 
 /// <summary>The tower screen against a real server.</summary>
-public sealed class TowerScreenTests : RealClient
+public sealed class TowerScreenTests : ClientServerTestBase
 {
     /// <summary>The screen opens at the next floor. Other floors can be viewed, but not started. A double click pays once.</summary>
     [Fact]
-    public void OnlyTheNextFloorIsClimbedAndPaidOnce()
+    public void OnlyNextFloorCanBeStartedAndIsPaidOnce()
     {
-        using var server = Serve();
-        Begin();
+        using var server = StartServer();
+        LogIn();
         var playerId = NetworkController.ConnectionHandler!.PlayerId;
         server.Accounts.Change(() =>
         {
             var account = server.Accounts.Open(playerId)!;
-            Gates.Open(server, account);
+            FeatureUnlocker.UnlockAll(server, account);
             account.Get<PlayerTower>().SetCompletedFloor(3, (int)DifficultLevel.Normal);
             (account.Info.Money[MoneyType.Stamina], account.Heroes.GetPlayerHero(0)!.Level) = (10, 60);
         });
-        Fetch();
+        FetchAccount();
         EnterHub();
 
         var screen = MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.TowerScreen)!.Object;
@@ -33,7 +33,7 @@ public sealed class TowerScreenTests : RealClient
         Assert.Equal(4, floors.CurrentFloorSnapped);
         Assert.Equal((false, 1), (CanStart(1), floors.CurrentFloorSnapped));
         // As after a reconnect.
-        Fetch(PlayerDataType.TOWER);
+        FetchAccount(PlayerDataType.TOWER);
         Assert.Equal(1, floors.CurrentFloorSnapped);
         Assert.True(CanStart(4));
         panel.OnClickStart();

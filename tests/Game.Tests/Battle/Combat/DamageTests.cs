@@ -20,44 +20,45 @@ public sealed class DamageTests : IDisposable
     [InlineData(0, 0, 1.5f, 0, 0)]
     // Strongly negative defence doesn't cause infinite damage.
     [InlineData(-100, 0, 0, 90000, 110000)]
-    public void ADefenceTakesItsShare(float defence, float penetration, float reduction, int least, int most)
+    public void DefenceReducesDamage(float defence, float penetration, float reduction, int minDamage, int maxDamage)
     {
         _attacker.StatCollection!.InitStat(StatType.ArmorPenetration, penetration);
         _defender.InitStat(StatType.PhysicalDefense, defence);
         _defender.InitStat(StatType.ReduceDamage, reduction);
-        var seen = new HashSet<float>();
-        for (var seed = 0; seed < 200; seed++) seen.Add(Hit(seed, HeroBattle.Loss(1000, DamageType.PhysicalDamage)).PhysicalDamage);
-        Assert.All(seen, amount => Assert.InRange(amount, least, most));
-        Assert.All(seen, amount => Assert.Equal(MathF.Truncate(amount), amount));
-        Assert.True(most == 0 || seen.Max() - seen.Min() > (most - least) * 0.9f);
+        var results = new HashSet<float>();
+        for (var seed = 0; seed < 200; seed++) results.Add(Hit(seed, HeroBattle.CreateDamage(1000, DamageType.PhysicalDamage)).PhysicalDamage);
+        Assert.All(results, amount => Assert.InRange(amount, minDamage, maxDamage));
+        Assert.All(results, amount => Assert.Equal(MathF.Truncate(amount), amount));
+        Assert.True(maxDamage == 0 || results.Max() - results.Min() > (maxDamage - minDamage) * 0.9f);
     }
 
     [Fact]
-    public void CriticalHitsMultiplyButNotWhatIsPure()
+    public void CriticalHitsDoNotMultiplyPureDamage()
     {
         _attacker.StatCollection!.InitStat(StatType.CriticalRate, 1);
         _attacker.StatCollection!.InitStat(StatType.CriticalDamage, 3);
         _defender.InitStat(StatType.CriticalDamageReduction, 1);
-        var damage = Hit(1, HeroBattle.Loss(1000, DamageType.MagicalDamage), HeroBattle.Loss(12.5f, DamageType.PureDamage));
+        var damage = Hit(1, HeroBattle.CreateDamage(1000, DamageType.MagicalDamage), HeroBattle.CreateDamage(12.5f, DamageType.PureDamage));
         Assert.True(damage.IsCritical);
         Assert.InRange(damage.MagicalDamage, 1800, 2200);
         Assert.Equal(12.5f, damage.PureDamage);
     }
 
     [Fact]
-    public void ALineGoesByTheStatOfEitherSide()
+    public void DamageCanScaleWithStatsOfEitherSide()
     {
         _attacker.StatCollection!.InitStat(StatType.PhysicalDamage, 200);
         _defender.InitStat(StatType.Health, 4000);
-        var own = new ModifierDamage { DamageType = DamageType.PureDamage, StatValue = 0.5f };
-        var others = new ModifierDamage { DamageType = DamageType.PureDamage, StatValue = 0.1f, StatTarget = StatTarget.Other, StatType = StatType.Health };
-        Assert.Equal(500, Hit(1, own, others).PureDamage);
+        var fromAttackerStat = new ModifierDamage { DamageType = DamageType.PureDamage, StatValue = 0.5f };
+        var fromDefenderStat = new ModifierDamage { DamageType = DamageType.PureDamage, StatValue = 0.1f, StatTarget = StatTarget.Other,
+            StatType = StatType.Health };
+        Assert.Equal(500, Hit(1, fromAttackerStat, fromDefenderStat).PureDamage);
     }
 
-    private FinalDamage Hit(int seed, params List<ModifierDamage> lines)
+    private FinalDamage Hit(int seed, params List<ModifierDamage> modifiers)
     {
         RandNumber.ResetRandom(seed);
-        _attacker.ListModifierDamage = lines;
+        _attacker.ListModifierDamage = modifiers;
         CalculationDamageHelper.Calculate(_attacker, _defender, _damage);
         return _damage;
     }

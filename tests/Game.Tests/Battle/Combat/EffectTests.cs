@@ -6,7 +6,7 @@ namespace Eightfold.Tests;
 public sealed class EffectTests : IDisposable
 {
     private readonly GameWorld _world = new();
-    private readonly PlayerController _hero = HeroBattle.Begin("####################").Hero;
+    private readonly PlayerController _hero = HeroBattle.Start("####################").Hero;
 
     private float Defense => _hero.Stat.StatCollection.GetValue(StatType.PhysicalDefense);
 
@@ -18,18 +18,18 @@ public sealed class EffectTests : IDisposable
     [InlineData(StackType.RESET_TIME_STACK_VALUE, 2, 3)]
     [InlineData(StackType.INDEPENDENT, 2, 3)]
     [InlineData(StackType.ONLY_ONE_EFFECT_IN_SOURCE, 1, 1)]
-    public void EffectsStack(StackType type, int afterTwo, int afterAnother)
+    public void EffectsStackByStackType(StackType type, int afterTwo, int afterAnother)
     {
         _world.Step(60);
-        var (before, effect, source) = (Defense, Weakness((OptParamType.StackType, (int)type), (OptParamType.Stack, 3)), Guid.NewGuid());
+        var (initialDefense, effect, source) = (Defense, CreateDefenseDebuff((OptParamType.StackType, (int)type), (OptParamType.Stack, 3)), Guid.NewGuid());
         List<EffectData> effects = [effect];
         _hero.EffectManager.TakeEffectDeBuff(null, effects, source);
         _hero.EffectManager.TakeEffectDeBuff(null, effects, source);
-        Assert.Equal(before - afterTwo, Defense, 0.01f);
+        Assert.Equal(initialDefense - afterTwo, Defense, 0.01f);
         _hero.EffectManager.TakeEffectDeBuff(null, effects, Guid.NewGuid());
-        Assert.Equal(before - afterAnother, Defense, 0.01f);
+        Assert.Equal(initialDefense - afterAnother, Defense, 0.01f);
         _world.Step(130);
-        Assert.Equal(before, Defense, 0.01f);
+        Assert.Equal(initialDefense, Defense, 0.01f);
         Assert.Empty(_hero.EffectManager.Effects);
     }
 
@@ -37,50 +37,51 @@ public sealed class EffectTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AnAreaHasNoHoldOnThoseWhoLeft(bool isDuel)
+    public void AreaEffectsEndWhenUnitLeavesArea(bool isDuel)
     {
-        var other = HeroBattle.Make(_hero.Transform.Position + new Vector3(9, 0, 0));
-        other.IsHeroAI = true;
+        var opponent = HeroBattle.SpawnHero(_hero.Transform.Position + new Vector3(9, 0, 0));
+        opponent.IsHeroAI = true;
         _world.Step(60);
-        var before = Defense;
+        var initialDefense = Defense;
         var area = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
             .Create(_hero.Transform.Position, Quaternion.Identity);
         var areaDamage = area.Get<DamagePersistentAOEController>()!;
-        if (isDuel) areaDamage.SetController(other);
-        areaDamage.SetDamage(new DamageAttacker { ListEffect = [Weakness((OptParamType.Duration, 0))] });
+        if (isDuel) areaDamage.SetController(opponent);
+        areaDamage.SetDamage(new DamageAttacker { ListEffect = [CreateDefenseDebuff((OptParamType.Duration, 0))] });
         _world.Step(5);
-        Assert.Equal(before - 1, Defense, 0.01f);
+        Assert.Equal(initialDefense - 1, Defense, 0.01f);
         area.Transform.Position += new Vector3(4, 0, 0);
         _world.Step(5);
-        Assert.Equal(isDuel ? before - 1 : before, Defense, 0.01f);
+        Assert.Equal(isDuel ? initialDefense - 1 : initialDefense, Defense, 0.01f);
         area.ActiveSelf = false;
-        Assert.Equal(before, Defense, 0.01f);
+        Assert.Equal(initialDefense, Defense, 0.01f);
     }
 
     /// <summary>A plain damage collider hits a unit only once, however long the unit stays inside.</summary>
     [Theory]
     [InlineData("DamageController", 1)]
     [InlineData("DamageControllerTriggerOverTime tickTime=\"0.5\"", 4)]
-    public void WhoStaysInAFireIsHurtAgain(string fire, int expected)
+    public void DamageOverTimeColliderHitsRepeatedly(string damageArea, int expected)
     {
         _world.Step(60);
         var hits = 0;
         _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeHitAttack, (_, _) => hits++);
-        Template.FromText($"<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><{fire} /></object>").Create(_hero.Transform.Position, Quaternion.Identity)
+        Template.FromText($"<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><{damageArea} /></object>").Create(_hero.Transform.Position,
+            Quaternion.Identity)
             .Get<DamageController>()!.SetDamage(new DamageAttacker());
         _world.Step(110);
         Assert.Equal(expected, hits);
     }
 
     [Fact]
-    public void AFireCanWaitForWhoIsSpared()
+    public void DamageOverTimeColliderHitsOnceImmunityEnds()
     {
         _world.Step(60);
         _hero.Statuses.Request("test", UnitStatus.Immortal);
-        var fire = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamageControllerTriggerOverTime /></object>")
+        var damageArea = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamageControllerTriggerOverTime /></object>")
             .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamageController>()!;
-        fire.SetDamage(Pain(10));
-        fire.TurnOnOverTimeCheck(_hero);
+        damageArea.SetDamage(CreateDamage(10));
+        damageArea.TurnOnOverTimeCheck(_hero);
         _world.Step(10);
         Assert.Equal(1, _hero.Stat.Health.Percent);
         _hero.Statuses.Release("test");
@@ -93,22 +94,22 @@ public sealed class EffectTests : IDisposable
     [InlineData("NeutralAttack", false, true)]
     [InlineData("NeutralAttack", true, false)]
     [InlineData("", false, false)]
-    public void SomeFiresHurtHeroesOnly(string tag, bool isOnlyHero, bool isEnemyHurt)
+    public void NeutralDamageAreaCanBeLimitedToHeroes(string tag, bool affectsOnlyHeroes, bool isEnemyHurt)
     {
         _world.Step(60);
         var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position, Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
         enemy.SetShowTime(false);
-        var fire = Template.FromText($"<object tag=\"{tag}\"><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
+        var damageArea = Template.FromText($"<object tag=\"{tag}\"><BoxCollider isTrigger=\"true\" size=\"2 4\" /><DamagePersistentAOEController /></object>")
             .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamagePersistentAOEController>()!;
-        fire.AffectsOnlyHeroes = isOnlyHero;
-        fire.SetDamage(Pain(10));
+        damageArea.AffectsOnlyHeroes = affectsOnlyHeroes;
+        damageArea.SetDamage(CreateDamage(10));
         _world.Step(5);
         Assert.Equal((true, isEnemyHurt), (_hero.Stat.Health.Percent < 1, enemy.Stat.Health.Percent < 1));
     }
 
     [Fact]
-    public void OverlappingStunsEndWithTheLast()
+    public void OverlappingStunsEndWithLastOne()
     {
         _world.Step(60);
         Stun(0.5f);
@@ -119,49 +120,49 @@ public sealed class EffectTests : IDisposable
         Assert.False(_hero.IsStunned());
 
         void Stun(float seconds) => _hero.EffectManager.AddEffect(
-            Effect((OptParamType.EffectType, (int)EffectId.Stun), (OptParamType.Duration, seconds)), Guid.NewGuid());
+            CreateEffect((OptParamType.EffectType, (int)EffectId.Stun), (OptParamType.Duration, seconds)), Guid.NewGuid());
     }
 
     /// <summary>A shield that breaks may end other effects during the iteration. Each effect must still be visited exactly once.</summary>
     [Fact]
-    public void NoEffectMissesAHitBecauseOthersEnd()
+    public void EffectsCanEndDuringIteration()
     {
-        for (var i = 0; i < 4; i++) _hero.EffectManager.AddEffect(Weakness(), Guid.NewGuid());
+        for (var i = 0; i < 4; i++) _hero.EffectManager.AddEffect(CreateDefenseDebuff(), Guid.NewGuid());
         var all = _hero.EffectManager.Effects.ToArray();
-        var heard = new List<CharacterEffect>();
-        _hero.EffectManager.ForEach(heard, (effect, list) =>
+        var visited = new List<CharacterEffect>();
+        _hero.EffectManager.ForEach(visited, (effect, list) =>
         {
             list.Add(effect);
             if (effect != all[1]) return;
             all[0].BaseHide();
             all[1].BaseHide();
         });
-        Assert.Equal(all, heard);
+        Assert.Equal(all, visited);
     }
 
     [Fact]
-    public void WhoResistsWhollyIsFreeAtOnce()
+    public void FullCrowdControlReductionPreventsStun()
     {
         _world.Step(60);
         var collection = _hero.Stat.StatCollection;
-        _hero.EffectManager.AddEffect(Effect((OptParamType.EffectType, (int)EffectId.StatChanger), (OptParamType.StatId, (int)StatType.CCReduction),
+        _hero.EffectManager.AddEffect(CreateEffect((OptParamType.EffectType, (int)EffectId.StatChanger), (OptParamType.StatId, (int)StatType.CCReduction),
             (OptParamType.Calculation, (int)CalculationType.Raw), (OptParamType.Value, 1)), Guid.NewGuid());
         Assert.Equal(1, collection.GetValue(StatType.CCReduction));
-        _hero.EffectManager.TakeEffectDeBuff(null, [Effect((OptParamType.EffectType, (int)EffectId.Stun), (OptParamType.Duration, 2))], Guid.NewGuid());
+        _hero.EffectManager.TakeEffectDeBuff(null, [CreateEffect((OptParamType.EffectType, (int)EffectId.Stun), (OptParamType.Duration, 2))], Guid.NewGuid());
         _world.Step(3);
         Assert.False(_hero.IsStunned());
     }
 
     /// <summary>The hero must move at normal speed afterwards, even if two freezes overlapped.</summary>
     [Fact]
-    public void WhoIsFrozenHoldsStill()
+    public void FrozenHeroHoldsPose()
     {
         _world.Step(60);
         Freeze(0.5f);
         Freeze(1);
         _world.Step(45);
-        var held = _hero.SkeletonAnimation.TimeScale;
-        Assert.Equal(("hit_a", 0, true), (_hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), held, _hero.IsStunned()));
+        var frozenTimeScale = _hero.SkeletonAnimation.TimeScale;
+        Assert.Equal(("hit_a", 0, true), (_hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), frozenTimeScale, _hero.IsStunned()));
         _world.Step(30);
         Assert.Equal(("idle", 1, false),
             (_hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), _hero.SkeletonAnimation.TimeScale, _hero.IsStunned()));
@@ -170,18 +171,18 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(1, _hero.SkeletonAnimation.TimeScale);
 
         void Freeze(float seconds) => _hero.EffectManager.AddEffect(
-            Effect((OptParamType.EffectType, (int)EffectId.Freeze), (OptParamType.Duration, seconds)), Guid.NewGuid());
+            CreateEffect((OptParamType.EffectType, (int)EffectId.Freeze), (OptParamType.Duration, seconds)), Guid.NewGuid());
     }
 
-    private static DamageAttacker Pain(float amount) => new() { ListModifierDamage = [HeroBattle.Loss(amount)] };
+    private static DamageAttacker CreateDamage(float amount) => new() { ListModifierDamage = [HeroBattle.CreateDamage(amount)] };
 
-    private static EffectData Weakness(params (OptParamType, float)[] more) => Effect(
+    private static EffectData CreateDefenseDebuff(params (OptParamType, float)[] extraValues) => CreateEffect(
     [
         (OptParamType.EffectType, (int)EffectId.StatChanger), (OptParamType.StatId, (int)StatType.PhysicalDefense),
-        (OptParamType.Calculation, (int)CalculationType.Raw), (OptParamType.Value, -1), (OptParamType.Duration, 2), .. more,
+        (OptParamType.Calculation, (int)CalculationType.Raw), (OptParamType.Value, -1), (OptParamType.Duration, 2), .. extraValues,
     ]);
 
-    private static EffectData Effect(params (OptParamType Param, float Value)[] values)
+    private static EffectData CreateEffect(params (OptParamType Param, float Value)[] values)
     {
         var effect = new EffectData();
         foreach (var (param, value) in values) effect.ReplaceValue(param, value);

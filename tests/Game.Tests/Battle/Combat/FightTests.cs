@@ -12,12 +12,12 @@ public sealed class FightTests : IDisposable
     public FightTests()
     {
         World.Assets.Template("effects/battle")!.Create();
-        _hero = HeroBattle.Begin("####################").Hero;
+        _hero = HeroBattle.Start("####################").Hero;
         _enemy = World.Assets.Template("enemy/walker")!.Create(
             _hero.Transform.Position + new Vector3(1.5f, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
         _enemy.OnSpawn();
         _enemy.SetShowTime(false);
-        _enemy.Object.Add<Driver>(driver => driver.Enemy = _enemy);
+        _enemy.Object.Add<EnemyUpdater>(enemyUpdater => enemyUpdater.Enemy = _enemy);
         _world.Step(130);
     }
 
@@ -25,7 +25,7 @@ public sealed class FightTests : IDisposable
 
     /// <summary>Enemies that are still underground can't be hit.</summary>
     [Fact]
-    public void AnEnemyCanBeHitWhileItClimbsOut()
+    public void EnemyIsVulnerableWhileItEmerges()
     {
         _enemy.OnSpawn();
         Hit(_enemy, 5, DamageType.PureDamage);
@@ -40,7 +40,7 @@ public sealed class FightTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheEndOfAnEntranceMayLetAnEnemyBeHurt(bool setCanHurt)
+    public void EnemyMayStayInvulnerableAfterEntrance(bool setCanHurt)
     {
         _enemy.OnSpawn();
         _enemy.SetShowTime(false, setCanHurt);
@@ -49,17 +49,17 @@ public sealed class FightTests : IDisposable
 
     /// <summary>An attack counts once, even if its hitbox touches the enemy for several frames.</summary>
     [Fact]
-    public void EachBlowHitsOnce()
+    public void EachAttackHitsOnce()
     {
         var hits = 0;
         _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealHitAttack, (_, _) => hits++);
         Press(Key.Z, 30);
         Assert.Equal(1, hits);
-        var left = _enemy.Stat.Health.Value;
-        Assert.True(left < _enemy.Stat.Health.Max);
+        var remainingHealth = _enemy.Stat.Health.Value;
+        Assert.True(remainingHealth < _enemy.Stat.Health.Max);
         Press(Key.Z, 30);
         Assert.Equal(2, hits);
-        Assert.True(_enemy.Stat.Health.Value < left);
+        Assert.True(_enemy.Stat.Health.Value < remainingHealth);
     }
 
     /// <summary>Tries each kind of attack with each kind of interruption.</summary>
@@ -68,12 +68,12 @@ public sealed class FightTests : IDisposable
     [InlineData(Key.X, Key.Z)]
     [InlineData(Key.Space, Key.Z)]
     [InlineData(Key.Q, Key.Q)]
-    public void AnInterruptionLeavesNoBladeOn(Key first, Key second)
+    public void InterruptedAttackDisablesItsHitbox(Key first, Key second)
     {
         _hero.LoadDataHero(new PlayerHero(0) { Skills = { [1] = 1 } });
         _hero.UpdateInfo();
-        var (links, place) = (_hero.LinksHelperPlayer, _hero.Transform.Position);
-        SceneObject[] blades = [links.AttackCollider!, links.DashAttackCollider!, links.SkillCollider!];
+        var (links, startPosition) = (_hero.LinksHelperPlayer, _hero.Transform.Position);
+        SceneObject[] hitboxes = [links.AttackCollider!, links.DashAttackCollider!, links.SkillCollider!];
         Action[] interruptions =
         [
             () => _hero.HitReaction.Flinch(HitWeight.Normal, isLeft: true),
@@ -87,16 +87,16 @@ public sealed class FightTests : IDisposable
             _hero.PlayerActionController.ResetAllCooldown();
             Press(first, 4);
             Press(second, 6);
-            Assert.Contains(blades, hitbox => hitbox.IsActive);
+            Assert.Contains(hitboxes, hitbox => hitbox.IsActive);
             // Crowd control would have no effect on an invulnerable hero.
             _hero.Statuses.Clear();
             _hero.State.IsSkill = false;
             interrupt();
             _world.Step(2);
-            Assert.DoesNotContain(blades, hitbox => hitbox.IsActive);
+            Assert.DoesNotContain(hitboxes, hitbox => hitbox.IsActive);
             Assert.True(_hero.State is { IsAttack: false, IsJumpAttack: false, IsDashAttack: false, IsSkill: false });
             _world.Step(240);
-            _hero.SetPosition(place);
+            _hero.SetPosition(startPosition);
         }
 
         void ApplyEffect(EffectId effect) => _hero.EffectManager.AddEffect(
@@ -105,38 +105,38 @@ public sealed class FightTests : IDisposable
 
     /// <summary>Physical, magical and pure damage of a hit are applied one after the other.</summary>
     [Fact]
-    public void NobodyDiesTwice()
+    public void DeathIsReportedOnce()
     {
-        var (deaths, told) = (0, 0);
+        var (deaths, reportCount) = (0, 0);
         BattleSignals.KillEnemy.Listen(_enemy, () => deaths++);
-        _enemy.OnDeadEvent += () => told++;
+        _enemy.OnDeadEvent += () => reportCount++;
         Hit(_enemy, 1e6f, DamageType.PhysicalDamage, DamageType.MagicalDamage, DamageType.PureDamage);
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         Assert.True(_enemy.State.IsDead);
-        Assert.Equal((1, 1), (deaths, told));
+        Assert.Equal((1, 1), (deaths, reportCount));
     }
 
     /// <summary>Each hit restarts the flash. It stops fading while the game is paused, and ends with the enemy's death.</summary>
     [Fact]
-    public void WhoeverIsHurtGlowsRedForAMoment()
+    public void HitEnemyFlashesRed()
     {
-        var body = _enemy.SkeletonAnimation;
+        var skeleton = _enemy.SkeletonAnimation;
         for (var i = 0; i < 2; i++)
         {
             Hit(_enemy, 5, DamageType.PureDamage);
-            Assert.Equal(new Color(1, 0, 0, 0.5f), body.Dark);
+            Assert.Equal(new Color(1, 0, 0, 0.5f), skeleton.Dark);
             _world.Step(4);
-            Assert.Equal(0.3f, body.Dark.A, 0.001);
+            Assert.Equal(0.3f, skeleton.Dark.A, 0.001);
         }
         World.Time.Scale.Request("test", 0);
         _world.Step(20);
-        Assert.Equal(0.3f, body.Dark.A, 0.001);
+        Assert.Equal(0.3f, skeleton.Dark.A, 0.001);
         World.Time.Scale.Release("test");
         _world.Step(10);
-        Assert.Equal(0, body.Dark.A);
+        Assert.Equal(0, skeleton.Dark.A);
         Hit(_enemy, 5, DamageType.PureDamage);
         Hit(_enemy, 1e6f, DamageType.PureDamage);
-        Assert.Equal(0, body.Dark.A);
+        Assert.Equal(0, skeleton.Dark.A);
     }
 
     /// <summary>The setting for blood doesn't apply in PvP. Damage over time never shows blood.</summary>
@@ -145,38 +145,38 @@ public sealed class FightTests : IDisposable
     [InlineData(false, TypeMode.PVEMode, true, false)]
     [InlineData(false, TypeMode.PVPMode, true, true)]
     [InlineData(true, TypeMode.PVEMode, false, false)]
-    public void BlowsDrawBlood(bool isOn, TypeMode mode, bool isBlow, bool isSeen)
+    public void HitsShowBlood(bool isBloodEnabled, TypeMode mode, bool isDirectHit, bool showsBlood)
     {
         _enemy.Object.ActiveSelf = false;
-        PlayerLocalData.Instance.IsTurnOnBloodEff = isOn;
+        PlayerLocalData.Instance.IsTurnOnBloodEff = isBloodEnabled;
         ModeManager.Instance.CurrentModePlay = mode;
-        var blow = new SceneObject("shot").Add<Shot>();
-        blow.Transform.Position = _hero.Transform.Position + Vector3.UnitX;
-        _hero.TakeDamage.Execute(Pain(5, DamageType.PureDamage), isBlow ? blow : null);
+        var attack = new SceneObject("shot").Add<TestHitbox>();
+        attack.Transform.Position = _hero.Transform.Position + Vector3.UnitX;
+        _hero.TakeDamage.Execute(CreateDamage(5, DamageType.PureDamage), isDirectHit ? attack : null);
         var effects = new List<Effect>();
         World.Scenes.FindAll(effects);
-        Assert.Equal(isSeen, effects.Exists(effect => effect.Object.Name.StartsWith("blood")));
-        Assert.Equal(isSeen, StainHandler.TotalCount > 0);
-        Assert.Equal(isBlow, _hero.IsLastDamageFromRight);
+        Assert.Equal(showsBlood, effects.Exists(effect => effect.Object.Name.StartsWith("blood")));
+        Assert.Equal(showsBlood, StainHandler.TotalCount > 0);
+        Assert.Equal(isDirectHit, _hero.IsLastDamageFromRight);
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ADyingEnemyBurstsOut(bool isOn)
+    public void DyingEnemyBurstsWithBloodIfEnabled(bool isBloodEnabled)
     {
-        PlayerLocalData.Instance.IsTurnOnBloodEff = isOn;
+        PlayerLocalData.Instance.IsTurnOnBloodEff = isBloodEnabled;
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         var effects = new List<Effect>();
         World.Scenes.FindAll(effects);
-        Assert.Equal(isOn, effects.Exists(effect => effect.Object.Name.StartsWith("blood_burst")));
+        Assert.Equal(isBloodEnabled, effects.Exists(effect => effect.Object.Name.StartsWith("blood_burst")));
     }
 
     /// <summary>A projectile may hit above a unit that lies on the ground, but blood has to appear at the body.</summary>
     [Fact]
-    public void AWoundIsWhereABodyIs()
+    public void ContactPointIsOnBody()
     {
-        var shot = new SceneObject("shot").Add<Shot>();
+        var shot = new SceneObject("shot").Add<TestHitbox>();
         shot.Transform.Position = _enemy.Transform.Position + new Vector3(0, 1.6f, 0);
         Assert.Equal(shot.Transform.Position.Y, shot.ContactPoint(_enemy).Y, 0.3f);
         _enemy.KnockBack(HitWeight.Heavy, isLeft: false);
@@ -187,7 +187,7 @@ public sealed class FightTests : IDisposable
 
     /// <summary>Once depleted, endurance has to regenerate completely before the elite resists again.</summary>
     [Fact]
-    public void EnduranceHoldsUntilItIsBroken()
+    public void EliteResistsStunsUntilEnduranceIsDepleted()
     {
         _enemy.InitStatLevel(1, isSpecial: true);
         _enemy.OnSpawn();
@@ -211,16 +211,16 @@ public sealed class FightTests : IDisposable
 
         bool CanBeStunned()
         {
-            _enemy.EffectManager.AddEffect(Effects.Read("effect_type Stun duration 0.1"), Guid.NewGuid());
-            var isHeld = _enemy.IsStunned();
+            _enemy.EffectManager.AddEffect(Effects.Parse("effect_type Stun duration 0.1"), Guid.NewGuid());
+            var isStunned = _enemy.IsStunned();
             _enemy.EffectManager.ClearAll();
-            return isHeld;
+            return isStunned;
         }
     }
 
     /// <summary>Healing is added to the previous number while that is still visible, including fractions of a point.</summary>
     [Fact]
-    public void HealingIsCounted()
+    public void HealingNumbersAddUp()
     {
         _enemy.Object.ActiveSelf = false;
         _world.Step(60);
@@ -232,24 +232,24 @@ public sealed class FightTests : IDisposable
         Heal(0, "3");
         _world.Step(60);
         Heal(5, "5");
-        _hero.EffectManager.AddEffect(Effects.Read("effect_type BlockHealing duration 9"), Guid.NewGuid());
+        _hero.EffectManager.AddEffect(Effects.Parse("effect_type BlockHealing duration 9"), Guid.NewGuid());
         Heal(50, "5");
         Assert.Equal((3, before + 7.2f), (heals, _hero.Stat.Health.Value));
 
-        void Heal(float amount, string shown)
+        void Heal(float amount, string expectedNumber)
         {
             _hero.Stat.AddHealth(amount);
             List<DamageNumber> numbers = [];
             World.Scenes.FindAll(numbers);
-            Assert.Equal("+" + shown, Assert.Single(numbers).Object.GetInChildren<WorldText>()!.Content);
+            Assert.Equal("+" + expectedNumber, Assert.Single(numbers).Object.GetInChildren<WorldText>()!.Content);
         }
     }
 
     [Fact]
-    public void ARateSaysHowMuchLevelsAdd()
+    public void StatGrowthScalesHealthPerLevel()
     {
-        var young = GetMaxHealth(1, 3);
-        Assert.Equal(young + 2 * (GetMaxHealth(11, 1) - young), GetMaxHealth(11, 2), 0.01f);
+        var levelOneHealth = GetMaxHealth(1, 3);
+        Assert.Equal(levelOneHealth + 2 * (GetMaxHealth(11, 1) - levelOneHealth), GetMaxHealth(11, 2), 0.01f);
 
         float GetMaxHealth(int level, float rate)
         {
@@ -261,50 +261,50 @@ public sealed class FightTests : IDisposable
 
     /// <summary>Bosses get new stats at a phase change. Each loss of health must still be reported once.</summary>
     [Fact]
-    public void OtherStatsForTheSameLife()
+    public void ReplacingStatsKeepsHealthEvents()
     {
-        var (stat, told) = ((StatEnemyController)_enemy.Stat, 0);
+        var (stat, reportCount) = ((StatEnemyController)_enemy.Stat, 0);
         stat.InitStats([new StatValue(StatType.Health, 300)]);
-        _enemy.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnHpBelow, (_, _) => told++);
+        _enemy.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnHpBelow, (_, _) => reportCount++);
         stat.ReduceHealth(30);
-        Assert.Equal((1, 270f, 300f), (told, stat.Health.Value, stat.StatCollection.GetValue(StatType.MaxHealth)));
+        Assert.Equal((1, 270f, 300f), (reportCount, stat.Health.Value, stat.StatCollection.GetValue(StatType.MaxHealth)));
     }
 
     /// <summary>A mark can explode while the hit that added it is still being processed.</summary>
     [Fact]
-    public void AHitWithinAHitChangesNeither()
+    public void NestedHitsDoNotAffectEachOther()
     {
-        var (source, dealt) = (new SceneObject("shot").Add<Shot>(), new List<float>());
-        var mark = Effects.Read("effect_type NotExplosionMark stack_type RESET_TIME_STACK_VALUE step 2 damage_type PureDamage calculation Raw value 10");
+        var (source, dealt) = (new SceneObject("shot").Add<TestHitbox>(), new List<float>());
+        var mark = Effects.Parse("effect_type NotExplosionMark stack_type RESET_TIME_STACK_VALUE step 2 damage_type PureDamage calculation Raw value 10");
         _enemy.EffectManager.AddEffect(mark, mark.Guid, new DamageAttacker { Unit = _hero });
         _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => dealt.Add(damage!.Total));
         _enemy.TakeDamage.Execute(new DamageAttacker
         {
-            Unit = _hero, ListModifierDamage = [HeroBattle.Loss(30)],
+            Unit = _hero, ListModifierDamage = [HeroBattle.CreateDamage(30)],
             ListEffect = [mark],
         }, source);
         Assert.Equal([10, 30], dealt);
         Assert.Equal(40, _enemy.Stat.Health.Max - _enemy.Stat.Health.Value);
-        Assert.Equal(1, source.Hits);
+        Assert.Equal(1, source.HitCount);
     }
 
     /// <summary>Reporting the death twice would count as two kills.</summary>
     [Fact]
-    public void WhoDiesOfAMarkDiesOnce()
+    public void DeathByMarkExplosionIsReportedOnce()
     {
-        var (source, kills) = (new SceneObject("shot").Add<Shot>(), 0);
+        var (source, kills) = (new SceneObject("shot").Add<TestHitbox>(), 0);
         BattleSignals.KillEnemyWithSource.Listen(_enemy, () => kills++);
-        var mark = Effects.Read("effect_type NotExplosionMark stack_type RESET_TIME_STACK_VALUE step 2 damage_type PureDamage calculation Raw value 100000");
+        var mark = Effects.Parse("effect_type NotExplosionMark stack_type RESET_TIME_STACK_VALUE step 2 damage_type PureDamage calculation Raw value 100000");
         _enemy.EffectManager.AddEffect(mark, mark.Guid, new DamageAttacker { Unit = _hero });
-        var blow = Pain(30, DamageType.PureDamage);
-        (blow.Unit, blow.ListEffect) = (_hero, [mark]);
-        _enemy.TakeDamage.Execute(blow, source);
+        var attack = CreateDamage(30, DamageType.PureDamage);
+        (attack.Unit, attack.ListEffect) = (_hero, [mark]);
+        _enemy.TakeDamage.Execute(attack, source);
         Assert.Equal((true, 1), (_enemy.State.IsDead, kills));
     }
 
     /// <summary>A part fights on with its own health after its parent's death.</summary>
     [Fact]
-    public void APartIsHurtInPlaceOfTheWholeOnlyWhenThatIsDead()
+    public void DamageToPartGoesToItsLivingParent()
     {
         var part = World.Assets.Template("enemy/sword")!.Create(_enemy.Transform.Position, Quaternion.Identity).Get<EnemyController>()!;
         (part.IsChild, part.ControllerParent, part.ConToChangeMode2) = (true, _enemy, true);
@@ -322,11 +322,11 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void SomeLoseAPieceEachFewBlows()
+    public void EnemyDropsPieceEveryThreeHits()
     {
         var pieces = new List<Effect>();
         (_enemy.UseChildSpawn, _enemy.MaxHurtToSpawn, _enemy.DroppedItem) = (true, 3, Template.FromText("<object><Effect seconds=\"9\" /></object>"));
-        var skill = Pain(1, DamageType.PureDamage);
+        var skill = CreateDamage(1, DamageType.PureDamage);
         skill.DamageSourceType = DamageSource.Skill;
         for (var i = 0; i < 5; i++) _enemy.TakeDamage.Execute(skill);
         for (var i = 0; i < 7; i++) Hit(_enemy, 1, DamageType.PureDamage);
@@ -338,7 +338,7 @@ public sealed class FightTests : IDisposable
     [Theory]
     [InlineData(-1, 7)]
     [InlineData(0, 0)]
-    public void AnotherComesOutOfTheDead(int level, int expected)
+    public void EnemyCanSpawnAnotherOnDeath(int level, int expected)
     {
         var spawned = new List<EnemyController>();
         BattleSignals.SpawnEnemy.Listen(_hero, enemy => spawned.Add(enemy));
@@ -352,18 +352,18 @@ public sealed class FightTests : IDisposable
 
     /// <summary>Such hits apply status effects, but don't trigger hit events.</summary>
     [Fact]
-    public void SomeHitsBringEffectsOnly()
+    public void EffectOnlyHitsDealNoDamage()
     {
-        var (hit, mist, heard) = (Pain(10, DamageType.PureDamage), new SceneObject("mist").Add<Shot>(), 0);
-        hit.ListEffect.Add(Effects.Read("effect_type Poison duration 5"));
-        mist.EffectOnly = true;
-        _enemy.CharacterTriggerEvent.RegisterAllTrigger((_, _, _) => heard++);
-        _enemy.TakeDamage.Execute(hit, mist);
-        Assert.Equal((1, true, 1, 0), (_enemy.Stat.Health.Percent, _enemy.EffectManager.HaveEffect(EffectId.Poison), mist.Hits, heard));
+        var (hit, effectArea, calls) = (CreateDamage(10, DamageType.PureDamage), new SceneObject("mist").Add<TestHitbox>(), 0);
+        hit.ListEffect.Add(Effects.Parse("effect_type Poison duration 5"));
+        effectArea.EffectOnly = true;
+        _enemy.CharacterTriggerEvent.RegisterAllTrigger((_, _, _) => calls++);
+        _enemy.TakeDamage.Execute(hit, effectArea);
+        Assert.Equal((1, true, 1, 0), (_enemy.Stat.Health.Percent, _enemy.EffectManager.HaveEffect(EffectId.Poison), effectArea.HitCount, calls));
     }
 
     [Fact]
-    public void ADodgedBlowIsSaidToBeAndHurtsNobody()
+    public void DodgedAttackShowsTextAndDealsNoDamage()
     {
         var dodge = new EffectData();
         dodge.ReplaceValue(OptParamType.EffectType, (int)EffectId.Dodge);
@@ -385,16 +385,16 @@ public sealed class FightTests : IDisposable
     [Theory]
     [InlineData(DamageSource.Attack, 0, true)]
     [InlineData(DamageSource.Skill, 10, false)]
-    public void PlainBlowsAreHeardAsTheyMeet(DamageSource kind, float amount, bool isHeard)
+    public void BasicAttacksPlayHitSound(DamageSource kind, float amount, bool playsHitSound)
     {
-        var voice = _hero.SoundController!;
-        voice.Sounds["hit"].Is3DSound = true;
-        var blow = new SceneObject("shot").Add<Shot>();
-        (blow.CharacterController, blow.DamageSource) = (_hero, kind);
-        _enemy.TakeDamage.Execute(Pain(amount, DamageType.PureDamage), blow);
+        var soundController = _hero.SoundController!;
+        soundController.Sounds["hit"].Is3DSound = true;
+        var attack = new SceneObject("shot").Add<TestHitbox>();
+        (attack.CharacterController, attack.DamageSource) = (_hero, kind);
+        _enemy.TakeDamage.Execute(CreateDamage(amount, DamageType.PureDamage), attack);
         var sources = new List<SoundSource>();
-        voice.Object.GetAllInChildren(sources);
-        Assert.Equal(isHeard, sources.Exists(source => source.Clip == voice.Sounds["hit"].ChooseClip()));
+        soundController.Object.GetAllInChildren(sources);
+        Assert.Equal(playsHitSound, sources.Exists(source => source.Clip == soundController.Sounds["hit"].ChooseClip()));
     }
 
     /// <summary>Skills, items and status effects rely on these events and their order.</summary>
@@ -404,59 +404,59 @@ public sealed class FightTests : IDisposable
     [InlineData(DamageSource.Skill, 0, "DealHitSkill DealHitAttackAndSkill", "TakeHitAttackAndSkill TakeHitSkill")]
     [InlineData(DamageSource.Attack, 0, "DealHitAttack DealHitAttackAndSkill", "TakeHitAttack TakeHitAttackAndSkill")]
     [InlineData(DamageSource.Effect, 10, "DealDamageAll DealCritical", "TakeDamageAll TakeCritical")]
-    public void BothSidesHearOfAHit(DamageSource kind, float amount, string dealt, string taken)
+    public void HitTriggersEventsOnBothSides(DamageSource kind, float amount, string dealt, string taken)
     {
-        var (heroHeard, enemyHeard) = (new List<string>(), new List<string>());
-        Listen(_hero, heroHeard);
-        Listen(_enemy, enemyHeard);
+        var (heroEvents, enemyEvents) = (new List<string>(), new List<string>());
+        Listen(_hero, heroEvents);
+        Listen(_enemy, enemyEvents);
         var hit = new FinalDamage();
         hit.Begin(new DamageAttacker { Unit = _hero, DamageSourceType = kind });
         (hit.PhysicalDamage, hit.IsCritical) = (amount, true);
         _hero.CharacterTriggerEvent.OnTriggerDealDamage(_hero, hit, _enemy);
         _enemy.CharacterTriggerEvent.OnTriggerTakeDamage(hit);
-        Assert.Equal((dealt, taken), (string.Join(' ', heroHeard), string.Join(' ', enemyHeard)));
+        Assert.Equal((dealt, taken), (string.Join(' ', heroEvents), string.Join(' ', enemyEvents)));
 
         // Registered twice, but called only once for each event.
-        static void Listen(BaseCharacterController unit, List<string> heard)
+        static void Listen(BaseCharacterController unit, List<string> calls)
         {
-            var listener = (CharacterEventType type, BaseCharacterController? _, FinalDamage? _) => heard.Add(type.ToString()[2..]);
+            var listener = (CharacterEventType type, BaseCharacterController? _, FinalDamage? _) => calls.Add(type.ToString()[2..]);
             unit.CharacterTriggerEvent.RegisterAllTrigger(listener);
             unit.CharacterTriggerEvent.RegisterAllTrigger(listener);
         }
     }
 
     [Fact]
-    public void WhoStopsListeningTakesNothingFromTheNext()
+    public void ListenerCanUnsubscribeDuringEvent()
     {
-        var (events, heard) = (_hero.CharacterTriggerEvent, new List<string>());
+        var (events, calls) = (_hero.CharacterTriggerEvent, new List<string>());
         IDisposable? first = null;
         first = events.RegisterTrigger(CharacterEventType.OnLanding, (_, _) =>
         {
-            heard.Add("first");
+            calls.Add("first");
             first!.Dispose();
         });
-        events.RegisterTrigger(CharacterEventType.OnLanding, (_, _) => heard.Add("second"));
+        events.RegisterTrigger(CharacterEventType.OnLanding, (_, _) => calls.Add("second"));
         events.OnTrigger(CharacterEventType.OnLanding);
         events.OnTrigger(CharacterEventType.OnLanding);
-        Assert.Equal(["first", "second", "second"], heard);
+        Assert.Equal(["first", "second", "second"], calls);
     }
 
     /// <summary>Listeners from the previous life are removed. The enemy's own status effects still receive events.</summary>
     [Fact]
-    public void ANewLifeIsNobodysBusiness()
+    public void RespawnRemovesEventListeners()
     {
-        var heard = 0;
+        var calls = 0;
         var enemy = SmartPool.Instance.Spawn<EnemyController>(World.Assets.Template("enemy/walker")!, _enemy.Transform.Position, Quaternion.Identity);
         enemy.OnSpawn();
-        enemy.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnLanding, (_, _) => heard++);
+        enemy.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnLanding, (_, _) => calls++);
         enemy.DeSpawnSceneObject();
-        var again = SmartPool.Instance.Spawn<EnemyController>(World.Assets.Template("enemy/walker")!, _enemy.Transform.Position, Quaternion.Identity);
-        again.OnSpawn();
-        again.EffectManager.AddEffect(Effects.Read("effect_type StatChanger trigger_start OnLanding trigger_end OnLanding"), Guid.NewGuid());
-        Assert.Single(again.EffectManager.Effects);
-        again.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnLanding);
-        Assert.Same(enemy, again);
-        Assert.Equal((0, 0), (heard, again.EffectManager.Effects.Count));
+        var respawned = SmartPool.Instance.Spawn<EnemyController>(World.Assets.Template("enemy/walker")!, _enemy.Transform.Position, Quaternion.Identity);
+        respawned.OnSpawn();
+        respawned.EffectManager.AddEffect(Effects.Parse("effect_type StatChanger trigger_start OnLanding trigger_end OnLanding"), Guid.NewGuid());
+        Assert.Single(respawned.EffectManager.Effects);
+        respawned.CharacterTriggerEvent.OnTrigger(CharacterEventType.OnLanding);
+        Assert.Same(enemy, respawned);
+        Assert.Equal((0, 0), (calls, respawned.EffectManager.Effects.Count));
     }
 
     /// <summary>The last mark of a stack triggers the explosion, then the count restarts. A stack size of 1 needs two marks.</summary>
@@ -464,20 +464,20 @@ public sealed class FightTests : IDisposable
     [InlineData(3, StackType.RESET_TIME_STACK_VALUE, new float[] { 0, 0, 10, 10, 10, 20 })]
     [InlineData(1, StackType.RESET_TIME_STACK_VALUE, new float[] { 0, 10, 10, 20 })]
     [InlineData(2, StackType.RESET_TIME_KEEP_VALUE, new float[] { 0, 0, 0 })]
-    public void MarksAddUpAndBurst(int step, StackType stackType, float[] expected)
+    public void StackedMarksExplode(int step, StackType stackType, float[] expected)
     {
-        var mark = Effects.Read($"effect_type NotExplosionMark stack_type {stackType} step {step} damage_type PureDamage value 10");
-        var (source, lost) = (Guid.NewGuid(), new List<float>());
+        var mark = Effects.Parse($"effect_type NotExplosionMark stack_type {stackType} step {step} damage_type PureDamage value 10");
+        var (source, totalDamage) = (Guid.NewGuid(), new List<float>());
         foreach (var _ in expected)
         {
             _enemy.EffectManager.AddEffect(mark, source);
-            lost.Add(_enemy.Stat.Health.Max - _enemy.Stat.Health.Value);
+            totalDamage.Add(_enemy.Stat.Health.Max - _enemy.Stat.Health.Value);
         }
-        Assert.Equal(expected, lost);
+        Assert.Equal(expected, totalDamage);
     }
 
     [Fact]
-    public void AWoundedEnemyShowsItsHealthForAMoment()
+    public void HealthBarAppearsBrieflyAfterHit()
     {
         var border = _enemy.HealthBar!.Transform.Child(0).Object;
         Assert.False(border.IsActive);
@@ -489,7 +489,7 @@ public sealed class FightTests : IDisposable
 
     /// <summary>Bars of enemies in the same position are stacked. They move down when one of the enemies disappears.</summary>
     [Fact]
-    public void HealthBarsDoNotCoverEachOther()
+    public void HealthBarsDoNotOverlap()
     {
         var bars = new List<Transform>();
         for (var i = 0; i < 4; i++)
@@ -507,46 +507,46 @@ public sealed class FightTests : IDisposable
 
     /// <summary>The elite's health bar on the screen disappears with its death.</summary>
     [Fact]
-    public void AnEliteShowsItsHealthToAll()
+    public void EliteHealthIsShownInScreenBar()
     {
-        var board = World.Assets.Template("ui/battle/boss_health")!.Create().Transform.Child(0).Object;
+        var healthPanel = World.Assets.Template("ui/battle/boss_health")!.Create().Transform.Child(0).Object;
         Hit(_enemy, 1, DamageType.PureDamage);
-        Assert.False(board.ActiveSelf);
+        Assert.False(healthPanel.ActiveSelf);
         _enemy.InitStatLevel(1, isSpecial: true);
         _enemy.OnSpawn();
         _enemy.SetShowTime(false);
         Hit(_enemy, 1, DamageType.PureDamage);
-        Assert.True(board.ActiveSelf);
+        Assert.True(healthPanel.ActiveSelf);
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         _world.Step(60);
-        Assert.False(board.ActiveSelf);
+        Assert.False(healthPanel.ActiveSelf);
     }
 
     /// <summary>If two elites are hit at the same time, the bar shows the one with less health.</summary>
     [Theory]
     [InlineData(0.6f, 0.1f)]
     [InlineData(0.1f, 0.6f)]
-    public void OfTwoElitesTheWeakerIsWatched(params float[] wounds)
+    public void ScreenHealthBarPrefersWeakerElite(params float[] damageFractions)
     {
         var health = World.Assets.Template("ui/battle/boss_health")!.Create().GetInChildren<ProgressBar>(includeInactive: true)!;
         var secondElite = World.Assets.Template("enemy/walker")!.Create(_enemy.Transform.Position, Quaternion.Identity).Get<EnemyController>()!;
-        secondElite.Object.Add<Driver>(driver => driver.Enemy = secondElite);
+        secondElite.Object.Add<EnemyUpdater>(enemyUpdater => enemyUpdater.Enemy = secondElite);
         foreach (var elite in new[] { _enemy, secondElite })
         {
             elite.InitStatLevel(1, isSpecial: true);
             elite.OnSpawn();
             elite.SetShowTime(false);
         }
-        Hit(_enemy, wounds[0] * _enemy.Stat.Health.Max, DamageType.PureDamage);
-        Hit(secondElite, wounds[1] * secondElite.Stat.Health.Max, DamageType.PureDamage);
+        Hit(_enemy, damageFractions[0] * _enemy.Stat.Health.Max, DamageType.PureDamage);
+        Hit(secondElite, damageFractions[1] * secondElite.Stat.Health.Max, DamageType.PureDamage);
         Assert.Equal(0.4f, health.Fill, 0.01f);
         _world.Step(5);
-        Hit(wounds[0] < wounds[1] ? _enemy : secondElite, 1, DamageType.PureDamage);
+        Hit(damageFractions[0] < damageFractions[1] ? _enemy : secondElite, 1, DamageType.PureDamage);
         Assert.InRange(health.Fill, 0.8f, 0.9f);
     }
 
     [Fact]
-    public void ASecondLifeHasDefencesOfItsOwn()
+    public void RespawnedEnemyUsesItsNewDefence()
     {
         Hit(_enemy, 1e6f, DamageType.PureDamage);
         _enemy.InitStatLevel(50);
@@ -559,27 +559,27 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void ARevivedHeroHitsAsHardAsBefore()
+    public void RevivalDoesNotDuplicateEquipmentDamage()
     {
-        var gear = new Modifier { ListDamage = { new ModifierDamage { AffectType = AffectType.Attack, AffectId = ModifierStat.AllReceivers } } };
-        _hero.ModifierBridge.ApplyModifier(gear);
-        var lines = _hero.PlayerActionController.Attack.GetDamage(0).ListModifierDamage.Count;
+        var equipmentModifier = new Modifier { ListDamage = { new ModifierDamage { AffectType = AffectType.Attack, AffectId = ModifierStat.AllReceivers } } };
+        _hero.ModifierBridge.ApplyModifier(equipmentModifier);
+        var modifierCount = _hero.PlayerActionController.Attack.GetDamage(0).ListModifierDamage.Count;
         _hero.Revive();
-        _hero.ModifierBridge.ApplyModifier(gear);
-        Assert.Equal(lines, _hero.PlayerActionController.Attack.GetDamage(0).ListModifierDamage.Count);
+        _hero.ModifierBridge.ApplyModifier(equipmentModifier);
+        Assert.Equal(modifierCount, _hero.PlayerActionController.Attack.GetDamage(0).ListModifierDamage.Count);
     }
 
     /// <summary>A weapon that causes bleeding, and a set that shields the hero once at low health.</summary>
     [Fact]
-    public void GearFightsToo()
+    public void EquipmentEffectsApplyInBattle()
     {
         _hero.PlayerHero.Equipment[1] = new PlayerEquipment { Id = 1005 };
         for (var slot = 2; slot <= 7; slot++) _hero.PlayerHero.Equipment[slot] = new PlayerEquipment { Id = slot * 1000 + 5 };
-        for (var life = 0; life < 2; life++)
+        for (var revival = 0; revival < 2; revival++)
         {
             _hero.Revive();
-            var blow = _hero.PlayerActionController.Attack.GetDamage(0);
-            Assert.Equal(EffectId.Bleed, Assert.Single(blow.ListEffect).EffectId);
+            var attack = _hero.PlayerActionController.Attack.GetDamage(0);
+            Assert.Equal(EffectId.Bleed, Assert.Single(attack.ListEffect).EffectId);
             _hero.Stat.ReduceHealth(0.7f * _hero.Stat.Health.Max);
             Assert.Single(_hero.EffectManager.Effects, effect => effect.EffectTypeId == EffectId.AbsorbDamage);
             _hero.EffectManager.ClearEffect(EffectId.AbsorbDamage);
@@ -590,7 +590,7 @@ public sealed class FightTests : IDisposable
 
     /// <summary>This set reflects damage all the time, without a trigger.</summary>
     [Fact]
-    public void GearWorksAgainAfterADeath()
+    public void SetBonusReturnsAfterRevival()
     {
         for (var slot = 2; slot <= 7; slot++) _hero.PlayerHero.Equipment[slot] = new PlayerEquipment { Id = slot * 1000 + 4 };
         _hero.UpdateInfo();
@@ -605,21 +605,21 @@ public sealed class FightTests : IDisposable
     [Theory]
     [InlineData(4, 5)]
     [InlineData(0, 0)]
-    public void TheBladeOfTheFallenSticksInTheGround(float power, float turn)
+    public void DroppedWeaponSticksInGround(float power, float rotation)
     {
         _enemy.Object.ActiveSelf = false;
         _world.Step(30);
-        var (weapon, drawn) = (_hero.SplitPart!, _hero.SkeletonAnimation.Part("weapon")!);
-        var way = drawn.Axis;
-        weapon.Release(_hero, isLeft: false, power, turn);
+        var (weapon, weaponPart) = (_hero.SplitPart!, _hero.SkeletonAnimation.Part("weapon")!);
+        var direction = weaponPart.Axis;
+        weapon.Release(_hero, isLeft: false, power, rotation);
         _world.Step();
-        Assert.True(Vector2.Dot(way, drawn.Axis) > 0.9f);
+        Assert.True(Vector2.Dot(direction, weaponPart.Axis) > 0.9f);
         _world.StepUntil(() => weapon.Object.Get<RigidBody>()!.Kind == BodyKind.Kinematic);
         _world.Step(3);
-        var place = weapon.Transform.Position;
-        Assert.True(MathF.Min(drawn.Tip.Y, drawn.Position.Y) > HeroBattle.Cell - 0.5f);
+        var startPosition = weapon.Transform.Position;
+        Assert.True(MathF.Min(weaponPart.Tip.Y, weaponPart.Position.Y) > HeroBattle.CellSize - 0.5f);
         _world.Step(30);
-        Assert.Equal(place, weapon.Transform.Position);
+        Assert.Equal(startPosition, weapon.Transform.Position);
         _hero.Revive();
         Assert.Equal((false, BodyKind.Dynamic), (weapon.Object.IsActive, weapon.Object.Get<RigidBody>()!.Kind));
     }
@@ -628,58 +628,58 @@ public sealed class FightTests : IDisposable
     [Theory]
     [InlineData(true, "fall_end", "stand_up_a")]
     [InlineData(false, "knock_down_b", "stand_up_b")]
-    public void WhoFliesLiesOrRisesCanBeHit(bool flies, string lying, string rising)
+    public void KnockedDownHeroCanBeHit(bool isThrown, string lyingAnimation, string standUpAnimation)
     {
         _enemy.Object.ActiveSelf = false;
         _world.Step(2);
         var phases = new List<string>();
         _hero.SkeletonAnimation.Started.Add(entry => phases.Add(entry.Name));
-        if (flies) _hero.KnockBack(HitWeight.Heavy, isLeft: false);
+        if (isThrown) _hero.KnockBack(HitWeight.Heavy, isLeft: false);
         else _hero.HitReaction.Slam(0.3f, 0.3f, isLeft: false);
         for (; _hero.IsStunned(); _world.Step()) Assert.True(_hero.CanTakeHits);
-        Assert.Equal([lying, rising, "idle"], phases[^3..]);
+        Assert.Equal([lyingAnimation, standUpAnimation, "idle"], phases[^3..]);
     }
 
     /// <summary>Hits every 6 frames must not keep the hero stunned permanently.</summary>
     [Theory]
     [InlineData(HitWeight.Normal)]
     [InlineData(HitWeight.Heavy)]
-    public void NobodyIsBeatenWithoutAChance(HitWeight weight)
+    public void ContinuousHitsLeaveTimeToReact(HitWeight weight)
     {
         _enemy.Object.ActiveSelf = false;
         _hero.Stat.SetNewValueToHealth(1e6f);
-        var blow = new SceneObject("blow").Add<Shot>();
-        blow.Weight = weight;
-        var (place, helpless, free, longest, shortest) = (_hero.Position2D.X, 0, 0, 0, int.MaxValue);
+        var attack = new SceneObject("blow").Add<TestHitbox>();
+        attack.Weight = weight;
+        var (startPosition, stunnedFrames, freeFrames, longestStun, shortestFreeTime) = (_hero.Position2D.X, 0, 0, 0, int.MaxValue);
         for (var frame = 0; frame < 1200; frame++)
         {
-            if (frame % 6 == 0) _hero.TakeDamage.Execute(Pain(1, DamageType.PureDamage), blow);
+            if (frame % 6 == 0) _hero.TakeDamage.Execute(CreateDamage(1, DamageType.PureDamage), attack);
             if (_hero.IsStunned())
             {
-                if (free > 0) shortest = Math.Min(shortest, free);
-                (helpless, free) = (helpless + 1, 0);
+                if (freeFrames > 0) shortestFreeTime = Math.Min(shortestFreeTime, freeFrames);
+                (stunnedFrames, freeFrames) = (stunnedFrames + 1, 0);
             }
-            else (helpless, free) = (0, free + 1);
-            longest = Math.Max(longest, helpless);
+            else (stunnedFrames, freeFrames) = (0, freeFrames + 1);
+            longestStun = Math.Max(longestStun, stunnedFrames);
             _world.Step();
             // Keeps the hero from being pushed off the map.
-            _hero.Movement.Translate(new Vector2(place - _hero.Position2D.X, 0));
+            _hero.Movement.Translate(new Vector2(startPosition - _hero.Position2D.X, 0));
         }
-        Assert.True(longest < 180 && shortest is > 45 and < 90, $"{longest} frames helpless, {shortest} free");
+        Assert.True(longestStun < 180 && shortestFreeTime is > 45 and < 90, $"{longestStun} frames helpless, {shortestFreeTime} free");
     }
 
     /// <summary>A frozen hero has no hit reaction that would have to end before the next knockback.</summary>
     [Fact]
-    public void BlowsDontCarryWhoIsFrozenIntoTheSky()
+    public void FrozenHeroIsNotKnockedEverHigher()
     {
         _enemy.Object.ActiveSelf = false;
         _hero.Stat.SetNewValueToHealth(1e6f);
-        _hero.EffectManager.AddEffect(Effects.Read("effect_type Freeze duration 3"), Guid.NewGuid());
-        var blow = new SceneObject("blow").Add<Shot>();
-        blow.Weight = HitWeight.Heavy;
+        _hero.EffectManager.AddEffect(Effects.Parse("effect_type Freeze duration 3"), Guid.NewGuid());
+        var attack = new SceneObject("blow").Add<TestHitbox>();
+        attack.Weight = HitWeight.Heavy;
         for (var frame = 0; frame < 170; frame++)
         {
-            if (frame % 6 == 0) _hero.TakeDamage.Execute(Pain(1, DamageType.PureDamage), blow);
+            if (frame % 6 == 0) _hero.TakeDamage.Execute(CreateDamage(1, DamageType.PureDamage), attack);
             _world.Step();
             Assert.InRange(_hero.Position2D.Y, 0, 4);
         }
@@ -692,21 +692,21 @@ public sealed class FightTests : IDisposable
     [InlineData(UnitStatus.HardCCImmune, HitWeight.Normal, true, false)]
     [InlineData(UnitStatus.HardCCImmune, HitWeight.Heavy, true, false)]
     [InlineData(UnitStatus.SoftCCImmune | UnitStatus.HardCCImmune, HitWeight.Heavy, false, false)]
-    public void WhoIsProofAgainstKnocksKeepsHisFeet(UnitStatus proof, HitWeight weight, bool isShaken, bool isDown)
+    public void ImmuneUnitsResistHitReactions(UnitStatus immunity, HitWeight weight, bool flinches, bool isDown)
     {
         foreach (var unit in (BaseCharacterController[])[_hero, _enemy])
         {
-            unit.Statuses.Request("test", proof);
-            var blow = new SceneObject("blow").Add<Shot>();
-            blow.Weight = weight;
-            unit.TakeDamage.Execute(Pain(1, DamageType.PureDamage), blow);
-            Assert.Equal((isShaken, isDown), (unit.IsStunned(), unit.HitReaction.IsDown));
+            unit.Statuses.Request("test", immunity);
+            var attack = new SceneObject("blow").Add<TestHitbox>();
+            attack.Weight = weight;
+            unit.TakeDamage.Execute(CreateDamage(1, DamageType.PureDamage), attack);
+            Assert.Equal((flinches, isDown), (unit.IsStunned(), unit.HitReaction.IsDown));
         }
     }
 
     /// <summary>The hero must not die again while getting up.</summary>
     [Fact]
-    public void ARevivedHeroIsSparedForAMoment()
+    public void RevivedHeroIsBrieflyInvulnerable()
     {
         Hit(_hero, 1e6f, DamageType.PureDamage);
         Assert.True(_hero.State.IsDead);
@@ -724,16 +724,16 @@ public sealed class FightTests : IDisposable
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void AHeroFeelsWhatCannotHurtHim(bool isImmortal, bool isAffected)
+    public void HitsWithoutDamageStillFlashScreen(bool isImmortal, bool isAffected)
     {
         _enemy.Object.ActiveSelf = false;
         var flash = World.Scenes.Find<HurtFlash>()!;
         _world.StepUntil(() => !flash.IsFlashing);
         if (isImmortal) _hero.Statuses.Request("test", UnitStatus.Immortal);
         _hero.PlayerState.IsDash = true;
-        var hit = Pain(10, DamageType.PureDamage);
-        hit.ListEffect.Add(Effects.Read("effect_type Poison duration 5 tick_time 1"));
-        _hero.TakeDamage.Execute(hit, new SceneObject("fire").Add<Shot>());
+        var hit = CreateDamage(10, DamageType.PureDamage);
+        hit.ListEffect.Add(Effects.Parse("effect_type Poison duration 5 tick_time 1"));
+        _hero.TakeDamage.Execute(hit, new SceneObject("fire").Add<TestHitbox>());
         Assert.True(flash.IsFlashing);
         Assert.Equal((1, isAffected), (_hero.Stat.Health.Percent, _hero.EffectManager.HaveEffect(EffectId.Poison)));
         Assert.False(_hero.IsStunned());
@@ -741,27 +741,27 @@ public sealed class FightTests : IDisposable
 
     /// <summary>Stages give stars for taking few hits. A hit that sets the hero on fire counts once.</summary>
     [Fact]
-    public void AWoundIsNoOtherHit()
+    public void DamageOverTimeDoesNotCountAsHits()
     {
         _enemy.Object.ActiveSelf = false;
-        var (hits, losses) = (0, 0);
+        var (hits, damageCount) = (0, 0);
         BattleSignals.PlayerTakeHit.Listen(_hero, _ => hits++);
-        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (_, _) => losses++);
-        var hit = Pain(10, DamageType.PureDamage);
-        hit.ListEffect.Add(Effects.Read("effect_type Burn duration 3 tick_time 1 calculation Raw value 5"));
-        _hero.TakeDamage.Execute(hit, new SceneObject("fire").Add<Shot>());
+        _hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnTakeDamageAll, (_, _) => damageCount++);
+        var hit = CreateDamage(10, DamageType.PureDamage);
+        hit.ListEffect.Add(Effects.Parse("effect_type Burn duration 3 tick_time 1 calculation Raw value 5"));
+        _hero.TakeDamage.Execute(hit, new SceneObject("fire").Add<TestHitbox>());
         _world.Step(240);
-        Assert.Equal((1, 4), (hits, losses));
+        Assert.Equal((1, 4), (hits, damageCount));
     }
 
     /// <summary>In the arena, both players may use the same hero.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void EqualHeroesHurtEachOtherFromOppositeSides(bool isOpponent)
+    public void OpposingHeroesHurtEachOther(bool isOpponent)
     {
         _enemy.Object.ActiveSelf = false;
-        var otherHero = HeroBattle.Make(_hero.Transform.Position + new Vector3(1.2f, 0, 0));
+        var otherHero = HeroBattle.SpawnHero(_hero.Transform.Position + new Vector3(1.2f, 0, 0));
         otherHero.IsHeroAI = isOpponent;
         _world.Step(60);
         Press(Key.Z, 15);
@@ -773,7 +773,7 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void AWallShieldsEnemies()
+    public void WallsBlockOnlyHeroAttacks()
     {
         Assert.Equal((true, true), GetHitResults());
         Template.FromText("<object layer=\"Ground\" tag=\"ground\"><BoxCollider size=\"0.2 8\" /></object>")
@@ -792,9 +792,9 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void AnEnemyLeftAloneStrikes()
+    public void EnemyAIAttacksHero()
     {
-        _enemy.Object.Get<Driver>()!.Fights = true;
+        _enemy.Object.Get<EnemyUpdater>()!.AttacksHero = true;
         _world.StepUntil(() => _hero.Stat.Health.Percent < 1);
         Assert.False(_hero.State.IsDead);
     }
@@ -802,18 +802,18 @@ public sealed class FightTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void SomeLeaveADeadHeroAlone(bool leaves)
+    public void EnemyMayStopAttackingAfterKillingHero(bool stopsAfterKill)
     {
-        _enemy.Object.Get<Driver>()!.Fights = true;
-        _enemy.Object.GetInChildren<MeleeController>(includeInactive: true)!.StopsAfterHeroKill = leaves;
+        _enemy.Object.Get<EnemyUpdater>()!.AttacksHero = true;
+        _enemy.Object.GetInChildren<MeleeController>(includeInactive: true)!.StopsAfterHeroKill = stopsAfterKill;
         _hero.Stat.Health.SetPercent(0.001f);
         _world.StepUntil(() => _hero.State.IsDead);
-        Assert.Equal(!leaves, _enemy.State.IsAttack);
+        Assert.Equal(!stopsAfterKill, _enemy.State.IsAttack);
     }
 
     /// <summary>Even a light hit throws the enemy if it kills. The death animation runs at normal speed only after the landing.</summary>
     [Fact]
-    public void WhoeverIsKilledByABlowFlies()
+    public void KillingHitThrowsEnemy()
     {
         _enemy.Stat.Health.SetPercent(0.001f);
         Press(Key.Z, 0);
@@ -829,60 +829,60 @@ public sealed class FightTests : IDisposable
     [Theory]
     [InlineData(false, "die", -1)]
     [InlineData(true, "die2", 1)]
-    public void WhoeverDiesOnItsFeetStaggers(bool isRunning, string animation, int way)
+    public void EnemyKilledWithoutHitStaggers(bool isRunning, string animation, int direction)
     {
         _enemy.Statuses.Request("test", UnitStatus.Stunned);
         if (isRunning) _enemy.SpineController.Run(1);
         _world.Step(10);
-        var place = _enemy.Position2D.X;
+        var startPosition = _enemy.Position2D.X;
         _enemy.OnDead(default);
         _world.Step(40);
         Assert.Equal(animation, _enemy.SpineController.GetCurrentAnimation(SpineController.DieTrack));
-        Assert.Equal(way, MathF.Sign((_enemy.Position2D.X - place) * (_enemy.State.IsFacingLeft ? -1 : 1)));
+        Assert.Equal(direction, MathF.Sign((_enemy.Position2D.X - startPosition) * (_enemy.State.IsFacingLeft ? -1 : 1)));
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoIsShakenWalksNoFurther(bool isHero)
+    public void FlinchingUnitStopsWalking(bool isHero)
     {
         BaseCharacterController unit = isHero ? _hero : _enemy;
         _enemy.SetPosition(_hero.Transform.Position + new Vector3(12, 0, 0));
         if (isHero) _world.Input.Hold(Key.D);
-        else _enemy.Object.Get<Driver>()!.Fights = true;
+        else _enemy.Object.Get<EnemyUpdater>()!.AttacksHero = true;
         _world.StepUntil(() => unit.Movement.LastMoved.X != 0);
-        var place = unit.Position2D.X;
+        var startPosition = unit.Position2D.X;
         unit.HitReaction.Flinch(HitWeight.Light, isLeft: isHero);
         _world.Step(15);
-        Assert.Equal(isHero ? -1 : 1, MathF.Sign(unit.Position2D.X - place));
+        Assert.Equal(isHero ? -1 : 1, MathF.Sign(unit.Position2D.X - startPosition));
     }
 
-    private static void Hit(BaseCharacterController unit, float amount, params DamageType[] types) => unit.TakeDamage.Execute(Pain(amount, types));
+    private static void Hit(BaseCharacterController unit, float amount, params DamageType[] types) => unit.TakeDamage.Execute(CreateDamage(amount, types));
 
-    private static DamageAttacker Pain(float amount, params DamageType[] types) =>
-        new() { ListModifierDamage = [.. types.Select(type => HeroBattle.Loss(amount, type))] };
+    private static DamageAttacker CreateDamage(float amount, params DamageType[] types) =>
+        new() { ListModifierDamage = [.. types.Select(type => HeroBattle.CreateDamage(amount, type))] };
 
     private void Press(Key key, int frames) => _world.Press(key, 2, then: frames);
 
-    private sealed class Shot : DamageController
+    private sealed class TestHitbox : DamageController
     {
-        public int Hits { get; private set; }
+        public int HitCount { get; private set; }
 
-        public override void OnAttackSucceed(BaseCharacterController unit) => Hits++;
+        public override void OnAttackSucceed(BaseCharacterController unit) => HitCount++;
     }
 
-    private sealed class Driver : SceneComponent
+    private sealed class EnemyUpdater : SceneComponent
     {
         public EnemyController Enemy { get; set; } = null!;
 
         /// <summary>Whether the enemy attacks the hero instead of standing still.</summary>
-        public bool Fights { get; set; }
+        public bool AttacksHero { get; set; }
 
         protected override void OnFixedStep() => Enemy.FixedUpdateCharacter();
 
         protected override void OnEveryFrame()
         {
-            Enemy.Target = Fights ? World.Scenes.Find<PlayerController>() : null;
+            Enemy.Target = AttacksHero ? World.Scenes.Find<PlayerController>() : null;
             Enemy.UpdateCharacter();
         }
     }

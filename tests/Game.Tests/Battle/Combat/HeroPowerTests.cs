@@ -8,7 +8,7 @@ public sealed class HeroPowerTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void PowerWeighsWhatCountsInAFight() => Assert.Equal(815, UnitStatsDisplay.ComputeCombatPower(new Dictionary<StatType, float>
+    public void CombatPowerWeightsStats() => Assert.Equal(815, UnitStatsDisplay.ComputeCombatPower(new Dictionary<StatType, float>
     {
         [StatType.Health] = 1000, [StatType.PhysicalDamage] = 100, [StatType.AttackSpeed] = 1,
         [StatType.CriticalRate] = 0.1f, [StatType.CriticalDamage] = 1.5f,
@@ -16,7 +16,7 @@ public sealed class HeroPowerTests : IDisposable
 
     /// <summary>Flat amounts and percentages are summed separately. Bonuses for other heroes are ignored.</summary>
     [Fact]
-    public void BonusesAreFolded()
+    public void StatBonusesAreSummed()
     {
         const int health = (int)StatType.Health;
         List<ModifierStat> bonuses =
@@ -30,14 +30,14 @@ public sealed class HeroPowerTests : IDisposable
     }
 
     [Fact]
-    public void OneMoreBonusChangesOneStat()
+    public void PreviewedBonusChangesOneStat()
     {
         var hero = new PlayerHero(0) { StatsUpgrade = { [StatType.PhysicalDamage] = 10 } };
-        var (plain, raised) = (UnitStatsDisplay.GetHeroStat(hero), UnitStatsDisplay.GetStatAfterAdd(hero,
+        var (baseline, preview) = (UnitStatsDisplay.GetHeroStat(hero), UnitStatsDisplay.GetStatAfterAdd(hero,
             new ModifierStat(StatType.PhysicalDamage, CalculationType.PercentMultiplier, 0.1f)));
-        Assert.Equal(plain[StatType.PhysicalDamage] * 1.1f, raised[StatType.PhysicalDamage], 0.001f);
-        Assert.All(raised, stat => Assert.True(stat.Key == StatType.PhysicalDamage || stat.Value == plain[stat.Key], $"{stat}"));
-        Assert.Equal(Enum.GetValues<StatType>(), plain.Keys.Order());
+        Assert.Equal(baseline[StatType.PhysicalDamage] * 1.1f, preview[StatType.PhysicalDamage], 0.001f);
+        Assert.All(preview, stat => Assert.True(stat.Key == StatType.PhysicalDamage || stat.Value == baseline[stat.Key], $"{stat}"));
+        Assert.Equal(Enum.GetValues<StatType>(), baseline.Keys.Order());
         Assert.Equal((0, 0), (UnitStatsDisplay.GetHeroStat(heroId: 5).Count, UnitStatsDisplay.GetCombatPower(heroId: 5)));
     }
 
@@ -51,10 +51,10 @@ public sealed class HeroPowerTests : IDisposable
     [InlineData("upgrade", StatType.PhysicalDefense, 20 + 5)]
     [InlineData("costume", StatType.Health, 620 * 1.05f)]
     [InlineData("pet", StatType.PhysicalDamage, 46 * 1.05f)]
-    public void AllThatAHeroHasMakesHimStronger(string source, StatType stat, float expected)
+    public void EachStatSourceStrengthensHero(string source, StatType stat, float expected)
     {
         var hero = new PlayerHero(0);
-        var plain = UnitStatsDisplay.GetHeroStat(hero)[stat];
+        var baseline = UnitStatsDisplay.GetHeroStat(hero)[stat];
         var weapon = new PlayerEquipment { Id = 1003, MainValue = 30 };
         var health = new PlayerItemOpt { Id = 3, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 48 } }] };
         switch (source)
@@ -77,12 +77,12 @@ public sealed class HeroPowerTests : IDisposable
         hero.Pets.Clear();
         hero.StatsUpgrade.Clear();
         hero.Skin = -1;
-        Assert.Equal(plain, UnitStatsDisplay.GetHeroStat(hero)[stat]);
+        Assert.Equal(baseline, UnitStatsDisplay.GetHeroStat(hero)[stat]);
     }
 
     /// <summary>With the same rune in all sockets, only the highest grade may reach the hero's limit for the stat.</summary>
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
-    public void NoGradeIsInVain(int heroId)
+    public void EachRuneGradeImprovesItsStat(int heroId)
     {
         int[] sockets = [1, 1, 1, 2, 2, 3];
         for (var kind = 1; kind <= 12; kind++)
@@ -99,20 +99,20 @@ public sealed class HeroPowerTests : IDisposable
             var hero = new PlayerHero(heroId) { Level = 60, Skills = { [11] = 60, [12] = 60 } };
             for (var slot = 1; slot <= 7; slot++)
             {
-                var piece = new PlayerEquipment
+                var item = new PlayerEquipment
                 {
                     Id = slot == 1 ? 1000 + heroId * 10 + grade : slot * 1000 + grade, Level = 20,
                     ListSocket = [.. Enumerable.Repeat(grade * 1000 + rune, sockets[grade - 1])]
                 };
-                piece.MainValue = Loaders.MainOpts.Get()!.Find(slot, (RarityType)grade)!.Value.Max;
-                hero.Equipment[slot] = piece;
+                item.MainValue = Loaders.MainOpts.Get()!.Find(slot, (RarityType)grade)!.Value.Max;
+                hero.Equipment[slot] = item;
             }
             return hero;
         }
     }
 
     [Fact]
-    public void GearSaysWhatItDoes()
+    public void EquipmentBonusesHaveDescriptions()
     {
         LanguageManager.Instance.InitLanguage();
         Assert.Equal(["24% of its blows make bleed for 4 seconds"], GameLoaders.SpecialOpts.Get()![5]!.GetDescription());
@@ -121,29 +121,29 @@ public sealed class HeroPowerTests : IDisposable
 
     /// <summary>A pet deals a fraction of the hero's damage, but has its own speed. At level 9, one of two innate bonuses is active.</summary>
     [Fact]
-    public void APetGrowsWithItsHero()
+    public void PetDamageGrowsWithHeroLevel()
     {
-        var gift = new PlayerItemOpt { Id = 1, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.1f } }] };
-        var gifted = new PetStatController(new Pet { PetId = 4, Level = 9, ListOpt = [gift, gift] }, new PlayerHero(0)).StatCollection;
-        Assert.True(gifted.TryGet((int)StatType.PhysicalDamage, out var damage));
+        var innateBonus = new PlayerItemOpt { Id = 1, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = 0.1f } }] };
+        var boostedStats = new PetStatController(new Pet { PetId = 4, Level = 9, ListOpt = [innateBonus, innateBonus] }, new PlayerHero(0)).StatCollection;
+        Assert.True(boostedStats.TryGet((int)StatType.PhysicalDamage, out var damage));
         Assert.Equal(1.1f, damage.Value / damage.BaseValue, 0.03f);
         var (hero, pet) = (new PlayerHero(0), new Pet { PetId = 0, Level = 1 });
-        var (young, strength) = (new PetStatController(pet, hero), UnitStatsDisplay.GetHeroStat(hero)[StatType.PhysicalDamage]);
-        Assert.InRange(young.StatCollection.GetValue(StatType.PhysicalDamage) / strength, 0.2f, 0.4f);
-        Assert.Equal(0, young.StatCollection.GetValue(StatType.Health));
+        var (lowLevelPet, heroDamage) = (new PetStatController(pet, hero), UnitStatsDisplay.GetHeroStat(hero)[StatType.PhysicalDamage]);
+        Assert.InRange(lowLevelPet.StatCollection.GetValue(StatType.PhysicalDamage) / heroDamage, 0.2f, 0.4f);
+        Assert.Equal(0, lowLevelPet.StatCollection.GetValue(StatType.Health));
         hero.Level = 30;
-        var grown = new PetStatController(pet, hero);
-        Assert.True(grown.StatCollection.GetValue(StatType.PhysicalDamage) > 2 * young.StatCollection.GetValue(StatType.PhysicalDamage));
-        Assert.Equal(young.MoveSpeed, grown.MoveSpeed);
+        var highLevelPet = new PetStatController(pet, hero);
+        Assert.True(highLevelPet.StatCollection.GetValue(StatType.PhysicalDamage) > 2 * lowLevelPet.StatCollection.GetValue(StatType.PhysicalDamage));
+        Assert.Equal(lowLevelPet.MoveSpeed, highLevelPet.MoveSpeed);
     }
 
     [Fact]
-    public void ALearnedPassiveCountsByItsLevel()
+    public void PassiveSkillBonusDependsOnLevel()
     {
         var hero = new PlayerHero(0);
-        var plain = UnitStatsDisplay.GetHeroStat(hero)[StatType.PhysicalDamage];
+        var baseline = UnitStatsDisplay.GetHeroStat(hero)[StatType.PhysicalDamage];
         hero.Skills[2] = 3;
-        Assert.Equal(plain * 1.1f, UnitStatsDisplay.GetHeroStat(hero)[StatType.PhysicalDamage], 0.01f);
+        Assert.Equal(baseline * 1.1f, UnitStatsDisplay.GetHeroStat(hero)[StatType.PhysicalDamage], 0.01f);
         Assert.Equal(10 * 0.98f, LearnSkill(12, 1).Cooldown, 0.001f);
 
         (PlayerHero Hero, float Cooldown) LearnSkill(int skill, int level)

@@ -11,11 +11,11 @@ public sealed class SplitPartTests : IDisposable
 
     /// <summary>Each bounce applies a weaker impulse in the opposite direction.</summary>
     [Fact]
-    public void ItSpringsBackFromAWallAndLiesWhereItComesDown()
+    public void SplitPartBouncesOffWallsAndStaysWhereItLands()
     {
-        HeroBattle.Begin("####################");
+        HeroBattle.Start("####################");
         var container = new SceneObject("part");
-        var body = container.Add<RigidBody>(loose => (loose.GravityScale, loose.FreezeRotation) = (1, true));
+        var body = container.Add<RigidBody>(rigidBody => (rigidBody.GravityScale, rigidBody.FreezeRotation) = (1, true));
         container.Add<CircleCollider>(circle => circle.Radius = 0.2f);
         var figure = new SceneObject("figure", container.Transform);
         var skeleton = figure.Add<Skeleton>(skeleton => skeleton.Data = World.Assets.Get<SkeletonData>("sword"));
@@ -38,9 +38,9 @@ public sealed class SplitPartTests : IDisposable
 
         _world.StepUntil(() => body.Kind == BodyKind.Kinematic);
         Assert.Equal("die2", skeleton.CurrentAnimation(0));
-        var place = container.Transform.Position;
+        var landingPosition = container.Transform.Position;
         _world.Step(30);
-        Assert.Equal(place, container.Transform.Position);
+        Assert.Equal(landingPosition, container.Transform.Position);
     }
 
     /// <summary>
@@ -48,26 +48,26 @@ public sealed class SplitPartTests : IDisposable
     /// a complete body.
     /// </summary>
     [Fact]
-    public void TheDeadLieUntilAllOfThemHasBeenSeen()
+    public void CorpseStaysUntilSplitPartHasLanded()
     {
         World.Assets.Template("effects/battle")!.Create();
-        var hero = HeroBattle.Begin("####################").Hero;
+        var hero = HeroBattle.Start("####################").Hero;
         var unit = World.Assets.Template("enemy/sword")!.Create(hero.Transform.Position + new Vector3(1.5f, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
         unit.OnSpawn();
         unit.SetShowTime(false);
-        unit.Object.Add<Fall>(fall => fall.Unit = unit);
+        unit.Object.Add<EnemyMover>(enemyMover => enemyMover.Unit = unit);
         unit.KnockBack(HitWeight.Heavy, isLeft: false);
         unit.OnDead(Vector3.UnitX);
         _world.StepUntil(() => unit.IsPartFalling);
         var part = unit.SplitPart!;
-        var upper = part.Figure!.Object.Get<Skeleton>()!;
+        var upperHalf = part.Figure!.Object.Get<Skeleton>()!;
         Assert.Equal((false, true), (unit.SkeletonAnimation.Part("head")!.Visible, unit.SkeletonAnimation.Part("hips")!.Visible));
-        Assert.Equal((true, false), (upper.Part("head")!.Visible, upper.Part("hips")!.Visible));
+        Assert.Equal((true, false), (upperHalf.Part("head")!.Visible, upperHalf.Part("hips")!.Visible));
         // Makes the upper half land long after the rest.
         part.Transform.Position += new Vector3(0, 60, 0);
         _world.StepUntil(() => unit.IsMarkedAnimDieFinish);
         _world.StepUntil(() => !unit.IsPartFalling);
-        Assert.Equal("half_lie_back", upper.CurrentAnimation(0));
+        Assert.Equal("half_lie_back", upperHalf.CurrentAnimation(0));
         _world.Step(30);
         Assert.True(unit.Object.IsActive);
         _world.Step(60 * 3);
@@ -80,7 +80,7 @@ public sealed class SplitPartTests : IDisposable
         Assert.Equal(UtilityGame.FacingLeftRotation, unit.Transform.Rotation);
     }
 
-    private sealed class Fall : SceneComponent
+    private sealed class EnemyMover : SceneComponent
     {
         public EnemyController Unit { get; set; } = null!;
 

@@ -10,32 +10,33 @@ public sealed class DamageNumberTests : IDisposable
 
     /// <summary>Neighbouring numbers must not read as one, or cover the enemy's health bar.</summary>
     [Fact]
-    public void NumbersOfOnePlaceDontHideEachOther()
+    public void NumbersAtSamePositionDoNotOverlap()
     {
         World.Assets.Template("effects/battle")!.Create();
-        var bar = World.Assets.Template("enemy/walker")!.Create(new Vector3(0, -1, 0), Quaternion.Identity).Get<EnemyController>()!.HealthBar!;
+        var healthBar = World.Assets.Template("enemy/walker")!.Create(new Vector3(0, -1, 0), Quaternion.Identity).Get<EnemyController>()!.HealthBar!;
         for (var i = 0; i < 8; i++) BattleFx.Instance.ShowNumber(1234, Vector2.Zero, isLeft: false,
             i == 4 ? DamageNumberKind.Critical : DamageNumberKind.Physical);
-        bar.Show(0.5f, 1);
+        healthBar.Show(0.5f, 1);
         _world.Step(15);
         List<DamageNumber> numbers = [];
         World.Scenes.FindAll(numbers);
-        var seen = numbers.Select(number => (Position: number.Transform.Position, Size: number.Object.GetInChildren<WorldText>()!.PreferredSize)).ToList();
-        Assert.Equal(8, seen.Count);
-        for (var i = 0; i < seen.Count; i++)
+        var areas = numbers.Select(number => (Position: number.Transform.Position, Size: number.Object.GetInChildren<WorldText>()!.PreferredSize)).ToList();
+        Assert.Equal(8, areas.Count);
+        for (var i = 0; i < areas.Count; i++)
         for (var k = 0; k < i; k++)
         {
-            var (apart, needed) = (Vector3.Abs(seen[i].Position - seen[k].Position), (seen[i].Size + seen[k].Size) / 2);
-            Assert.True(apart.X > needed.X + 0.1f || apart.Y > needed.Y, $"{seen[i]} hides {seen[k]}");
+            var (distance, minDistance) = (Vector3.Abs(areas[i].Position - areas[k].Position), (areas[i].Size + areas[k].Size) / 2);
+            Assert.True(distance.X > minDistance.X + 0.1f || distance.Y > minDistance.Y, $"{areas[i]} hides {areas[k]}");
         }
-        Assert.All(seen, number => Assert.True(
-            MathF.Abs(number.Position.X - bar.Transform.Position.X) > number.Size.X / 2 + 0.5f
-            || MathF.Abs(number.Position.Y - bar.Transform.Position.Y) > number.Size.Y / 2, $"{number} hides the health at {bar.Transform.Position}"));
+        Assert.All(areas, number => Assert.True(
+            MathF.Abs(number.Position.X - healthBar.Transform.Position.X) > number.Size.X / 2 + 0.5f
+            || MathF.Abs(number.Position.Y - healthBar.Transform.Position.Y) > number.Size.Y / 2,
+                $"{number} hides the health at {healthBar.Transform.Position}"));
     }
 
     /// <summary>Sixty hits give a readable count of numbers with the same total.</summary>
     [Fact]
-    public void InACrowdNumbersAddUp()
+    public void ManyNumbersAreMerged()
     {
         World.Assets.Template("effects/battle")!.Create();
         for (var i = 0; i < 60; i++) BattleFx.Instance.ShowNumber(10, new Vector2(i % 8, 0), isLeft: false, DamageNumberKind.Physical);
@@ -51,7 +52,7 @@ public sealed class DamageNumberTests : IDisposable
     [InlineData(0, 7)]
     [InlineData(-0.98f, 0)]
     [InlineData(0.98f, 2)]
-    public void NumbersStayInThePicture(float side, float height)
+    public void NumbersStayInsideView(float side, float height)
     {
         var camera = new SceneObject("camera").Add<Camera>();
         World.Assets.Template("effects/battle")!.Create();
@@ -64,8 +65,8 @@ public sealed class DamageNumberTests : IDisposable
         World.Scenes.FindAll(numbers);
         Assert.Equal(6, numbers.Count);
         // The centre has to be inside with a margin, or too little of the text would be visible.
-        var room = camera.View.Grow(-0.15f);
-        Assert.All(numbers, number => Assert.True(room.Contains(new Vector2(number.Transform.Position.X, number.Transform.Position.Y)),
-            $"{number.Transform.Position} lies outside of {room}"));
+        var visibleArea = camera.View.Grow(-0.15f);
+        Assert.All(numbers, number => Assert.True(visibleArea.Contains(new Vector2(number.Transform.Position.X, number.Transform.Position.Y)),
+            $"{number.Transform.Position} lies outside of {visibleArea}"));
     }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold.Tests;
 
 /// <summary>Visual effects attached to units.</summary>
-public sealed class UnitEffectTests : HeroFight
+public sealed class UnitEffectTests : HeroTestBase
 {
     /// <summary>The effect appears only on units that match its elite filter, and at the specified skeleton part.</summary>
     [Theory]
@@ -12,7 +12,7 @@ public sealed class UnitEffectTests : HeroFight
     [InlineData(EliteFilter.Normal, true, false)]
     [InlineData(EliteFilter.MiniBoss, false, false)]
     [InlineData(EliteFilter.MiniBoss, true, true)]
-    public void AnEffectComesWithItsFrame(EliteFilter applyFor, bool isElite, bool isShown)
+    public void EffectAppearsAtItsAnimationFrame(EliteFilter applyFor, bool isElite, bool isShown)
     {
         var enemy = Template.FromText($"""
             <use template="enemy/walker"><PlayEffectByFrame><effects>
@@ -30,32 +30,32 @@ public sealed class UnitEffectTests : HeroFight
         Assert.Equal(isShown, FindEffect() != null);
         if (!isShown) return;
         _world.Step(12);
-        var place = FindEffect()!.Transform.Position;
-        Assert.Equal(0, Vector2.Distance(enemy.SkeletonAnimation.Part("head")!.Tip, new Vector2(place.X, place.Y)), 0.05f);
+        var position = FindEffect()!.Transform.Position;
+        Assert.Equal(0, Vector2.Distance(enemy.SkeletonAnimation.Part("head")!.Tip, new Vector2(position.X, position.Y)), 0.05f);
 
         SceneObject? FindEffect() => enemy.Object.GetInChildren<Effect>()?.Object;
     }
 
     /// <summary>Each hero's marks have their own icon. Their order stays the same when the enemy turns round.</summary>
     [Fact]
-    public void MarksAreThoseOfTheirHero()
+    public void MarkIconsDependOnHero()
     {
         var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(4, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
         enemy.SetShowTime(false);
-        var mark = Effects.Read("effect_type ExplosionMark stack_type RESET_TIME_STACK_VALUE step 4 range 2 damage_type PureDamage value 1");
-        foreach (var (hero, sign) in new[] { (2, "fx/crescent"), (4, "fx/flower"), (0, "fx/star") })
+        var mark = Effects.Parse("effect_type ExplosionMark stack_type RESET_TIME_STACK_VALUE step 4 range 2 damage_type PureDamage value 1");
+        foreach (var (hero, iconName) in new[] { (2, "fx/crescent"), (4, "fx/flower"), (0, "fx/star") })
         {
-            var owner = HeroBattle.Make(_hero.Transform.Position);
+            var owner = HeroBattle.SpawnHero(_hero.Transform.Position);
             owner.LoadDataHero(new PlayerHero(hero));
             for (var i = 0; i < 2; i++) enemy.EffectManager.AddEffect(mark, owner.UnitGuid, new DamageAttacker { Unit = owner });
             enemy.SetPlayerFlip(!enemy.State.IsFacingLeft);
             _world.Step(2);
-            var signs = new List<SpriteRenderer>();
-            enemy.Object.GetInChildren<MarkStackIcons>()!.Object.GetAllInChildren(signs);
-            Assert.Equal((4, 2), (signs.Count, signs.Count(one => one.Color.A == 1)));
-            Assert.All(signs, one => Assert.Equal(World.Assets.Sprite(sign), one.Sprite));
-            Assert.True(signs[1].Transform.Position.X > signs[0].Transform.Position.X);
+            var icons = new List<SpriteRenderer>();
+            enemy.Object.GetInChildren<MarkStackIcons>()!.Object.GetAllInChildren(icons);
+            Assert.Equal((4, 2), (icons.Count, icons.Count(icon => icon.Color.A == 1)));
+            Assert.All(icons, icon => Assert.Equal(World.Assets.Sprite(iconName), icon.Sprite));
+            Assert.True(icons[1].Transform.Position.X > icons[0].Transform.Position.X);
             enemy.EffectManager.ClearAll();
         }
     }

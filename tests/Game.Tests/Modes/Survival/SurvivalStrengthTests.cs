@@ -21,7 +21,7 @@ public sealed class SurvivalStrengthTests : IDisposable
     public void ATalentRaisesWhatItNames(int talent, StatType stat)
     {
         var learned = TalentBonuses.Of(new PlayerSurvival { Talent = { [talent] = 10 } });
-        var (own, stronger) = (HeroBattle.Begin("####").Hero, HeroBattle.Begin("####", x: 20).Hero);
+        var (own, stronger) = (HeroBattle.Start("####").Hero, HeroBattle.Start("####", x: 20).Hero);
         stronger.ModifierBridge.ApplyModifier(learned);
         var changed = Enum.GetValues<StatType>().Where(type => stronger.Stat.StatCollection.GetValue(type) > own.Stat.StatCollection.GetValue(type));
         Assert.Equal([stat], changed);

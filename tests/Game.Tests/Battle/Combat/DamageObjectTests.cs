@@ -1,0 +1,135 @@
+namespace Eightfold.Tests;
+
+/// <summary>Damage objects that take their damage from the unit or skill they belong to.</summary>
+public sealed class DamageObjectTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly ManagerModeBase _battle;
+
+    public DamageObjectTests()
+    {
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes
+        {
+            Heroes = [new PlayerHero(0) { Skills = { [1] = 1, [7] = 1 } }], Formation = { [TypeMode.PVEMode] = [0] }
+        };
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is not null);
+        _battle = ManagerModeBase.Instance!;
+    }
+
+    public void Dispose()
+    {
+        Assert.Empty(_world.Complaints);
+        _world.Dispose();
+    }
+
+    /// <summary>The damage comes from the hero who currently fights for the same side: the player's, or the AI's in battles that have one.</summary>
+    [Theory]
+    [InlineData("attackType=\"SkillActive\" skillActiveIndex=\"2\"", DamageSource.Skill)]
+    [InlineData("attackType=\"SkillActive\" damageIndex=\"0\"", DamageSource.Skill)]
+    [InlineData("attackType=\"Attack\"", DamageSource.Attack)]
+    [InlineData("attackType=\"DashAttack\"", DamageSource.DashAttack)]
+    [InlineData("attackType=\"SkillActive\" skillActiveIndex=\"3\"", DamageSource.None)]
+    public void DamageComesFromActiveHeroOfSameSide(string attributes, DamageSource expected)
+    {
+        var hero = _battle.UserInGame.CurrentController;
+        var aiHero = HeroBattle.SpawnHero(hero.Transform.Position);
+        aiHero.IsHeroAI = true;
+        aiHero.LoadDataHero(hero.PlayerHero);
+        Assert.Equal(expected, GetDamageSource(hero));
+        Assert.Equal(DamageSource.None, GetDamageSource(aiHero));
+        _battle.HeroAI = aiHero;
+        Assert.Equal(expected, GetDamageSource(aiHero));
+
+        DamageSource GetDamageSource(PlayerController owner)
+        {
+            var damageObject = Template.FromText($"<object><DamagePlayerController {attributes} /></object>").Create().Get<DamageController>()!;
+            damageObject.SetController(owner);
+            var damage = damageObject.GetDamage();
+            Assert.Same(expected == DamageSource.None || owner == aiHero && _battle.HeroAI == null ? null : owner, damage?.Unit);
+            return damage?.DamageSourceType ?? damageObject.DamageSource;
+        }
+    }
+
+    [Fact]
+    public void IndependentObjectUsesOnlyAssignedDamage()
+    {
+        var hero = _battle.UserInGame.CurrentController;
+        var projectile = Template.FromText("<object><DamagePlayerController attackType=\"Attack\" isIndependent=\"true\" /></object>").Create().Get<DamageController>()!;
+        projectile.SetController(hero);
+        Assert.Null(projectile.GetDamage());
+        projectile.SetDamage(hero.PlayerActionController.Attack);
+        Assert.Same(hero, projectile.GetDamage()!.Unit);
+    }
+
+    /// <summary>Assigning other damage or another owner must not change whose damage a skill object deals.</summary>
+    [Fact]
+    public void SkillObjectDealsDamageOfItsCaster()
+    {
+        var enemy = World.Assets.Template("enemy/walker")!.Create().Get<EnemyController>()!;
+        enemy.OnSpawn();
+        var skillObject = Template.FromText("""
+            <object>
+              <SkillAnimController />
+              <DamageControllerBridge damageController="fire" />
+              <object name="fire"><DamageController skillController=".." /></object>
+            </object>
+            """).Create();
+        skillObject.Get<SkillAnimController>()!.CharacterController = enemy;
+        var damageArea = skillObject.Get<DamageControllerBridge>()!.DamageController;
+        _world.Step();
+        Assert.Same(enemy, damageArea.GetDamage()!.Unit);
+        damageArea.SetDamage(new DamageAttacker());
+        damageArea.SetController(_battle.UserInGame.CurrentController, reload: true);
+        Assert.Same(enemy, damageArea.GetDamage()!.Unit);
+    }
+
+    /// <summary>Area damage keeps the enemy's stats from the beginning; other hits use the current ones.</summary>
+    [Theory]
+    [InlineData("DamageController", 2)]
+    [InlineData("DamagePersistentAOEController", 1)]
+    public void AreaDamageKeepsInitialStats(string componentName, float expected)
+    {
+        var enemy = World.Assets.Template("enemy/walker")!.Create().Get<EnemyController>()!;
+        enemy.OnSpawn();
+        var stats = enemy.Stat.StatCollection;
+        stats.InitStat(StatType.PhysicalDamage, 1);
+        var damageObject = Template.FromText($"<object><{componentName} /></object>").Create().Get<DamageController>()!;
+        damageObject.SetController(enemy, reload: true);
+        _world.Step();
+        stats.InitStat(StatType.PhysicalDamage, 2);
+        Assert.Equal(expected, damageObject.GetDamage()!.GetStat(StatType.PhysicalDamage));
+    }
+
+    /// <summary>The hero doesn't need to have learned the skill.</summary>
+    [Fact]
+    public void SwitchSkillSuppliesItsDamageObjects()
+    {
+        var hero = _battle.UserInGame.CurrentController;
+        var damageObject = Template.FromText("<object><DamageController /></object>").Create().Get<DamageController>()!;
+        hero.SwitchSkillDamages.Add(damageObject);
+        hero.PlayerActionController.UseSwitchSkill();
+        Assert.Equal((hero, 4), (damageObject.GetDamage()!.Unit, ((BaseSkillActive)damageObject.Damage!).Skill.Id));
+    }
+
+    [Fact]
+    public void HitboxIsFoundBySkeletonPart()
+    {
+        var hitboxes = Template.FromText("<use template=\"enemy/sword\"><HitboxCollection hitBoxList=\"animationContainer/bladeTip\" /></use>")
+            .Create().Get<HitboxCollection>()!;
+        Assert.Equal("bladeTip", hitboxes.GetHitbox("weapon")!.Object.Name);
+        Assert.Null(hitboxes.GetHitbox("tail"));
+    }
+
+    [Fact]
+    public void SkillObjectAnimatesOnlyAfterItsEvent()
+    {
+        var skillObject = Template.FromText(
+            "<object><SkillObjectController eventControl=\"Play\" /><TweenAnimation field=\"x\" to=\"5\" seconds=\"0.1\" /></object>").Create();
+        _world.Step(10);
+        Assert.Equal(0, skillObject.Transform.Position.X);
+        skillObject.Get<SkillObjectController>()!.RunEvent();
+        _world.Step(10);
+        Assert.Equal(5, skillObject.Transform.Position.X);
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Eightfold.Tests;
+
+public sealed class EliteMarkerTests
+{
+    [Fact]
+    public void NamePlatesDoNotOverlap()
+    {
+        using var world = new GameWorld();
+        World.Assets.Template("effects/battle")!.Create();
+        for (var i = 0; i < 3; i++)
+        {
+            var enemy = World.Assets.Template("enemy/walker")!.Create(new Vector3(0.2f * i, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
+            enemy.InitStatLevel(1, isSpecial: true);
+            enemy.OnSpawn();
+            enemy.SetShowTime(false);
+            BattleSignals.SpawnEnemy.Post(enemy);
+        }
+        world.Step(90);
+        var markers = new List<EliteMarker>();
+        World.Scenes.FindAll(markers);
+        var names = markers.Select(marker => marker.Object.GetInChildren<WorldText>()!).OrderBy(name => name.Transform.Position.Y).ToList();
+        Assert.Equal(3, names.Count);
+        Assert.All(names.Zip(names.Skip(1)),
+            pair => Assert.True(pair.Second.Transform.Position.Y - pair.First.Transform.Position.Y > pair.First.PreferredSize.Y * 0.9f));
+    }
+}

@@ -1,0 +1,90 @@
+namespace Eightfold.Tests;
+
+public sealed class HeroAppearanceTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>The data is reloaded after each change, so previous effects and sounds have to disappear.</summary>
+    [Fact]
+    public void HeroShowsCurrentCostumeAndWeapon()
+    {
+        var hero = HeroBattle.Start("####").Hero;
+        var defaultSkeleton = hero.SkeletonAnimation.Data;
+        var playerHero = new PlayerHero(0) { Skin = 100 };
+        playerHero.ReplaceEquip((int)EquipmentType.Weapon, new PlayerEquipment { Id = 1006, Level = 20 });
+        for (var i = 0; i < 3; i++) hero.LoadDataHero(playerHero);
+        _world.Step();
+        Assert.Equal(GameLoaders.HeroCostumeElementData.Get<HeroCostumeElementData>(100)!.MainColor, hero.SkeletonAnimation.Glow);
+        Assert.Equal(1, CountSkinEffects());
+        Assert.NotSame(World.Assets.Get<SoundClip>("hero/swing"), GetSwingSound());
+
+        hero.LoadDataHero(new PlayerHero(0));
+        _world.Step();
+        Assert.Equal((defaultSkeleton, null, 0), (hero.SkeletonAnimation.Data, hero.SkeletonAnimation.Glow, CountSkinEffects()));
+        Assert.Same(World.Assets.Get<SoundClip>("hero/swing"), GetSwingSound());
+        Assert.Empty(_world.Complaints);
+
+        SoundClip? GetSwingSound() => hero.SoundController!.Sounds["swing"].ChooseClip();
+
+        int CountSkinEffects()
+        {
+            var effects = new List<SkinEffect>();
+            hero.Object.GetAllInChildren(effects, includeInactive: false);
+            return effects.Count;
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, null)]
+    [InlineData(0, 0, 1005, "weapons/fang")]
+    [InlineData(0, 100, 1006, "costumes/vuru_mended")]
+    [InlineData(6, 0, 1005, "weapons/claws")]
+    public void CostumeHidesWeapon(int hero, int costume, int weapon, string? skin)
+    {
+        var playerHero = new PlayerHero(hero) { Skin = costume };
+        if (weapon > 0) playerHero.ReplaceEquip((int)EquipmentType.Weapon, new PlayerEquipment { Id = weapon, Level = 1 });
+        Assert.Equal(skin, HeroAppearance.GetSkin(playerHero));
+    }
+
+    /// <summary>The crown for purchases takes priority over the one for ads. Players can hide both.</summary>
+    [Theory]
+    [InlineData(0, true, 0, true, null)]
+    [InlineData(4, true, 9, true, "vip/crown_1")]
+    [InlineData(5, true, 9, true, "vip/crown_2")]
+    [InlineData(5, false, 9, true, "vipIAA/crown_2")]
+    [InlineData(5, false, 9, false, null)]
+    public void HeroWearsCrownOfPlayersVipLevel(int vipLevel, bool isVipCrownShown, int adVipLevel, bool isAdCrownShown, string? crown)
+    {
+        var playerInfo = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { VipLevel = 10, IsShowVip = true };
+        var hero = HeroBattle.Start("####").Hero;
+        _world.Step();
+        (playerInfo.VipLevel, playerInfo.IsShowVip, playerInfo.VipIaaLevel, playerInfo.IsShowVipIaa) = (vipLevel, isVipCrownShown, adVipLevel, isAdCrownShown);
+        VipSignals.VipChangeShowStatusSuccess.Post();
+        _world.Step();
+        var parts = new List<PartFollower>();
+        hero.Object.GetAllInChildren(parts, includeInactive: false);
+        Assert.Equal(crown?.Split('/')[1], parts.ConvertAll(part => part.Object.Name).SingleOrDefault(name => name.StartsWith("crown")));
+    }
+
+    [Fact]
+    public void CostumeHasItsOwnDashEffect()
+    {
+        var hero = HeroBattle.Start("####").Hero;
+        hero.LoadDataHero(new PlayerHero(0) { Skin = 100 });
+        hero.UpdateInfo();
+        _world.StepUntil(() => hero.State.IsControlled);
+        Assert.Equal(0, CountLeafEffects());
+        _world.Input.Hold(Key.X);
+        _world.Step(6);
+        Assert.Equal(1, CountLeafEffects());
+
+        static int CountLeafEffects()
+        {
+            var effects = new List<Effect>();
+            World.Scenes.FindAll(effects);
+            return effects.Count(effect => effect.Object.Name.StartsWith("GoldLeaf") && effect.Object.IsActive);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+namespace Eightfold.Tests;
+
+public sealed class DataSceneManagerTests
+{
+    /// <summary>If the stage's own map or the requested one is missing, the next lower difficulty that has a map is used.</summary>
+    [Theory]
+    [InlineData(DifficultLevel.Nightmare, "", "Map_91_1_Hard")]
+    [InlineData(DifficultLevel.Normal, "", "Map_91_1_Normal")]
+    [InlineData(DifficultLevel.Hard, "Map_91_2_Normal", "Map_91_2_Normal")]
+    [InlineData(DifficultLevel.Hard, "missing", "Map_91_1_Normal")]
+    [InlineData(DifficultLevel.Normal, "missing", null)]
+    public void MissingMapIsReplacedByLowerDifficulty(DifficultLevel difficulty, string mapOverride, string? expected)
+    {
+        using var world = new GameWorld();
+        foreach (var name in new[] { "Map_91_1_Normal", "Map_91_1_Hard", "Map_91_2_Normal" })
+            Template.FromText($"<object name='{name}' />", "campaign/map/" + name);
+        var sceneData = DataSceneManager.Instance;
+        sceneData.SaveDataPVE(difficulty, 91, 1, 7, mapOverride);
+        Assert.Equal(expected, sceneData.Map?.Create().Name);
+    }
+
+    [Theory]
+    [InlineData(110101)]
+    [InlineData(210403)]
+    [InlineData(230610)]
+    public void StageIdIsPreserved(int stage)
+    {
+        using var world = new GameWorld();
+        var (_, difficulty, map, stageNumber) = CampaignHelper.ExpandFullStageId(stage);
+        DataSceneManager.Instance.SaveDataPVE(difficulty, map, stageNumber, battleId: 7);
+        Assert.Equal(stage, DataSceneManager.Instance.FullStageId);
+    }
+}

@@ -1,0 +1,111 @@
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>Reporting the result of a stage to a real server.</summary>
+public sealed class BattleResultReportTests : ClientServerTestBase
+{
+    /// <summary>Winning this stage unlocks the friends feature.</summary>
+    private const int StageId = 110103;
+
+    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+
+    private long PlayerId => NetworkController.ConnectionHandler!.PlayerId;
+
+    /// <summary>
+    /// The connection breaks before the request arrives or before the response does, or the response is delayed while
+    /// the game is paused.
+    /// </summary>
+    [Theory]
+    [InlineData("before")]
+    [InlineData("after")]
+    [InlineData("late")]
+    public void VictoryIsRewardedOnceDespiteConnectionFault(string fault)
+    {
+        using var server = StartServer();
+        using var connection = new ConnectionProxy(server.Port);
+        StartBattle(server);
+        connection.IsStalled = fault == "late";
+        if (fault == "before") connection.BreakAtRequest = OpCode.CAMPAIGN_STAGE_COMPLETE;
+        if (fault == "after") connection.BreakAtResponse = OpCode.CAMPAIGN_STAGE_COMPLETE;
+        var previousGold = GetGold(server);
+        ManagerModeBase.Instance!.Finish(isWin: true);
+        if (connection.IsStalled)
+        {
+            Game.StepUntil(() => GetGold(server) > previousGold);
+            GameApp.PauseGame(ManagerModeBase.Instance!.Object);
+            Game.Step(120);
+            connection.IsStalled = false;
+        }
+        Game.StepUntil(() =>
+        {
+            // Reconnects at once, without the usual delay.
+            if (!NetworkController.Instance.Requests.IsIdle && connection.IsBreakDone) NetworkController.Instance.Connect();
+            return Panels.CurrentWindow == MainMenuPanelType.BattleResultPopup;
+        });
+        Assert.Equal(previousGold + FirstVictoryGold, GetGold(server));
+        Assert.Equal(GetGold(server), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
+        Assert.Equal(0, PlayerLocalData.Instance.FightStamina);
+    }
+
+    /// <summary>The result screen opens some time after the last blow.</summary>
+    [Fact]
+    public void VictoryCountsIfGameIsClosedBeforeResultScreen()
+    {
+        var previousGold = 0L;
+        using (var server = StartServer())
+        {
+            StartBattle(server);
+            previousGold = GetGold(server);
+            ManagerModeBase.Instance!.Finish(isWin: true);
+            Game.Step();
+            World.Stop();
+        }
+        using var restarted = StartServer();
+        Assert.Equal((previousGold + FirstVictoryGold, 0), (GetGold(restarted), PlayerLocalData.Instance.FightStamina));
+        Assert.Contains(new PendingPopup(MainMenuPanelType.AutoUnlockFeature, (int)FeatureType.FRIEND), PlayerLocalData.Instance.PendingPopups);
+    }
+
+    [Fact]
+    public void RefusedResultReturnsToHubAndCostsNothing()
+    {
+        using var server = StartServer();
+        StartBattle(server);
+        // Ends the battle on the server in advance. Then the server doesn't know it any more, as after restoring a backup.
+        var isOver = false;
+        CampaignHandler.LoseCampaign(new BattleResultMessage { StageId = StageId, ListHero = [0] }, () => isOver = true, refused: () => { });
+        Game.StepUntil(() => isOver);
+        var (gold, stamina) = (GetGold(server), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina));
+        ManagerModeBase.Instance!.Finish(isWin: true);
+        Game.StepUntil(() => Panels.CurrentWindow == MainMenuPanelType.Notification);
+        Assert.Contains(FindIn<Text>(Panels.GetCurrentPanel()!.Object), text => text.Content == LogicCode.BATTLE_NOT_FOUND.Localize());
+        Panels.GetCurrentPanel()!.Close();
+        Game.StepUntil(() => MainMenuCanvas.Instance?.ControllerPanel.CurrentWindow == MainMenuPanelType.MainScreen);
+        Assert.Equal((gold, stamina),
+            (DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold), DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Stamina)));
+        Assert.False(DataAccountPlayer.PlayerCampaign!.IsPassStage(StageId));
+        Assert.Equal(1, World.Time.Scale.Value);
+        Assert.Equal(0, PlayerLocalData.Instance.FightStamina);
+    }
+
+    private static long FirstVictoryGold => Loaders.StageDefinition.Get(StageId) is { } stage ? stage.RepeatReward[0].Value + stage.FirstClearReward[0].Value : 0;
+
+    private long GetGold(GameServer server)
+    {
+        var gold = 0L;
+        server.Accounts.Change(() => gold = server.Accounts.Open(PlayerId)!.Info.GetMoney(MoneyType.Gold));
+        return gold;
+    }
+
+    private void StartBattle(GameServer server)
+    {
+        LogIn();
+        server.Accounts.Change(() => server.Accounts.Open(PlayerId)!.Get<PlayerCampaign>().RecordVictory(StageId - 1, questMask: 1));
+        FetchAccount(PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN, PlayerDataType.STATISTICS, PlayerDataType.SERVER_FEATURE);
+        EnterHub();
+        CampaignHandler.StartCampaign(StageId, isWatchAds: false, id => MapLevelManager.Instance.StartStage(StageId, id));
+        Game.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+        // After a crash, the game tells the player about this stamina.
+        Assert.Equal(ManagerModeBase.Instance!.EntryPrice.Value, PlayerLocalData.Instance.FightStamina);
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>The tutorial battle, which new players may finish before a content update has been downloaded.</summary>
+public sealed class TutorialBattleTests : IDisposable
+{
+    private readonly GameWorld _world = new();
+    private readonly TemporaryFolder _folder = new();
+
+    private static ManagerModeBase Battle => ManagerModeBase.Instance!;
+
+    private static PanelUGUIControl Panels => MainMenuCanvas.Instance!.ControllerPanel;
+
+    public void Dispose()
+    {
+        NetworkConfig.ConfigurationServer = null;
+        _world.Dispose();
+        _folder.Dispose();
+    }
+
+    /// <summary>The waves of the battle unlock its buttons step by step. After the last enemy, the battle ends.</summary>
+    [Fact]
+    public void ButtonsAreUnlockedStepByStep()
+    {
+        StartBattle();
+        var buttons = new List<ButtonCoolDown>();
+        Battle.Object.GetAllInChildren(buttons, includeInactive: true);
+        buttons.RemoveAll(button => button.Object.Get<ButtonActionTutorial>() == null);
+        var unlocked = new List<string>();
+        var mark = Battle.Object.Child("mark")!;
+        _world.StepUntil(() =>
+        {
+            unlocked.AddRange(buttons.Where(button => !button.IsLock).Select(button => button.Object.Name).Except(unlocked).ToList());
+            Assert.True(unlocked.Count == 0 || !mark.IsActive);
+            return KillEnemies(Battle.IsFinishGame);
+        });
+        Assert.Equal(["attack", "jump", "dash", "skill1", "skill2", "skill3", "ultimate"], unlocked);
+        Assert.True(Battle.IsWinGame);
+        _world.StepUntil(() => ManagerModeBase.Instance == null);
+    }
+
+    /// <summary>After a victory or defeat, the player waits in the download popup, or closes it and fights on.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void BattleEndsWhenTheDownloadIsComplete(bool hasFallen, bool fightsOn)
+    {
+        var content = Path.Combine(_folder.Path, "content");
+        Directory.CreateDirectory(Path.Combine(content, "conf"));
+        File.WriteAllText(Path.Combine(content, "conf", "news.txt"), "news");
+        using var server = new GameServer(_folder.Options() with { ContentFolder = content });
+        NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
+        using var proxy = new DownloadProxy(NetworkConfig.ContentURI);
+        World.Assets.TextOverride = file => file == "version/version.csv" ? $"asset_bundle\n{proxy.Address}" : null;
+        Assert.Equal(proxy.Address, World.Assets.Get<VersionConfig>("version/version")!.AssetBundle);
+        AssetBundleController.Instance.GetVersionLink(AssetBundleController.Instance.DownLoadAsset);
+        _world.StepUntil(() => AssetBundleController.Instance.IsDownloadingAsset);
+        StartBattle();
+        if (hasFallen) Battle.Finish(isWin: false);
+
+        _world.StepUntil(() => KillEnemies(Panels.CurrentWindow == MainMenuPanelType.TutorialDownloadBoard));
+        _world.Step(30);
+        Assert.Equal(0, World.Time.Scale.Value);
+        if (fightsOn)
+        {
+            Panels.GetCurrentPanel()!.Close();
+            _world.StepUntil(() => KillEnemies(World.Time.Scale.Value == 1 && !Battle.IsFinishGame));
+            _world.Step(60);
+            Assert.NotEqual(MainMenuPanelType.TutorialDownloadBoard, Panels.CurrentWindow);
+        }
+        proxy.Open();
+        _world.StepUntil(() => ManagerModeBase.Instance == null || KillEnemies(false));
+    }
+
+    private void StartBattle()
+    {
+        var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        account.ReactivePlayerInfo = new ReactivePlayerInfo(account);
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        World.Scenes.Load(nameof(SceneName.gameplayTutorial));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
+    }
+
+    /// <summary>Moves the hero into the next arena, and kills all enemies that are there.</summary>
+    private static bool KillEnemies(bool isOver)
+    {
+        if (isOver || Battle.IsFinishGame) return isOver;
+        if (Battle.Zones.Find(zone => !zone.IsStarted).OrNull() is { } zone)
+            Battle.UserInGame.CurrentController.SetPosition(zone.Transform.Position + new Vector3(0, 0.1f, 0));
+        foreach (var enemy in Battle.Enemies.Where(enemy => enemy.CanHurt && !enemy.State.IsDead).ToList()) enemy.OnDead(default);
+        return false;
+    }
+}

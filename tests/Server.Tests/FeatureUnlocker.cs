@@ -1,0 +1,13 @@
+namespace Eightfold.Server.Tests;
+
+internal static class FeatureUnlocker
+{
+    /// <summary>Completes the stages that unlock features, and raises the player to level 2.</summary>
+    public static void UnlockAll(GameServer server, Account account)
+    {
+        account.Info.Level = Math.Max(2, account.Info.Level);
+        foreach (var feature in server.GetTable(Loaders.FeatureRequiredConfigAsset).Requirements)
+            if (feature.StageRequired > 0 && !account.Get<PlayerCampaign>().IsPassStage(feature.StageRequired))
+                account.Get<PlayerCampaign>().QuestMasks[feature.StageRequired] = 1;
+    }
+}

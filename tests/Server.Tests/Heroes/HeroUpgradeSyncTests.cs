@@ -1,0 +1,56 @@
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>Hero upgrades apply on the client at once, and are sent to the server later.</summary>
+public sealed class HeroUpgradeSyncTests : ClientServerTestBase
+{
+    /// <summary>Performs random actions while the connection breaks repeatedly.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void RandomHeroActionsStayInSync(int seed)
+    {
+        using var server = StartServer(clock: new ManualClock("2026-01-09"));
+        using var connection = new ConnectionProxy(server.Port);
+        LogIn();
+        CreateMenuCanvas();
+        server.Accounts.Change(() => new SampleProgress(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!).Fill());
+        FetchAccount();
+        var random = new Random(seed);
+        for (var i = 0; i < 60; i++)
+        {
+            if (i % 10 == 5 && HeroInteractsHandler.UpgradeSkillHero(0, 1)) connection.BreakAtResponse = OpCode.HERO_UPGRADE_SKILL;
+            if (i % 10 == 9 && HeroInteractsHandler.UpgradeStatHero(0, StatType.Health)) connection.BreakAtRequest = OpCode.HERO_UPGRADE_STAT;
+            PerformRandomAction(random);
+            NetworkController.Instance.Requests.RunDeferred();
+            if (random.Next(4) == 0) WaitForServer(connection);
+        }
+        WaitForServer(connection);
+        var clientAccount = DataAccountPlayer.Snapshot;
+        FetchAccount();
+        Assert.Empty(AccountComparison.FindDifferences(clientAccount, DataAccountPlayer.Account, DataAccountPlayer.Rules));
+    }
+
+    private static void PerformRandomAction(Random random)
+    {
+        var heroes = DataAccountPlayer.PlayerHeroes!.Heroes;
+        var hero = heroes[random.Next(heroes.Count)].HeroId;
+        switch (random.Next(12))
+        {
+            case 0: HeroInteractsHandler.ResetSkillHero(hero, () => { }); break;
+            case 1: HeroInteractsHandler.ResetStatHero(hero, () => { }); break;
+            case 2: TrainingHandler.StartTraining(hero, DataAccountPlayer.PlayerCampaign!.Stage); break;
+            case 3: HeroInteractsHandler.EquipHeroItem(hero, EquipmentType.Helm, Equipping.NoItem); break;
+            case 4 when hero > 2: HeroInteractsHandler.SellHero(hero); break;
+            case < 8: HeroInteractsHandler.UpgradeStatHero(hero, PlayerHero.UpgradableStats[random.Next(5)], random.Next(1, 4)); break;
+            default: HeroInteractsHandler.UpgradeSkillHero(hero, random.Next(13), random.Next(1, 4)); break;
+        }
+    }
+
+    private void WaitForServer(ConnectionProxy connection) => Game.StepUntil(() =>
+    {
+        if (connection.IsBreakDone) NetworkController.Instance.Connect();
+        return connection.IsBreakDone && NetworkController.Instance.Requests.IsIdle;
+    });
+}

@@ -1,0 +1,65 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Displayed chances match the actual draws.</summary>
+public sealed class DropChanceTests : ServerTestBase
+{
+    private const int DrawCount = 100_000;
+
+    [Fact]
+    public void ChestDropsMatchDisplayedChances()
+    {
+        ChangeAccount(player =>
+        {
+            foreach (var chest in Server.GetTable(Loaders.ChestItems).All)
+            {
+                var pack = Server.Rewards.GetDropTable(player, chest.LootTable);
+                Compare($"chest {chest.Id}",
+                    Enumerable.Range(0,
+                        pack.ItemRarities.Count).SelectMany(rarity => pack.GetChances(rarity)).Select(entry => (Describe(entry.Thing), entry.Chance)),
+                    () => [Describe(Server.Rewards.Draw(player, chest.LootTable))]);
+            }
+        });
+
+        static string Describe(Resource item) => $"{item.Type} {item.Id} × {item.Value}";
+    }
+
+    /// <summary>Compares the number of bonuses and sockets, and the first bonus.</summary>
+    [Theory]
+    [InlineData(2001, RarityType.Common)]
+    [InlineData(2003, RarityType.Epic)]
+    [InlineData(2006, RarityType.Ultimate)]
+    public void NewGearMatchesDisplayedChances(int id, RarityType rarity)
+    {
+        var random = new Random(8);
+        Compare($"gear {id}", GetCountChances("bonus", Loaders.OptionCountRates).Concat(GetCountChances("socket", Loaders.SocketCountRates)).Concat(GetFirstBonusChances()), () =>
+        {
+            var piece = Server.Rewards.Create(id, 1, random);
+            return [
+                .. piece.ListOpt.Take(1).Select(bonus => $"first {bonus.Id}"), .. piece.ListOpt.Select((_, i) => $"bonus {i}"),
+                .. piece.ListSocket.Select((_, i) => $"socket {i}")
+            ];
+        });
+
+        IEnumerable<(string, float)> GetFirstBonusChances() => Server.GetTable(Loaders.OptionRates).GetChances(EquipmentType.Helm, rarity)
+            .Select(option => ($"first {option.Id}", option.Chance * Server.GetTable(Loaders.OptionCountRates).GetChances(rarity).FirstOrDefault()));
+
+        IEnumerable<(string, float)> GetCountChances(string name, Loader<NumberRates> table) =>
+            Server.GetTable(table).GetChances(rarity).Select((chance, i) => ($"{name} {i}", chance));
+    }
+
+    /// <summary>Fails if a frequency deviates from its chance by more than six standard deviations.</summary>
+    private static void Compare(string label, IEnumerable<(string Item, float Chance)> displayedChances, Func<List<string>> drawItems)
+    {
+        var counts = new Dictionary<string, int>();
+        for (var i = 0; i < DrawCount; i++)
+            foreach (var item in drawItems()) counts[item] = counts.GetValueOrDefault(item) + 1;
+        foreach (var group in displayedChances.GroupBy(entry => entry.Item))
+        {
+            var chance = group.Sum(entry => entry.Chance);
+            counts.Remove(group.Key, out var count);
+            Assert.True(Math.Abs(count - chance * DrawCount) <= 6 * Math.Sqrt(DrawCount * chance * Math.Max(0, 1 - chance)) + 1,
+                $"{label}: {group.Key} is shown with {chance:P2}, and came {count} times");
+        }
+        Assert.True(counts.Count == 0, $"{label}: {counts.Keys.FirstOrDefault()} isn't shown");
+    }
+}

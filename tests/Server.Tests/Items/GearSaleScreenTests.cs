@@ -1,0 +1,110 @@
+namespace Eightfold.Server.Tests;
+
+public sealed class GearSaleScreenTests : ClientServerTestBase
+{
+    private const int CommonHelmId = 2001, EpicHelmId = 2003, LegendaryHelmId = 2005, CommonBootsId = 4001;
+
+    /// <summary>
+    /// Sells only the selected rarities, and only the equipment slot that the player is looking at. Spares locked and
+    /// equipped gear, and boots for a hero who has none.
+    /// </summary>
+    [Theory]
+    [InlineData(new[] { "common", "rare", "epic" }, new[] { 901, 903 })]
+    [InlineData(new[] { "epic" }, new[] { 903 })]
+    [InlineData(new[] { "ultimate" }, new int[0])]
+    [InlineData(new[] { "common", "rare", "epic" }, new int[0], "armor")]
+    [InlineData(new[] { "common" }, new[] { 901 }, "helm")]
+    public void AutomaticSelectionRespectsFilters(string[] rarities, int[] expectedSold, string? slot = null)
+    {
+        using var server = StartServer();
+        LogIn();
+        CreateMenuCanvas();
+        var player = NetworkController.ConnectionHandler!.PlayerId;
+        server.Accounts.Change(() =>
+        {
+            var account = server.Accounts.Open(player)!;
+            account.Bag.Equipments =
+            [
+                new PlayerEquipment { UId = 901, Id = CommonHelmId }, new PlayerEquipment { UId = 902, Id = CommonHelmId, IsLock = true },
+                new PlayerEquipment { UId = 903, Id = EpicHelmId }, new PlayerEquipment { UId = 904, Id = LegendaryHelmId },
+                new PlayerEquipment { UId = 906, Id = CommonBootsId },
+            ];
+            account.Heroes.Heroes[0].ReplaceEquip((int)EquipmentType.Helm, new PlayerEquipment { UId = 905, Id = CommonHelmId });
+        });
+        FetchAccount();
+
+        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;
+        if (slot is not null) screen.Object.Child($"stand/slots/{slot}")!.GetInChildren<Button>()!.Click();
+        screen.BeginSale();
+        foreach (var rarity in (string[])["common", "rare", "epic", "unique", "legendary", "ultimate"])
+            screen.Object.Child($"bagPanel/selling/grades/{rarity}")!.Get<Toggle>()!.On = rarities.Contains(rarity);
+        screen.AddWeakest();
+        screen.Object.Child("sale/saleBoard")!.Get<SalePanel>()!.Sell();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+
+        int[] remaining = [.. new[] { 901, 902, 903, 904, 905, 906 }.Except(expectedSold)];
+        Assert.Equal(remaining, DataAccountPlayer.Account.AllGear().Select(piece => piece.UId).Order());
+        server.Accounts.Change(() => Assert.Equal(remaining, server.Accounts.Open(player)!.AllGear().Select(piece => piece.UId).Order()));
+    }
+
+    /// <summary>Other buttons replace the one that starts the sale. The focus has to move to them, not to the back button.</summary>
+    [Fact]
+    public void KeyboardFocusMovesToSaleButtons()
+    {
+        using var server = StartServer();
+        LogIn();
+        CreateMenuCanvas();
+        MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen);
+        Game.Step(60);
+        FindButton("saleButton")!.Focus();
+        foreach (var key in (Key[])[Key.Up, Key.Enter, Key.Right]) Game.Press(key, 1, then: 20);
+        Assert.Equal("weakestButton", World.Pointers.Focus.Control.OrNull()?.Name);
+    }
+
+    /// <summary>Costumes can only be sold one by one.</summary>
+    [Fact]
+    public void SaleEndsOnCostumeTab()
+    {
+        using var server = StartServer();
+        LogIn();
+        CreateMenuCanvas();
+        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;
+        screen.BeginSale();
+        var salePanel = screen.Object.Child("bagPanel/selling")!;
+        screen.Object.Child("bagPanel/tabs/runes")!.Get<Toggle>()!.On = true;
+        Assert.True(salePanel.ActiveSelf);
+        screen.Object.Child("bagPanel/tabs/costumes")!.Get<Toggle>()!.On = true;
+        Assert.False(salePanel.ActiveSelf);
+    }
+
+    /// <summary>Automatic selection skips items that the player has removed from the sale.</summary>
+    [Fact]
+    public void DeselectedItemStaysInBag()
+    {
+        const int SlotCount = 20, KeptUid = 901;
+        using var server = StartServer();
+        LogIn();
+        CreateMenuCanvas();
+        var player = NetworkController.ConnectionHandler!.PlayerId;
+        server.Accounts.Change(() =>
+        {
+            var account = server.Accounts.Open(player)!;
+            account.Bag.Equipments = [.. Enumerable.Range(KeptUid, 2 * SlotCount).Select(uid => new PlayerEquipment { UId = uid, Id = CommonHelmId })];
+            account.Heroes.Heroes[0].ReplaceEquip((int)EquipmentType.Helm, new PlayerEquipment { UId = KeptUid - 1, Id = CommonHelmId });
+        });
+        FetchAccount();
+
+        var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenPopupWithTopBar(MainMenuPanelType.EquipmentScreen)!;
+        screen.BeginSale();
+        screen.AddWeakest();
+        var salePanel = screen.Object.Child("sale/saleBoard")!;
+        FindIn<ModuleItemAccessory>(salePanel).Find(slot => slot.PlayerEquipment?.UId == KeptUid)!.Object.GetInChildren<Button>()!.Click();
+        for (var i = 0; i < 3; i++)
+        {
+            screen.AddWeakest();
+            salePanel.Get<SalePanel>()!.Sell();
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        }
+        Assert.Equal([KeptUid], DataAccountPlayer.PlayerInventory!.Equipments.Select(piece => piece.UId));
+    }
+}

@@ -1,0 +1,88 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>The largest possible account can still be loaded: each part has to fit into one string, and all parts into one message.</summary>
+public sealed class LargestAccountTests : ServerTestBase
+{
+    [Fact]
+    public void LargestAccountCanBeLoaded()
+    {
+        Client.Send(OpCode.FAKE_DATA, new OutboundBuilder().PutLong(1L << (int)CheatDataType.PLAYED_FOR_WEEKS));
+        LoadAccount();
+        ChangeAccount(FillAccount);
+        var account = LoadAccount();
+        Assert.Empty(account.FailedParts);
+        var bag = (PlayerInventory)account.Data[PlayerDataType.INVENTORY];
+        Assert.Equal(BagCapacity.MaxPieces, bag.Equipments.Count);
+        Assert.Equal(8, ((PlayerHeroes)account.Data[PlayerDataType.HERO_COLLECTION]).Heroes.Count);
+        Assert.NotEmpty(((PlayerChatPrivate)account.Data[PlayerDataType.CHAT_PRIVATE]).GetChat(129, Client.Login.PlayerId));
+    }
+
+    private PlayerDataInbound LoadAccount()
+    {
+        var account = Ask<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(Enum.GetValues<PlayerDataType>()));
+        Assert.Equal(LogicCode.SUCCESS, account.LogicCode);
+        // The server omits parts that don't fit, and logs them.
+        Assert.Empty(Complaints);
+        return account;
+    }
+
+    private void FillAccount(Account account)
+    {
+        var ultimateGear = Server.GetTable(Loaders.ItemCollection).All.Where(item => item.Rarity == RarityType.Ultimate).ToList();
+        var gold = account.Info.GetMoney(MoneyType.Gold);
+        for (var i = 0; i < 2 * BagCapacity.MaxPieces; i++) Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, ultimateGear[i % ultimateGear.Count].Id, 1)]);
+        // Gear beyond the bag's capacity was converted into gold.
+        Assert.True(account.Info.GetMoney(MoneyType.Gold) > gold);
+        foreach (var hero in account.Heroes.Heroes)
+            for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++)
+                if (account.Bag.Equipments.Find(piece => ultimateGear.Exists(item => item.Id == piece.Id && item.CanBeWornBy(hero.HeroId, slot))) is { } piece)
+                    Equipping.Equip(account.Bag, hero, slot, piece.UId);
+        Server.Rewards.Grant(account, [new Resource(TypeResources.Equipment, ultimateGear[0].Id, BagCapacity.MaxPieces)]);
+        foreach (var piece in account.Bag.Equipments.Concat(account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values))) MaximizeGear(piece);
+
+        foreach (var type in Enum.GetValues<TypeResources>())
+            if (type is not (TypeResources.Equipment or TypeResources.RandomItem) && ItemRecords.GetTable(type) is { } table)
+                foreach (var item in Server.GetTable(table).All) account.Add(new Resource(type, item.Id, 98_765), Server.RuleBook);
+        foreach (var money in Enum.GetValues<MoneyType>()) account.Info.Money[money] = 9_876_543_210;
+
+        var campaign = Server.GetTable(Loaders.CampaignConfig);
+        foreach (var world in (int[])[1, 2])
+            foreach (var difficulty in Enum.GetValues<DifficultLevel>())
+                foreach (var stage in campaign.GetMaps(world, difficulty).SelectMany(map => campaign.GetStages(map, difficulty)))
+                {
+                    account.Get<PlayerCampaign>().RecordVictory(stage, 0b111);
+                    account.Get<PlayerCampaign>().AddFoundArtifact(stage);
+                }
+        var mails = Server.Feature<MailFeature>();
+        for (var i = 0; i < 500; i++)
+            mails.Send(account, new PlayerMail
+            {
+                Subject = "mail_welcome_subject", Content = $"A letter about this and that, the {i}th.", SenderName = "Somebody",
+                ResourcesRewards = [.. Enumerable.Range(0, 5).Select(rewardIndex => new Reward { Type = TypeResources.Money, Id = rewardIndex, Value = i * rewardIndex })],
+            });
+        FillPrivateChats(account);
+    }
+
+    /// <summary>Fills the private chats with random characters, which can't be compressed.</summary>
+    private static void FillPrivateChats(Account account)
+    {
+        var random = new Random(1);
+        for (var i = 0; i < 40 * 30; i++)
+            account.Get<PlayerChatPrivate>().Add(new PrivateChatMessage
+            {
+                SenderId = 100 + i % 30, RecipientId = account.Id, PlayerName = "Somebody", CreatedTime = i,
+                Message = string.Concat(Enumerable.Range(0, 200).Select(_ => (char)random.Next(0x4E00, 0x9FA0))),
+            }, account.Id);
+    }
+
+    /// <summary>Gives all fields long values.</summary>
+    private static void MaximizeGear(PlayerEquipment piece)
+    {
+        (piece.Exp, piece.Level, piece.AwakenStar, piece.AwakenPreUpLevel, piece.LockState, piece.IsAwakenFlag) = (piece.UId * 7 % 1000, 36, 8, 2, 1, true);
+        for (var i = 0; i < piece.ListSocket.Count; i++) piece.ListSocket[i] = 6000 + (piece.UId + i) % 20;
+        piece.AwakenOpt = new PlayerItemOpt
+        {
+            Id = piece.UId % 30, OptValues = [new PlayerParamValue { Values = { [(int)OptParamType.Value] = piece.UId % 977 / 1000f } }]
+        };
+    }
+}

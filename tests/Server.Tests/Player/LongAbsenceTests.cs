@@ -1,0 +1,128 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Rewards for a player who returns after weeks, months or years, with the game's real event calendar.</summary>
+public sealed class LongAbsenceTests : IDisposable
+{
+    private readonly TemporaryFolder _folder = new();
+    private readonly ManualClock _clock = new("2026-09-20");
+    private readonly GameServer _server;
+    private readonly Account _account;
+
+    public LongAbsenceTests()
+    {
+        _server = new GameServer(_folder.Options(_clock) with { Calendar = null });
+        Account created = null!;
+        _server.Accounts.Change(() => created = _server.CreateAccount());
+        _account = created;
+    }
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        _folder.Dispose();
+    }
+
+    /// <summary>The rewards are mailed even if the next run began long ago, or none has begun.</summary>
+    [Theory]
+    [InlineData("2026-10-25")]
+    [InlineData("2027-01-10")]
+    [InlineData("2027-12-20")]
+    [InlineData("2028-10-01")]
+    public void UnclaimedPassRewardsAreMailedOnce(string returnDate)
+    {
+        LiveEvent[] passes = [LiveEvents.BattlePass, LiveEvents.MidAutumnPass, LiveEvents.DeraZududedPass];
+        LogIn("2026-09-20", () =>
+        {
+            _account.Get<PlayerCampaign>().QuestMasks[_server.GetTable(Loaders.InAppPurchaseHero).GetPurchasePack(7)!.Condition.ConditionValue] = 1;
+            _server.BeginDay(_account, isForced: true);
+            foreach (var liveEvent in passes)
+            {
+                var pass = (IPass)_server.Feature<LiveEventFeature>().Find(_account, liveEvent).Progress!;
+                pass.UnlockPremium(1);
+                (pass.Level, pass.Exp) = (2, 0);
+                pass.Claim(1, isPremium: true);
+            }
+        });
+        LogIn(returnDate, () => Assert.Equal(passes.Select(liveEvent => liveEvent.Name).Order(), GetMailSubjects()));
+        LogIn("2029-01-01", () => Assert.Equal(passes.Length, GetMailSubjects().Count()));
+
+        IEnumerable<string> GetMailSubjects() => _account.Get<PlayerMailbox>().PlayerMails
+            .Where(mail => mail is { Content: "mail_event_rest", ResourcesRewards.Count: > 0 }).Select(mail => mail.Subject).Order();
+    }
+
+    /// <summary>The arena card pays for victories, and adds a reward to each quest. The quest's own reward is mailed as well.</summary>
+    [Fact]
+    public void UnclaimedArenaCardRewardsAreMailed()
+    {
+        LogIn("2026-11-03", () =>
+        {
+            var events = _server.Feature<LiveEventFeature>();
+            var (card, quests) = ((PlayerEventArenaCard)events.Find(_account, LiveEvents.ArenaCard).Progress!,
+                (PlayerEventArenaQuest)events.Find(_account, LiveEvents.ArenaQuests).Progress!);
+            (card.IsBought, card.UnclaimedWins, quests.HasCard, quests.QuestProgress[1].State) = (true, 3, true, QuestState.Done);
+        });
+        LogIn("2026-11-10", () => Assert.Equal(["event_arena_card: 30 Gem", "event_arena_quest: 2 PVPTicket, 3 KeyBasic"], DescribeMails()));
+
+        IEnumerable<string> DescribeMails() => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest")
+            .Select(mail => $"{mail.Subject}: {string.Join(", ", mail.ResourcesRewards.Select(reward => $"{reward.Value} {(MoneyType)reward.Id}"))}").Order();
+    }
+
+    /// <summary>The player leaves after one day of growth, and gets the same rewards as by returning on the last day.</summary>
+    [Theory]
+    [InlineData("2026-10-03")]
+    [InlineData("2026-10-04")]
+    [InlineData("2026-12-20")]
+    public void RewardTreesGrowUntilEventEnds(string returnDate)
+    {
+        LogIn("2026-09-20", () =>
+        {
+            var trees = (PlayerEventStarterAccumulation)_server.Feature<LiveEventFeature>().Find(_account, LiveEvents.StarterAccumulation).Progress!;
+            (trees.PurchaseTreeDays, trees.VipTreeDays) = (1, 1);
+        });
+        LogIn(returnDate, () =>
+        {
+            var (progress, context) = _server.Feature<LiveEventFeature>().Find(_account, LiveEvents.StarterAccumulation);
+            var mailed = _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest").SelectMany(mail => mail.ResourcesRewards);
+            var claimable = progress is null ? [] : LiveEvents.StarterAccumulation.Claims[0].ReadySteps(progress, context).SelectMany(reward => reward.Rewards);
+            Assert.Equal(450, mailed.Where(reward => reward.Id == (int)MoneyType.Gem).Sum(reward => reward.Value)
+                + claimable.Where(reward => reward.Id == (int)MoneyType.Gem).Sum(reward => reward.Value));
+        });
+    }
+
+    /// <summary>A subscription card for three months, and an Easter card. Rewards mailed before the absence are kept.</summary>
+    [Theory]
+    [InlineData("2027-07-15", 90)]
+    [InlineData("2028-06-30", 90)]
+    public void EveryPaidSubscriptionDayIsMailed(string returnDate, int days)
+    {
+        var (subscription, easterEvent) = (_server.GetTable(Loaders.ShopPremiumCard).Packs[0], LiveEvents.EasterCard);
+        var easterCard = _server.GetTable(Loaders.EventEasterPremiumCard).Collections[0].Content.Packs[0];
+        LogIn("2027-04-01", () =>
+        {
+            _account.Get<PlayerShop>().AddSubscriptionDay(subscription.Id, days + 1);
+            var easterProgress = (PlayerEventEasterCard)_server.Feature<LiveEventFeature>().Find(_account, easterEvent).Progress!;
+            (easterProgress.IsBought, easterProgress.BoughtTime) = (true, _server.Now);
+        });
+        LogIn("2027-04-02", () => { });
+        // The Easter event ends on April 4th.
+        LogIn(returnDate, () => Assert.Equal((days * subscription.RewardDaily[0].Value, 3 * easterCard.RewardDaily[0].Value), (SumOfMails(subscription), SumOfMails(easterCard))));
+
+        long SumOfMails(PurchasePack pack) => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == pack.PackName)
+            .Sum(mail => mail.ResourcesRewards[0].Value);
+    }
+
+    /// <summary>The mailbox was still locked when the player left.</summary>
+    [Fact]
+    public void WelcomeMailsWaitForNewPlayer() => LogIn("2028-09-20", () =>
+        Assert.Equal(["mail_rest", "mail_welcome"], _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.HasAttachment).Select(mail => mail.Subject).Order()));
+
+    private void LogIn(string day, Action action)
+    {
+        _clock.Set(day);
+        _server.Accounts.Change(() =>
+        {
+            _server.BeginDay(_account);
+            action();
+        });
+    }
+}

@@ -1,0 +1,633 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>A request that changes an account, with the state that the server needs for it, and the client's call that sends it.</summary>
+internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account> Prepare, Action Ask)
+{
+    private const int FirstStage = CampaignConfig.FirstStage;
+    private const int GearUid = 9001;
+    private const int ChestId = 6;
+    private const int RuneId = 1001;
+    private const int CostumeId = 101;
+    private const int PetUid = 700;
+
+    private static long FriendId => DataAccountPlayer.PlayerFriendBox!.Friends.Keys.First();
+
+    /// <summary>Id of a bot that isn't a friend yet.</summary>
+    private static long StrangerId => -1_000_200;
+
+    private static Land HeroLand => Land.HeroLands[0];
+
+    public static IEnumerable<RequestTestCase> All =>
+    [
+        // Bag
+        // Before the purchases of this list, as they would claim this reward automatically.
+        Case(OpCode.SHOP_CLAIM_ACCUMULATE, Give(MoneyType.VipPoint, 1000), () => ShopHandler.ClaimAccumulation(1)),
+        Case(OpCode.ITEM_COMBINE_FRAGMENT, Give(TypeResources.EquipmentFragment, 1001, 25),
+            () => ItemInteractsHandler.CombineFragmentItem(new Resource(TypeResources.EquipmentFragment, 1001, 20), 2, _ => { }, FailOnRefusal)),
+        Case(OpCode.OPEN_INVENTORY_CHEST_ITEM, Give(TypeResources.ChestItem, ChestId, 5),
+            () => ItemInteractsHandler.OpenChestItem(new Resource(TypeResources.ChestItem, ChestId, 3), _ => { }, FailOnRefusal)),
+        Case(OpCode.SELECT_ITEM, Give(TypeResources.ItemSelect, 1, 2),
+            () => ItemInteractsHandler.ItemSelectReward(1, [ItemRecords.Find(TypeResources.ItemSelect, 1)!.Rewards[0]], FailOnRefusal)),
+        Case(OpCode.ITEM_DISMANTLE, Give(TypeResources.Rune, RuneId, 5),
+            () => ItemInteractsHandler.SellItem(new ItemSellMessage { ListRunesIds = { [RuneId] = 2 } })),
+        Case(OpCode.COSTUME_SELL, Give(TypeResources.Costume, CostumeId, 1), () => ItemInteractsHandler.SellCostume(CostumeId)),
+        Case(OpCode.ITEM_LOCK, PrepareWeapon, () => ItemInteractsHandler.LockItem(GearUid, isLock: true, () => { })),
+        Case(OpCode.HERO_ITEM_EQUIP, PrepareWeapon, () => HeroInteractsHandler.EquipHeroItem(heroId: 0, EquipmentType.Weapon, GearUid)),
+
+        // Heroes
+        Case(OpCode.HERO_UPGRADE_SKILL, PrepareHeroUpgrades, () =>
+        {
+            for (var i = 0; i < 3; i++) Assert.True(HeroInteractsHandler.UpgradeSkillHero(0, 1));
+            Assert.True(HeroInteractsHandler.UpgradeSkillHero(0, 2));
+            // A hero can learn only one of two passive skills.
+            Assert.False(HeroInteractsHandler.UpgradeSkillHero(0, 3));
+            NetworkController.Instance.Requests.RunDeferred();
+        }),
+        Case(OpCode.HERO_UPGRADE_STAT, PrepareHeroUpgrades, () =>
+        {
+            foreach (var stat in PlayerHero.UpgradableStats) Assert.True(HeroInteractsHandler.UpgradeStatHero(0, stat, levels: 2));
+            Assert.True(HeroInteractsHandler.UpgradeStatHero(3, StatType.Health));
+            NetworkController.Instance.Requests.RunDeferred();
+        }),
+        Case(OpCode.HERO_RESET_SKILL, PrepareHeroUpgrades, () =>
+        {
+            HeroInteractsHandler.UpgradeSkillHero(0, 1, levels: 9);
+            HeroInteractsHandler.ResetSkillHero(0, () => { });
+        }),
+        Case(OpCode.HERO_RESET_STAT, PrepareHeroUpgrades, () =>
+        {
+            HeroInteractsHandler.UpgradeStatHero(0, StatType.Health, levels: 9);
+            HeroInteractsHandler.ResetStatHero(0, () => { });
+        }),
+        Case(OpCode.HERO_SELL, PrepareHeroUpgrades, () => HeroInteractsHandler.SellHero(3)),
+        Case(OpCode.HERO_BUY, (server, account) =>
+        {
+            Give(MoneyType.Gem, 5000)(server, account);
+            account.RemoveHero(4);
+            account.Get<PlayerCampaign>().RecordVictory(Loaders.InAppPurchaseHero.Get()!.GetPurchasePack(4)!.Condition.ConditionValue, questMask: 1);
+        }, () => HeroPurchaseHandler.BuyHero(4)),
+        Case(OpCode.CAMPAIGN_TRAIN_BIND, PrepareTraining, () => TrainingHandler.StartTraining(heroId: 0, FirstStage)),
+        Case(OpCode.CAMPAIGN_TRAIN_CLAIM, PrepareTraining, () => TrainingHandler.Claim(isWatchAds: true, isSkipAds: false)),
+
+        // Forge
+        Case(OpCode.ITEM_UPGRADE, PrepareForge(level: 3),
+            () => ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = GearUid, ListCrystalsIds = { [3] = 5 }, ListItemsUIds = [GearUid + 1] }, () => { })),
+        Case(OpCode.ITEM_EQUIP_RUNE, PrepareForge(level: 3), () => ForgeRequests.InsertRune(GearUid, RuneId, () => { })),
+        Case(OpCode.ITEM_REMOVE_RUNE, PrepareForge(level: 3), () => ForgeRequests.RemoveRunes(GearUid, [1], () => { })),
+        Case(OpCode.ITEM_COMBINE_RUNE, PrepareForge(level: 3), () => ForgeRequests.CombineRunes(RuneId, () => { })),
+        Case(OpCode.ITEM_UPGRADE_SLOT, PrepareForge(level: 3), () => ForgeRequests.EnlargeBag(() => { })),
+        Case(OpCode.ITEM_FUSE, PrepareForge(level: 20), () => ForgeRequests.Fuse([GearUid, GearUid + 1], _ => { })),
+        Case(OpCode.AWAKEN_ITEM, PrepareForge(level: 20), () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = GearUid }, () => { })),
+        .. Enum.GetValues<RollKind>().Select(kind =>
+            Case(Rerolling.RerollRequestOf(kind), PrepareForge(level: 20), () => ForgeRequests.Reroll(GearUid, kind, () => { }))),
+        .. Enum.GetValues<RollKind>().Select(kind => Case(Rerolling.ChoiceRequestOf(kind), PrepareForge(level: 20),
+            () => ForgeRequests.Reroll(GearUid, kind, () => ForgeRequests.AcceptOrReject(kind, isAccepted: true, () => { })))),
+
+        // Pets
+        Case(OpCode.EQUIP_PET, PreparePets, () => PetHandler.EquipPet(heroId: 0, PetUid)),
+        Case(OpCode.UNEQUIP_PET, PreparePets, () => PetHandler.UnEquipPet(heroId: 0)),
+        Case(OpCode.OPEN_PET_EGG, PreparePets, () => PetHandler.OpenPetEgg(egg: 4, count: 3, _ => { })),
+        Case(OpCode.PET_INVENTORY_UPGRADE_SLOT, PreparePets, PetHandler.UpgradePetInventorySlot),
+        Case(OpCode.PET_UPGRADE, PreparePets,
+            () => PetHandler.UpgradePet(new PetUpgradeMessage { PetUId = PetUid, ListFoodPetIds = { [3] = 4 }, ListPetUIds = [PetUid + 1] }, () => { })),
+        Case(OpCode.PET_THINGS_SELL, PreparePets, () => PetHandler.SellPetThings(new PetThingSellMessage { ListPetUIds = [PetUid, PetUid + 1] })),
+
+        // Account
+        Case(OpCode.PLAYER_CHANGE_NAME, Give(MoneyType.Gem, 1000), () => AccountDataHandler.SetName("Somebody", _ => { })),
+        Case(OpCode.PLAYER_CHANGE_AVATAR, (_, account) => account.Info.OwnedAvatars.Add(7), () => AccountDataHandler.SetAvatar(7, () => { })),
+        Case(OpCode.PLAYER_CHANGE_LANGUAGE, PrepareNothing, () => AccountDataHandler.SetLanguage("vi")),
+        Case(OpCode.PLAYER_CHANGE_HERO_SHOW, AddSecondHero, () => AccountDataHandler.SetMainHero(3)),
+        Case(OpCode.PLAYER_CHANGE_TUTORIAL, PrepareNothing, () => AccountDataHandler.ChangeTutorialStep(77, isSkip: false, 0)),
+        Case(OpCode.PLAYER_CHANGE_PENDING_PURCHASE_STATE, PrepareNothing, () => AccountDataHandler.ChangePendingPurchaseState(2)),
+        Case(OpCode.HERO_CHANGE_FORMATION, AddSecondHero, () => AccountDataHandler.ChangeListHeroInformation(TypeMode.PVPMode, [3])),
+        Case(OpCode.PLAYER_BIND_ACCOUNT, PrepareNothing, () => ConnectionHandler.PlayBindAccount(AuthProvider.APPLE, Guid.NewGuid().ToString(), () => { })),
+
+        // Rewards
+        Case(OpCode.DAILY_REWARD_CLAIM, (_, account) => account.Get<PlayerDailyLogin>().HasUnclaimedReward = true,
+            () => DailyLoginHandler.ClaimDailyReward(isWatchAd: true)),
+        Case(OpCode.WELCOME_BACK_CLAIM_REWARD, (_, account) => account.Info.CanClaimWelcomeBackReward = true,
+            () => WelcomeBackHandler.SendWelcomeBackRequest(_ => { })),
+        Case(OpCode.GIFT_CODE_CLAIM, PrepareNothing, () => GiftCodeHandler.ClaimGiftCode("eightfold", _ => { })),
+        Case(OpCode.VIDEO_ADS_MAIN_COMPLETE, PrepareNothing, () => AdsHandler.SendHomeAdsRequest(DataAccountPlayer.PlayerAds!.ClaimedAds, isSkipAds: false)),
+        Case(OpCode.QUEST_CLAIM, CompleteQuest(account => account.Get<PlayerQuest>().QuestProgress), () => QuestAchievementHandler.ClaimQuest(1)),
+        Case(OpCode.QUEST_CLAIM_ALL, CompleteQuest(account => account.Get<PlayerQuest>().QuestProgress), () => QuestAchievementHandler.ClaimAllQuest()),
+        Case(OpCode.QUEST_LANDMARK_CLAIM, Give(MoneyType.QuestPoint, 500), () => QuestAchievementHandler.ClaimLandmark(1)),
+        Case(OpCode.ACHIEVEMENT_CLAIM, CompleteQuest(account => account.Get<PlayerAchievement>().AchievementProgress),
+            () => QuestAchievementHandler.ClaimAchievement(1)),
+        Case(OpCode.ACHIEVEMENT_CLAIM_ALL, CompleteQuest(account => account.Get<PlayerAchievement>().AchievementProgress),
+            () => QuestAchievementHandler.ClaimAllAchievement()),
+        Case(OpCode.ARENA_ACHIEVEMENT_CLAIM, CompleteQuest(account => account.Get<PlayerAchievement>().AchievementArenaProgress),
+            () => QuestAchievementHandler.ClaimArenaAchievement(1)),
+        Case(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, CompleteQuest(account => account.Get<PlayerAchievement>().AchievementArenaProgress),
+            QuestAchievementHandler.ClaimAllArenaAchievement),
+        Case(OpCode.VIP_CLAIM_FIRST_TIME_REWARD, Give(MoneyType.VipPoint, 2500), () => VipHandler.VipClaimFirstReward(1)),
+        Case(OpCode.VIP_IAP_CLAIM_DAILY_REWARD, Give(MoneyType.VipPoint, 2500),
+            () => VipHandler.VipIAPClaimDailyReward(DataAccountPlayer.PlayerBasicInfo!.VipLevel)),
+        Case(OpCode.VIP_IAA_CLAIM_FIRST_TIME_REWARD, Give(MoneyType.VipIaaPoint, 2500), () => VipHandler.VipIAAClaimFirstReward(1)),
+        Case(OpCode.VIP_CHANGE_DISPLAY_STATUS, Give(MoneyType.VipPoint, 2500),
+            () => VipHandler.VipChangeDisplayStatus(isShow: !DataAccountPlayer.PlayerBasicInfo!.IsShowVip)),
+        Case(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, Give(MoneyType.VipIaaPoint, 2500),
+            () => VipHandler.VipIaaChangeDisplayStatus(isShow: !DataAccountPlayer.PlayerBasicInfo!.IsShowVipIaa)),
+        Case(OpCode.MAIL_READ, PrepareMail(gold: 0), () => MailInteractsHandler.Read(["mail"])),
+        Case(OpCode.MAIL_REWARD_CLAIM, PrepareMail(gold: 70), () => MailInteractsHandler.Claim(["mail"])),
+        Case(OpCode.MAIL_DELETE, (server, account) =>
+        {
+            PrepareMail(gold: 0)(server, account);
+            account.Get<PlayerMailbox>().PlayerMails[^1].State = MailState.Read;
+        }, () => MailInteractsHandler.Delete(["mail"])),
+
+        // Live events
+        .. from live in LiveEvents.All.Values
+           from claim in live.Claims
+           where !Array.Exists(live.BulkClaims, all => all.OpCode == claim.OpCode)
+           select Case(claim.OpCode, PrepareEvent(live, claim.PaymentMethod, claim),
+               () => RefreshEvent(live, context => GameEventHandler.Claim(live, claim, claim.ReadySteps(live.Progress!, context).First()))),
+        .. from live in LiveEvents.All.Values
+           from all in live.BulkClaims
+           select Case(all.OpCode, PrepareEvent(live), () => RefreshEvent(live, _ => GameEventHandler.ClaimAll(live, all))),
+        Case(OpCode.EVENT_TAVERN_REFRESH, PrepareEvent(LiveEvents.Tavern), () => RefreshEvent(LiveEvents.Tavern, _ => TavernHandler.Refresh())),
+        .. from live in LiveEvents.All.Values
+           where live.Leveling?.BuyRequest is not null
+           select Case(live.Leveling!.BuyRequest!.Value, PrepareEvent(live), () => RefreshEvent(live, _ => GameEventHandler.BuyLevels(live, 8))),
+        .. from live in LiveEvents.All.Values
+           where live.PrizeWheel is not null
+           select Case(live.PrizeWheel!.OpCode, PrepareEvent(live), () => RefreshEvent(live, _ => GameEventHandler.Spin(live, isMultiple: true, _ => { }))),
+        .. from live in LiveEvents.All.Values
+           from shop in live.Shops
+           where shop is { StoreRequest: null, ShopRequest: not null }
+           select Case(shop.ShopRequest!.Value, PrepareEvent(live), () => RefreshEvent(live, _ => Buy(shop, shop.Packs.OnSale(PlayerContext.Local).First()))),
+        .. from live in LiveEvents.All.Values
+           where live.Shop?.Selection is not null
+           select Case(live.Shop!.Selection!.Request, PrepareEvent(live), () => RefreshEvent(live, _ => SelectPackItems(live.Shop))),
+
+        // Event minigames
+        Case(OpCode.EVENT_NEW_SERVER_DICE_ROLL, PrepareEvent(LiveEvents.Dice), () => RefreshEvent(LiveEvents.Dice, _ => EventMinigames.RollDice(_ => { }))),
+        Case(OpCode.EVENT_VALENTINE_OPEN_CARD, PrepareEvent(LiveEvents.MazeOfLove),
+            () => RefreshEvent(LiveEvents.MazeOfLove, _ => EventMinigames.OpenCard(7, _ => { }))),
+        Case(OpCode.EVENT_VALENTINE_MAZE_BUY_KEY, PrepareEvent(LiveEvents.MazeOfLove),
+            () => RefreshEvent(LiveEvents.MazeOfLove, _ => EventMinigames.BuyKeys(3))),
+        Case(OpCode.EVENT_VALENTINE_SELECT_WISH_ITEM, PrepareEvent(LiveEvents.MazeOfLove),
+            () => RefreshEvent(LiveEvents.MazeOfLove, context => EventMinigames.SelectBigReward(LiveEvents.MazeOfLove.Player!.Wishes(context).First().Id))),
+        Case(OpCode.EVENT_SECRET_BOX_OPEN, PrepareEvent(LiveEvents.SecretBox),
+            () => RefreshEvent(LiveEvents.SecretBox, _ => EventMinigames.OpenSecretBox(_ => { }))),
+        Case(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, PrepareEvent(LiveEvents.LunarNewYearGacha),
+            () => RefreshEvent(LiveEvents.LunarNewYearGacha, _ => OpenChest(chest: 10, isSingle: true))),
+        Case(OpCode.EVENT_ENHANCE_SCRAP_CLAIM, (server, account) =>
+        {
+            PrepareEvent(LiveEvents.HungryChest)(server, account);
+            Give(MoneyType.Gold, 90_000)(server, account);
+            Give(TypeResources.Rune, 3001, 9)(server, account);
+        }, () =>
+            RefreshEvent(LiveEvents.HungryChest,
+                context => EventMinigames.Feed(context.Get(Loaders.EventEnhanceScrapData)!.Content[3]!, [], [3001, 3001, 3001, 3001], _ => { }))),
+
+        // Shop
+        .. from family in PurchaseFamily.All
+           from pack in family.Packs.All(DataAccountPlayer.Rules).Reverse().DistinctBy(pack => pack.PaymentMethod)
+           where pack.PaymentMethod == PaymentMethod.Store || family.Packs.OnSale(PlayerContext.Local).Contains(pack)
+           let request = family.RequestFor(pack.PaymentMethod)
+           where request is not null
+           select Case(request.Value, pack.PaymentMethod == PaymentMethod.Money ? Give(pack.Cost.MoneyType, 10_000) : MakeAvailable(family, pack),
+               () => Buy(family, pack)),
+        Case(OpCode.STARTER_PACK_2_ITEM_SELECT, (server, account) => account.Get<PlayerStarterPack2>().TimeStart = server.Now,
+            () => SelectPackItems(PurchaseFamily.StarterPacks2)),
+        Case(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, (server, account) => account.Get<PlayerStarterWeapon>().Buy(server.Now), ShopHandler.ClaimStarterWeapon),
+        Case(OpCode.FLASH_SALE_3_POP_UP, PrepareNothing, () => MainMenuCanvas.Open(MainMenuPanelType.FlashSale3)),
+        Case(OpCode.SHOP_CLAIM_GROWTH, (_, account) => account.Info.Level = 10, () => ShopHandler.ClaimGrowth(isPremium: true, 10)),
+        Case(OpCode.WISH_LIST_WEAPON_GACHA, PrepareNothing, () => ChestHandler.Wish([1, 2, 5])),
+        Case(OpCode.CHEST_GACHA_OPEN, PrepareNothing, () => OpenChest(chest: 1, isSingle: true)),
+        Case(OpCode.CHEST_GACHA_OPEN, PrepareNothing, () => OpenChest(chest: 2, isSingle: true)),
+        Case(OpCode.CHEST_GACHA_OPEN, Give(MoneyType.KeyPremium, 12), () => OpenChest(chest: 2, isSingle: false)),
+        Case(OpCode.CHEST_GACHA_OPEN, Give(MoneyType.Gem, 10_000), () => OpenChest(chest: 6, isSingle: false)),
+        Case(OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, (_, account) => account.Info.VipLevel = 10, () => ChestHandler.ClaimProgress(2)),
+
+        // Campaign
+        Case(OpCode.CAMPAIGN_STAGE_START, Give(MoneyType.Stamina, 500), () => CampaignHandler.StartCampaign(FirstStage, isWatchAds: false, _ => { })),
+        Case(OpCode.CAMPAIGN_STAGE_START, PrepareSkip, () => CampaignHandler.StartCampaign(FirstStage, isWatchAds: true, _ => { })),
+        Case(OpCode.CAMPAIGN_SKIP, PrepareSkip, () => CampaignHandler.SkipCampaign(FirstStage, [0], () => { })),
+        Case(OpCode.CAMPAIGN_STAGE_COMPLETE, Give(MoneyType.Stamina, 500),
+            () => StartStage(() => CampaignHandler.CompleteCampaign(CreateResult(stars: 7), _ => { }, FailOnRefusal))),
+        Case(OpCode.CAMPAIGN_STAGE_LOSE, Give(MoneyType.Stamina, 500),
+            () => StartStage(() => CampaignHandler.LoseCampaign(CreateResult(stars: 0), () => { }, FailOnRefusal))),
+        Case(OpCode.CAMPAIGN_WATCH_ADS_REWARD, PrepareAdReward, () => StartStage(() => CampaignHandler.CompleteCampaign(
+            CreateResult(stars: 7), _ => CampaignHandler.WatchAdsReward(FirstStage, isSkipAds: false, _ => { }), FailOnRefusal))),
+        Case(OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, PrepareAdReward, () => StartStage(() => CampaignHandler.CompleteCampaign(
+            CreateResult(stars: 7), _ => CampaignHandler.WatchAdsExp(FirstStage, [0], isSkipAds: false, _ => { }), FailOnRefusal))),
+        Case(OpCode.CAMPAIGN_REVIVE, (server, account) =>
+        {
+            Give(MoneyType.Stamina, 500)(server, account);
+            Give(MoneyType.Gem, 1000)(server, account);
+        }, () => StartStage(() => CampaignHandler.ReviveCampaign(FirstStage, isWatchAds: false, isSkipAds: false, () => { }, FailOnRefusal))),
+        Case(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, (_, account) =>
+        {
+            var campaign = account.Get<PlayerCampaign>();
+            for (var stage = FirstStage; stage < FirstStage + 4; stage++) campaign.RecordVictory(stage, questMask: 7);
+            campaign.ClaimedStarRewards.Clear();
+        }, () => CampaignHandler.ClaimStarReward(Land.Campaign, FirstStage / 100, 0)),
+        .. Land.HeroLands.Select(land => Case(land.ClaimStars, (_, account) =>
+        {
+            var landProgress = SeasonFeature.LandOf(account, land);
+            for (var stage = FirstStage; stage < FirstStage + 4; stage++) landProgress.RecordVictory(stage, questMask: 7);
+            landProgress.MapStarsReward.Clear();
+        }, () => CampaignHandler.ClaimStarReward(land, FirstStage / 100, 0))),
+        Case(OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, (_, account) =>
+        {
+            var campaign = account.Get<PlayerCampaign>();
+            for (var stage = FirstStage; stage < FirstStage + 4; stage++) campaign.RecordVictory(stage, questMask: 1);
+            campaign.FoundArtifacts.Clear();
+        }, () => CampaignHandler.ClaimHiddenArtifact(FirstStage + 3)),
+
+        // One hero's land. The lands of the other heroes work the same way.
+        Case(HeroLand.Start, Give(MoneyType.Stamina, 500), () => StartLandStage(() => { })),
+        Case(HeroLand.Win, Give(MoneyType.Stamina, 500),
+            () => StartLandStage(() => CampaignHandler.CompleteCampaign(CreateLandResult(stars: 5), _ => { }, FailOnRefusal))),
+        Case(OpCode.CAMPAIGN_WATCH_ADS_REWARD, PrepareAdReward, () => StartLandStage(() => CampaignHandler.CompleteCampaign(
+            CreateLandResult(stars: 7), _ => CampaignHandler.WatchAdsReward(FirstStage, isSkipAds: false, _ => { }), FailOnRefusal))),
+        Case(HeroLand.Lose!.Value, Give(MoneyType.Stamina, 500),
+            () => StartLandStage(() => CampaignHandler.LoseCampaign(CreateLandResult(stars: 0), () => { }, FailOnRefusal))),
+        Case(HeroLand.Revive!.Value, (server, account) =>
+        {
+            Give(MoneyType.Stamina, 500)(server, account);
+            Give(MoneyType.Gem, 1000)(server, account);
+        }, () => StartLandStage(() =>
+            CampaignHandler.ReviveCampaign(new(HeroLand, FirstStage), isWatchAds: false, isSkipAds: false, () => { }, FailOnRefusal))),
+        Case(HeroLand.ClaimBonus!.Value, (server, account) =>
+        {
+            if (!account.Heroes.IsUnlock(HeroLand.HeroId)) Give(TypeResources.Hero, HeroLand.HeroId, 1)(server, account);
+            var landProgress = SeasonFeature.LandOf(account, HeroLand);
+            (landProgress.BonusRewardClaimable, landProgress.BonusRewardClaimed) = ([FirstStage, FirstStage + 2], [FirstStage]);
+        }, () => CampaignHandler.ClaimBonusReward(HeroLand, () => { }, () => { })),
+
+        // Arena
+        Case(OpCode.ARENA_OPPONENT_FIND, PrepareArena, () => FindOpponent(_ => { })),
+        Case(OpCode.ARENA_OPPONENT_CHANGE, PrepareArena, () => FindOpponent(_ => ArenaHandler.ChangeOpponent(isViewAds: false, isSkipAds: false, () => { }))),
+        Case(OpCode.ARENA_PLAY, PrepareArena, () => FindOpponent(opponent => ArenaHandler.PlayArena(opponent, () => { }, FailOnRefusal))),
+        Case(OpCode.ARENA_COMPLETE, PrepareArena, () => FindOpponent(opponent => ArenaHandler.PlayArena(
+            opponent, () => ArenaHandler.CompleteArena(opponent, isWin: true, new InGameStatisticsMessage(), _ => { }, FailOnRefusal), FailOnRefusal))),
+        Case(OpCode.ARENA_BUY_TICKET, PrepareArena, ArenaHandler.BuyTicketByMoney),
+        Case(OpCode.ARENA_WATCH_ADS_TICKET, PrepareArena, () => ArenaHandler.BuyTicketByWatchAds(isSkipAds: false)),
+        Case(OpCode.ARENA_SHOP_BUY, PrepareArena,
+            () => ShopHandler.RequestPack(PurchaseFamily.Arena, Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.Money))),
+
+        // Survival
+        Case(OpCode.SURVIVAL_PLAY, PrepareSurvival, () => SurvivalHandler.PlaySurvival(_ => { }, FailOnRefusal)),
+        Case(OpCode.SURVIVAL_SAVE, PrepareSurvival,
+            () => SurvivalHandler.PlaySurvival(start => SurvivalHandler.SaveSurvival(CreateSurvivalInfo(start)), FailOnRefusal)),
+        Case(OpCode.SURVIVAL_COMPLETE, PrepareSurvival,
+            () => SurvivalHandler.PlaySurvival(start => SurvivalHandler.CompleteSurvival(CreateSurvivalInfo(start), _ => { }, FailOnRefusal), FailOnRefusal)),
+        Case(OpCode.SURVIVAL_UPGRADE_TALENT, PrepareSurvival, () => SurvivalHandler.UpgradeTalent(1)),
+        Case(OpCode.SURVIVAL_RESET_TALENT, (server, account) =>
+        {
+            PrepareSurvival(server, account);
+            account.Get<PlayerSurvival>().Talent[1] = 2;
+        }, SurvivalHandler.ResetTalent),
+        Case(OpCode.SURVIVAL_BUY_TICKET, PrepareSurvival, SurvivalHandler.BuyTicketByMoney),
+        Case(OpCode.SURVIVAL_WATCH_ADS_TICKET, PrepareSurvival, SurvivalHandler.BuyTicketByWatchAds),
+
+        // Survival 2
+        Case(OpCode.SURVIVAL_RANDOM_PLAY, PrepareSurvival, () => Survival2Handler.PlaySurvival2(1, () => { })),
+        Case(OpCode.SURVIVAL_RANDOM_WIN, PrepareSurvival, () => WinWave(() => { })),
+        Case(OpCode.SURVIVAL_RANDOM_LOSE, PrepareSurvival,
+            () => Survival2Handler.PlaySurvival2(1, () => Survival2Handler.LoseSurvival2(() => { }, FailOnRefusal))),
+        Case(OpCode.SURVIVAL_RANDOM_CONTINUE, PrepareSurvival, () => WinWave(() => Survival2Handler.ContinueSurvival2(2, () => { }, FailOnRefusal))),
+        Case(OpCode.SURVIVAL_RANDOM_LEAVE, PrepareSurvival, () => WinWave(Survival2Handler.LeaveSurvival2)),
+        Case(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, PrepareSurvival,
+            () => WinWave(() => Survival2Handler.PickBuffCard(DataAccountPlayer.PlayerSurvival2!.OfferedCards[^1], 1, () => { }, FailOnRefusal))),
+        Case(OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, (server, account) =>
+        {
+            PrepareSurvival(server, account);
+            var run = account.Get<PlayerSurvival2>();
+            (run.SavedWave, run.SavedHealth, run.CanRegenByAd) = (5, 3000, true);
+        }, () => Survival2Handler.WatchAdToRegenHealth(isSkipAds: false)),
+
+        // Dungeons and tower
+        Case(OpCode.DAILY_DUNGEON_PLAY, PrepareDungeon, () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => { }, FailOnRefusal)),
+        Case(OpCode.DAILY_DUNGEON_COMPLETE, PrepareDungeon,
+            () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.CompleteDungeon(
+                new CompleteDungeonMessage { DungeonId = 1, Difficulty = 2, IsWin = 1, ListHeroUse = [0] }, _ => { }, FailOnRefusal, FailOnRefusal),
+                    FailOnRefusal)),
+        Case(OpCode.DAILY_DUNGEON_COMPLETE, PrepareDungeon,
+            () => DailyDungeonHandler.StartDailyDungeon(1, DifficultLevel.Hard, _ => DailyDungeonHandler.CompleteDungeon(
+                new CompleteDungeonMessage { DungeonId = 1, Difficulty = 2, ListHeroUse = [0] }, _ => FailOnRefusal(), () => { }, FailOnRefusal),
+                    FailOnRefusal)),
+        Case(OpCode.SKIP_DUNGEON, PrepareDungeon, () => DailyDungeonHandler.SkipDailyDungeon(1, DifficultLevel.Normal, [0], () => { })),
+        Case(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, PrepareNothing, () => DailyDungeonHandler.WatchAdsTicket(1, isSkipAds: false)),
+        Case(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, PrepareBossTrial, () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => { }, FailOnRefusal)),
+        Case(OpCode.EVENT_TRIAL_BOSS_BATTLE, PrepareBossTrial,
+            () => BossTrialHandler.StartBossTrial(DifficultLevel.Normal, _ => BossTrialHandler.CompleteTrialBoss(
+            new CompleteTrialBoss { Difficulty = 1, BattleTime = 70, BossDamageFraction = 1, CompletedTasks = [2, 4] }, _ => { }, FailOnRefusal),
+                FailOnRefusal)),
+        Case(OpCode.EVENT_EXPEDITION_CHALLENGE_PLAY, PrepareExpedition, () => StartExpedition(_ => { })),
+        Case(OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, PrepareExpedition,
+            () => StartExpedition(end => ExpeditionHandler.CompletePlayEventExpedition(end, _ => { }, FailOnRefusal))),
+        Case(OpCode.EVENT_EXPEDITION_CHALLENGE_LOSE, PrepareExpedition,
+            () => StartExpedition(end => ExpeditionHandler.LosePlayEventExpedition(end, () => { }, FailOnRefusal))),
+        Case(OpCode.RE_ROLL_ITEM_MAP, PrepareExpedition,
+            () => ExpeditionHandler.RerollMapEventExpedition(DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[^1].UId, () => { })),
+        Case(OpCode.TOWER_PLAY, PrepareTower, () => StartTower(() => { })),
+        Case(OpCode.TOWER_WIN, PrepareTower,
+            () => StartTower(() =>
+                TowerHandler.CompleteTower(5, DifficultLevel.Hard, new TowerEndMessage { HighestCombo = 99 }, [0], _ => { }, FailOnRefusal))),
+        Case(OpCode.TOWER_LOSE, PrepareTower, () => StartTower(() => TowerHandler.LoseTower(new TowerEndMessage(), [0], () => { }, FailOnRefusal))),
+        Case(OpCode.TOWER_WIN_ADS, PrepareTower, () => StartTower(() => TowerHandler.CompleteTower(
+            5, DifficultLevel.Hard, new TowerEndMessage(), [0],
+            _ => TowerHandler.WatchAdsTower(DifficultLevel.Hard, 5, isSkipAds: false, _ => { }, FailOnRefusal), FailOnRefusal))),
+
+        // Friends and chat
+        Case(OpCode.FRIEND_POINT_CLAIM, PrepareNothing, () => FriendInteractsHandler.FriendPointClaim([FriendId], () => { })),
+        Case(OpCode.FRIEND_POINT_SEND, PrepareNothing, () => FriendInteractsHandler.FriendPointSent([FriendId], () => { })),
+        Case(OpCode.FRIEND_DELETE, PrepareNothing, () => FriendInteractsHandler.DeleteFriend(FriendId, () => { })),
+        Case(OpCode.FRIEND_REQUEST_ADD, PrepareNothing, () => FriendInteractsHandler.FriendRequestAdd(StrangerId, () => { })),
+        Case(OpCode.FRIEND_REQUEST_CANCEL, (_, account) => account.Get<PlayerFriendBox>().OutgoingRequests = [StrangerId],
+            () => FriendInteractsHandler.FriendRequestCancel(StrangerId, () => { })),
+        Case(OpCode.FRIEND_REQUEST_MANAGE, PrepareNothing,
+            () => FriendInteractsHandler.FriendRequestManager(isAccept: false, [DataAccountPlayer.PlayerFriendBox!.IncomingRequests.Keys.First()], () => { })),
+        Case(OpCode.CHAT_PUBLIC_SEND, PrepareNothing, () => ChatHandler.SendPublicMessage("hello", () => { })),
+        Case(OpCode.CHAT_PRIVATE_SEND, PrepareNothing, () => ChatHandler.SendPrivateMessage("hello", FriendId, () => { })),
+
+        // Guild
+        Case(OpCode.GUILD_CREATE, Give(MoneyType.Gem, 500), () => GuildHandler.Create("Somebody's", 1, isPublic: false, "We are few.", () => { })),
+        Case(OpCode.GUILD_INFO_CHANGE, PrepareNothing, () => GuildHandler.ChangeInfo(2, "We are more.")),
+        Case(OpCode.GUILD_LEAVE, PrepareNothing, GuildHandler.Leave),
+        Case(OpCode.GUILD_AUTO_JOIN, (_, account) => account.Get<PlayerGuild>().LastLeaveTime = 0, GuildHandler.JoinAny),
+    ];
+
+    /// <summary>
+    /// Requests without a test case here: they don't change accounts, work like others, have tests of their own, or are
+    /// only for developers.
+    /// </summary>
+    public static IEnumerable<OpCode> ExcludedRequests =>
+    [
+        OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_TRIAL_BOSS_QUEST,
+        OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET,
+        .. Land.EventLands.Select(land => land.ClaimStars), .. Land.All.Skip(1).Select(land => land.ClaimBonus).OfType<OpCode>(),
+        .. Land.All.Skip(1).SelectMany(land => (OpCode[])[land.Start, land.Win, land.Lose!.Value, land.Revive!.Value]),
+        OpCode.DELLETE_ACCOUNT, OpCode.FAKE_DATA, OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD,
+        OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN, OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, OpCode.FAKE_EVENT_EASTER_BOX_NUMBER,
+        OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE,
+        OpCode.FRIEND_SEARCH, OpCode.FRIEND_SEARCH_RECOMMENDATION, OpCode.CHAT_SUBSCRIBE, OpCode.CHAT_UNSUBSCRIBE, OpCode.CHAT_PRIVATE_READ,
+        OpCode.GUILD_SEARCH, OpCode.GUILD_SEARCH_RECOMMENDATION, OpCode.GUILD_MEMBER_MAIN_MENU_HERO_GET, OpCode.GUILD_REQUEST_JOIN,
+        OpCode.GUILD_MEMBER_KICK, OpCode.GUILD_MEMBER_PROMOTE, OpCode.GUILD_APPLICATION_MANAGE, OpCode.GUILD_ALL_APPLICATION_REJECT,
+        OpCode.GUILD_WAR_STAGE_PLAY, OpCode.GUILD_WAR_STAGE_COMPLETE, OpCode.GUILD_WAR_STAGE_REWARD_CLAIM, OpCode.GUILD_WAR_START_TIME_SELECT,
+    ];
+
+    /// <summary>Requests that the client doesn't send yet. They need a test case as soon as it does.</summary>
+    public static IEnumerable<OpCode> UnusedRequests =>
+    [
+        OpCode.SHOP_PURCHASE_SKIN_PACK,
+    ];
+
+    public override string ToString() => OpCode.ToString();
+
+    private static RequestTestCase Case(OpCode opCode, Action<GameServer, Account> prepare, Action ask) => new(opCode, prepare, ask);
+
+    private static void PrepareNothing(GameServer server, Account account) { }
+
+    private static void FailOnRefusal() => Assert.Fail("refused");
+
+    private static Action<GameServer, Account> Give(TypeResources type, int id, int count) =>
+        (server, account) => server.Treasury.Give(account, new Resource(type, id, count));
+
+    private static Action<GameServer, Account> Give(MoneyType money, int amount) => Give(TypeResources.Money, (int)money, amount);
+
+    /// <summary>Makes sure that a pack is for sale: removes its unique rewards from the account, and opens its offer for the player.</summary>
+    private static Action<GameServer, Account> MakeAvailable(PurchaseFamily family, PurchasePack pack) => (server, account) =>
+    {
+        account.Info.IsFreeUser = pack.Segment == CustomerSegment.FreeUser;
+        if (family.RemainingOf(pack, server.ContextOf(account)) != 0) return;
+        account.Get<PlayerShop>().UncountedPurchases = account.Get<PlayerStatistics>().PurchaseCount;
+        account.Get<PlayerFlashSale>().StartTimes[pack.Id] = account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = server.Now;
+        if (LiveEvents.All.Values.FirstOrDefault(liveEvent => liveEvent.Shops.Contains(family)) is { } liveEvent)
+        {
+            server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
+            // Makes this another run of the event, although no time has passed.
+            server.DeveloperEvents[liveEvent.Type].Season--;
+        }
+        foreach (var reward in pack.Rewards)
+            if (reward.Type == TypeResources.Costume) account.Bag.ListCostume.Remove(reward.Id);
+            else if (reward.Type == TypeResources.Hero) account.Heroes.Heroes.RemoveAll(hero => hero.HeroId == reward.Id);
+    };
+
+    private static void PrepareBossTrial(GameServer server, Account account)
+    {
+        PrepareEvent(LiveEvents.BossTrial)(server, account);
+        Give(MoneyType.Stamina, 100)(server, account);
+    }
+
+    private static void PrepareExpedition(GameServer server, Account account)
+    {
+        PrepareEvent(LiveEvents.ExpeditionChallenge)(server, account);
+        Give(MoneyType.Stamina, 100)(server, account);
+        server.Rewards.Grant(account, [new Resource(TypeResources.EventExpeditionMap, 3, 1)]);
+    }
+
+    private static void StartExpedition(Action<CompletePlayEventExpeditionMessage> onStarted)
+    {
+        var map = DataAccountPlayer.PlayerInventory!.ItemMapExpeditions[^1];
+        ExpeditionHandler.StartPlayEventExpedition(map,
+            _ => onStarted(new CompletePlayEventExpeditionMessage { ItemMapUid = map.UId, Rarity = map.Id, ListHero = [0] }), FailOnRefusal);
+    }
+
+    private static void PrepareDungeon(GameServer server, Account account)
+    {
+        foreach (var ticket in (MoneyType[])[MoneyType.DungeonCrystalTicket, MoneyType.SkipTicket]) Give(ticket, 2)(server, account);
+        account.Get<PlayerDailyDungeon>().UnlockedDifficulty[1] = 2;
+    }
+
+    private static void AddSecondHero(GameServer server, Account account)
+    {
+        if (!account.Heroes.IsUnlock(3)) Give(TypeResources.Hero, 3, 1)(server, account);
+    }
+
+    /// <summary>Prepares two heroes without upgrades, and the currency to upgrade them.</summary>
+    private static void PrepareHeroUpgrades(GameServer server, Account account)
+    {
+        AddSecondHero(server, account);
+        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.SoulUpgrade, MoneyType.Gem]) Give(money, 100_000)(server, account);
+        foreach (var hero in account.Heroes.Heroes)
+        {
+            (hero.Level, hero.StatsUpgrade) = (20, []);
+            hero.ResetSkill(server.RuleBook.Skills);
+        }
+    }
+
+    private static void PrepareTraining(GameServer server, Account account)
+    {
+        AddSecondHero(server, account);
+        var campaign = account.Get<PlayerCampaign>();
+        campaign.RecordVictory(FirstStage, questMask: 1);
+        (campaign.PlayerTraining.HeroId, campaign.PlayerTraining.StageId, campaign.PlayerTraining.StartTime) = (3, FirstStage, server.Now - 3600);
+    }
+
+    private static void PrepareWeapon(GameServer server, Account account)
+    {
+        account.Heroes.GetPlayerHero(0)!.Equipment.Clear();
+        account.Bag.Equipments.RemoveAll(piece => piece.UId == GearUid);
+        account.Bag.Equipments.Add(new PlayerEquipment { UId = GearUid, Id = 1001 });
+    }
+
+    /// <summary>Prepares two equal pieces of gear, and all resources that the forge can use on them.</summary>
+    private static Action<GameServer, Account> PrepareForge(int level) => (server, account) =>
+    {
+        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.Gem, MoneyType.AwakenStone, MoneyType.PuriStone, MoneyType.ReAwakenStone,
+            MoneyType.DygitStone]) Give(money, 9000)(server, account);
+        Give(TypeResources.EnhanceCrystal, 3, 9)(server, account);
+        Give(TypeResources.Rune, RuneId, 9)(server, account);
+        account.Bag.Equipments.Clear();
+        for (var i = 0; i < 2; i++)
+            account.Bag.Equipments.Add(new PlayerEquipment
+            {
+                UId = GearUid + i, Id = 2003, Level = level, ListSocket = [Runes.EmptySocket, RuneId], ListOpt = [PlayerItemOpt.Create(3, 50)],
+                AwakenOpt = PlayerItemOpt.Create(1, 0.02f),
+            });
+    };
+
+    /// <summary>Prepares two pets in the collection and one with a hero, and all resources that pets can use.</summary>
+    private static void PreparePets(GameServer server, Account account)
+    {
+        Give(MoneyType.Gold, 90_000)(server, account);
+        Give(MoneyType.Gem, 9000)(server, account);
+        Give(TypeResources.PetEgg, 4, 5)(server, account);
+        Give(TypeResources.FoodPet, 3, 9)(server, account);
+        account.Pets.AllPets = [new Pet { UId = PetUid, PetId = 3, Level = 1 }, new Pet { UId = PetUid + 1, PetId = 0, Level = 1 }];
+        account.Heroes.GetPlayerHero(0)!.Pets = [new Pet { UId = PetUid + 2, PetId = 1, Level = 1 }];
+    }
+
+    private static Action<GameServer, Account> PrepareMail(int gold) => (_, account) =>
+    {
+        var mails = account.Get<PlayerMailbox>().PlayerMails;
+        mails.RemoveAll(mail => mail.Id == "mail");
+        mails.Add(new PlayerMail { Id = "mail", ResourcesRewards = gold == 0 ? [] : [new Reward { Type = TypeResources.Money, Value = gold }] });
+    };
+
+    private static Action<GameServer, Account> CompleteQuest(Func<Account, Dictionary<int, QuestProgress>> quests) =>
+        (_, account) => quests(account)[1].State = QuestState.Done;
+
+    private static void Buy(PurchaseFamily family, PurchasePack pack)
+    {
+        if (pack.PaymentMethod != PaymentMethod.Store) ShopHandler.RequestPack(family, pack);
+        else ShopHandler.Purchase(
+            family, pack, new PurchaseParams(0, pack.Id, pack.StoreProductId, Guid.NewGuid().ToString(), 0, "", IsTest: false),
+            code => Assert.Equal(LogicCode.SUCCESS, code));
+    }
+
+    private static void OpenChest(int chest, bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetShopGachaPack(chest)!, isSingle, (_, _) => { });
+
+    /// <summary>Starts the event, completes its quests and gives the player its currency.</summary>
+    private static Action<GameServer, Account> PrepareEvent(LiveEvent liveEvent, PaymentMethod paymentMethod = PaymentMethod.Free, EventClaim? claim = null) =>
+        (server, account) =>
+    {
+        var events = server.Feature<LiveEventFeature>();
+        // Only events that have run for some days have missed rewards, which cost something.
+        events.StartForDeveloper(account, liveEvent, day: paymentMethod == PaymentMethod.Free ? 0 : 2);
+        var progress = events.Find(account, liveEvent).Progress;
+        foreach (var action in liveEvent.ScoredActions) ((IEventCounter)progress!).Count(action, 1_000_000);
+        foreach (var quest in liveEvent.Claims.OfType<QuestClaim>().SelectMany(claim =>
+            claim.SelectQuests(progress!).QuestProgress.Values)) quest.State = QuestState.Done;
+        FulfilRequirements(progress, claim);
+        if (progress is IBingoBoard board)
+            for (var cell = 0; cell < BingoLines.CellCount; cell++) board[cell]!.State = 1;
+        if (progress is PlayerEventValentineMazeOfLove maze)
+        {
+            maze.ValentineCardOpenData.SelectedWish = 1001;
+            for (var cell = 8; cell < 16; cell++) maze.ValentineCardOpenData.OpenedRewards[cell] = 1;
+        }
+        if (progress is IPass pass)
+        {
+            pass.UnlockPremium(pack: 1);
+            pass.Level = 5;
+        }
+        foreach (var money in (MoneyType[])[MoneyType.Gem, liveEvent.Money])
+            if (money != MoneyType.None) Give(money, 10_000)(server, account);
+    };
+
+    /// <summary>Fulfils the requirements of rewards that need more than completed quests.</summary>
+    private static void FulfilRequirements(object? progress, EventClaim? claim)
+    {
+        switch (progress)
+        {
+            case PlayerEventOnline online: online.TotalTimeOnline = 10_000; break;
+            case PlayerEventArenaCard card: card.IsBought = true; break;
+            case PlayerEventStarterAccumulation trees: trees.PurchaseTreeDays = 1; break;
+            case PlayerEventFestivalCheckIn days when claim is GiftClaim: days.TotalDayClaimed = 7; break;
+            case PlayerEventEasterCheckIn days
+                when claim is GiftClaim: (days.IsBought, days.PremiumReward) = (true, [new Resource(TypeResources.Money, (int)MoneyType.Gem, 5)]); break;
+            case PlayerEventArenaQuest quests when claim is PremiumQuestClaim:
+                quests.HasCard = true;
+                foreach (var quest in quests.QuestProgress.Values) quest.State = QuestState.Claimed;
+                break;
+            case PlayerEventGachaCollection collection:
+                collection.ItemCollection[(int)RarityType.Epic] = Enumerable.Range(0, 9).ToDictionary(index => index);
+                collection.ItemCollection[(int)RarityType.Rare] = collection.ItemCollection[(int)RarityType.Epic];
+                break;
+        }
+    }
+
+    private static void SelectPackItems(PurchaseFamily family)
+    {
+        var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0);
+        ShopHandler.SelectItems(family, pack, [.. Enumerable.Range(1, pack.SelectionCount)], () => { }, FailOnRefusal);
+    }
+
+    private static void RefreshEvent(LiveEvent liveEvent, Action<EventContext> onRefreshed) =>
+        GameEventHandler.GetPlayerEventData(liveEvent, _ => onRefreshed(liveEvent.ActiveContext!.Value));
+
+    private static void StartStage(Action end) => CampaignHandler.StartCampaign(FirstStage, isWatchAds: false, _ => end());
+
+    private static void StartLandStage(Action onStarted) =>
+        CampaignHandler.StartCampaign(new(HeroLand, FirstStage), isWatchAds: false, _ => onStarted(), FailOnRefusal);
+
+    private static void StartTower(Action onStarted) => TowerHandler.StartTower(5, DifficultLevel.Hard, [0], _ => onStarted(), FailOnRefusal);
+
+    private static void PrepareTower(GameServer server, Account account)
+    {
+        Give(MoneyType.Stamina, 500)(server, account);
+        account.Get<PlayerTower>().SetCompletedFloor(4, (int)DifficultLevel.Hard);
+    }
+
+    private static void PrepareSurvival(GameServer server, Account account)
+    {
+        foreach (var money in (MoneyType[])[MoneyType.SurvivalTicket, MoneyType.Survival2Ticket, MoneyType.Gem, MoneyType.SurvivalExp])
+            Give(money, 5000)(server, account);
+        var (survival, run) = (account.Get<PlayerSurvival>(), account.Get<PlayerSurvival2>());
+        (survival.AdsTicketClaimed, survival.BoughtTicket, survival.UnfinishedRun) = (0, 0, null);
+        survival.Talent.Clear();
+        run.Restart();
+        run.BuffCardMap.Clear();
+        run.SavedWave = 0;
+    }
+
+    private static SurvivalInfoMessage CreateSurvivalInfo(PlaySurvivalResultInfo start) =>
+        new()
+        {
+            CurrentWave = start.StartWave, Score = start.StartScore + 24, EnemyKilled = { [0] = 2 }, HeroesDamage = { [0] = 500 }, TotalTimePlay = 4
+        };
+
+    private static void WinWave(Action onWon) =>
+        Survival2Handler.PlaySurvival2(1, () => Survival2Handler.WinSurvival2(0.6f, clearTime: 9, wave: 1, _ => onWon(), FailOnRefusal));
+
+    private static void PrepareArena(GameServer server, Account account)
+    {
+        foreach (var money in (MoneyType[])[MoneyType.PVPTicket, MoneyType.PVPCoin, MoneyType.Gem]) Give(money, 500)(server, account);
+    }
+
+    private static void PrepareSkip(GameServer server, Account account)
+    {
+        PrepareAdReward(server, account);
+        Give(MoneyType.SkipTicket, 2)(server, account);
+        for (var stage = FirstStage; stage < FirstStage + 4; stage++) account.Get<PlayerCampaign>().RecordVictory(stage, questMask: 7);
+    }
+
+    private static void PrepareAdReward(GameServer server, Account account)
+    {
+        Give(MoneyType.Stamina, 500)(server, account);
+        account.Get<PlayerCampaign>().RecordVictory(server.GetTable(Loaders.StageResultAds).RequiredStage, questMask: 1);
+    }
+
+    private static void FindOpponent(Action<ArenaOpponentInfo> onFound) =>
+        ArenaHandler.FindOpponent(isChange: false, isViewAds: false, opponents => onFound(opponents[0]), FailOnRefusal);
+
+    private static BattleResultMessage CreateLandResult(int stars) => new() { Land = HeroLand, StageId = FirstStage, StarBitMask = stars, ListHero = [0] };
+
+    private static BattleResultMessage CreateResult(int stars) => new() { StageId = FirstStage, StarBitMask = stars, ListHero = [0] };
+}

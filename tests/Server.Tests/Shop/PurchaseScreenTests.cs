@@ -1,0 +1,175 @@
+using System.Text.RegularExpressions;
+using Eightfold.Tests;
+
+namespace Eightfold.Server.Tests;
+
+/// <summary>
+/// Buys on every shop, offer and event screen. Each purchase is charged once, client and server agree, and the screen
+/// updates at once.
+/// </summary>
+public sealed partial class PurchaseScreenTests : LiveEventTestBase
+{
+    /// <summary>Conditions under which the purchases are made, in turn.</summary>
+    private enum PurchaseCondition { Normal, DelayedResponse, ServerError, FullBag }
+
+    private static IEnumerable<(string Name, Action Open)> ShopScreens =>
+    [
+        .. Enum.GetValues<ShopTab>().Select(tab => ($"{tab}", (Action)(() => ModuleUIShop.Open(tab)))),
+        .. ((MainMenuPanelType[])
+        [
+            MainMenuPanelType.GachaPanel, MainMenuPanelType.SpecialOffer, MainMenuPanelType.FlashSale, MainMenuPanelType.FlashSale3,
+            MainMenuPanelType.StarterPack, MainMenuPanelType.StarterPack2,
+            MainMenuPanelType.FullSetOffer, MainMenuPanelType.StarterWeapon, MainMenuPanelType.HeroWeaponOffer, MainMenuPanelType.EnhanceSupport,
+        ]).Select(panel => ($"{panel}", (Action)(() => MainMenuCanvas.Open(panel)))),
+        ("arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop")), ("survival", () => OpenTab(MainMenuPanelType.SurvivalScreen, "shop")),
+        // Excludes prize wheels: their rewards are only shown when the wheel has stopped.
+        .. Events.Where(live => live.PrizeWheel is null
+            && (live.Shops.Any() || live.Claims.Any(claim => claim.PaymentMethod == PaymentMethod.Money))).Select(live =>
+                ($"{live.Type}", (Action)(() => OpenPage(live)))),
+    ];
+
+    /// <summary>Purchases made in a popup over a screen, or by requests of their own.</summary>
+    private static (string Name, Action Open, Action Buy)[] OtherPurchases =>
+    [
+        ("hero coins for a video", () => ModuleUIShop.Open(ShopTab.HERO_COIN_SHOP), () =>
+        {
+            MainMenuCanvas.Open(MainMenuPanelType.HomeAds);
+            AdsHandler.SendHomeAdsRequest(DataAccountPlayer.PlayerAds!.ClaimedAds, isSkipAds: false);
+        }),
+        ("skip tickets", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen), () =>
+            ShopHandler.Buy(PurchaseFamily.SkipTickets,
+                PurchaseFamily.SkipTickets.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store))),
+        ("a ticket for a dungeon", () => MainMenuCanvas.Open(MainMenuPanelType.DailyDungeonScreen),
+            () => DailyDungeonHandler.WatchAdsTicket(1, isSkipAds: false)),
+        ("a ticket for the arena", () => OpenTab(MainMenuPanelType.ArenaScreen, "shop"), ArenaHandler.BuyTicketByMoney),
+        ("a ticket for survival", () => OpenTab(MainMenuPanelType.SurvivalScreen, "shop"), SurvivalHandler.BuyTicketByMoney),
+        ("keys of love", () => OpenPage(LiveEvents.MazeOfLove), () => EventMinigames.BuyKeys(3)),
+        ("levels of a pass", () => OpenPage(LiveEvents.BattlePass), () => GameEventHandler.BuyLevels(LiveEvents.BattlePass, 8)),
+        ("room in the bag", () => MainMenuCanvas.Open(MainMenuPanelType.EquipmentScreen), () => ForgeRequests.EnlargeBag(() => { })),
+        ("room for pets", () => MainMenuCanvas.Open(MainMenuPanelType.PetInventoryScreen), PetHandler.UpgradePetInventorySlot),
+        ("other quests", () => OpenPage(LiveEvents.Tavern), TavernHandler.Refresh),
+    ];
+
+    /// <summary>Double-clicks the first and the last price on each screen.</summary>
+    [Fact]
+    public void PurchaseIsChargedOnceAndShownAtOnce()
+    {
+        var (paidCurrencies, purchases) = (new List<MoneyType>(), 0);
+        AccountSignals.SpendMoneyCost.Listen(NetworkController.Instance, cost => paidCurrencies.Add(cost.MoneyType));
+        foreach (var (name, open) in ShopScreens)
+        {
+            OpenFromHome(open);
+            foreach (var index in (Index[])[0, ^1])
+            {
+                var prices = FindIn<PriceButton>(Panels.GetCurrentPanel()!.Object)
+                    .ConvertAll(price => price.Object.Get<Button>()!)
+                    .FindAll(button => button.IsPressable && button.Name != "fight");
+                if (prices.Count == 0) break;
+                var condition = (PurchaseCondition)(purchases++ % 4);
+                paidCurrencies.Clear();
+                Buy(prices[index], condition);
+                if (paidCurrencies.Distinct().Count() < paidCurrencies.Count) Problems.Add($"{name}, {condition}: paid {string.Join(" and ", paidCurrencies)}");
+                Compare($"{name}, {condition}", open);
+            }
+        }
+        Assert.True(purchases > 100, $"{purchases}");
+        Assert.True(Problems.Count == 0, string.Join('\n', Problems));
+    }
+
+    [Fact]
+    public void OtherPurchasesAreShownAtOnce()
+    {
+        foreach (var (name, open, buy) in OtherPurchases)
+        {
+            SetBalances(0, (MoneyType.Gem, 1000), (MoneyType.HeroCoin, 9));
+            OpenFromHome(open);
+            var window = Panels.CurrentWindow;
+            buy();
+            WaitUntilIdle();
+            ClosePopups(window);
+            Compare(name, open);
+        }
+        Assert.True(Problems.Count == 0, string.Join('\n', Problems));
+    }
+
+    [Fact]
+    public void ScreenIsUnchangedAfterShopVisit()
+    {
+        foreach (var (panel, tab) in ((MainMenuPanelType, string)[])
+        [
+            (MainMenuPanelType.EquipmentScreen, "runes"), (MainMenuPanelType.QuestScreen, "upgrades"), (MainMenuPanelType.TowerScreen, "hard"),
+            (MainMenuPanelType.MailScreen, "transaction"),
+            (MainMenuPanelType.FriendScreen, "requests"), (MainMenuPanelType.BattlePassScreen, "quests"), (MainMenuPanelType.DailyDungeonScreen, "item"),
+            (MainMenuPanelType.SurvivalScreen, "talent"), (MainMenuPanelType.EventBossTrialMenuScreen, "shopTab"), (MainMenuPanelType.ArenaScreen, "battles"),
+        ])
+        {
+            OpenFromHome(() => OpenTab(panel, tab));
+            var previousTexts = ReadTexts();
+            ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
+            WaitUntilIdle();
+            Panels.CloseCurrentPopupAndOpenOrigin();
+            WaitUntilIdle();
+            Assert.Equal((panel, tab, true), (Panels.CurrentWindow, tab, previousTexts.Keys.ToHashSet().SetEquals(ReadTexts().Keys)));
+        }
+    }
+
+    private static void OpenTab(MainMenuPanelType panel, string tab)
+    {
+        MainMenuCanvas.Open(panel);
+        FindIn<Toggle>(Panels.GetCurrentPanel()!.Object).Find(toggle => toggle.Object.Name == tab)!.On = true;
+    }
+
+    private void Buy(Button price, PurchaseCondition condition)
+    {
+        var window = Panels.CurrentWindow;
+        if (condition == PurchaseCondition.FullBag) FillBag(isFull: true);
+        Proxy.IsStalled = condition == PurchaseCondition.DelayedResponse;
+        if (condition == PurchaseCondition.ServerError) SimulateFullDisk(Server, lastRequest: 0);
+        Click(price);
+        // Long enough for the server to respond, but short enough for a double click.
+        for (var frame = 0; frame < 9 && condition != PurchaseCondition.DelayedResponse && !NetworkController.Instance.Requests.IsIdle; frame++)
+        {
+            Thread.Sleep(20);
+            Game.Step();
+        }
+        Click(price);
+        Proxy.IsStalled = false;
+        WaitUntilIdle();
+        if (condition == PurchaseCondition.ServerError) SimulateFullDisk(Server, lastRequest: long.MaxValue);
+        ClosePopups(window);
+        if (condition == PurchaseCondition.FullBag) FillBag(isFull: false);
+    }
+
+    private void FillBag(bool isFull)
+    {
+        ChangeAccount(account => account.Bag.Equipments = isFull
+            ? [.. Enumerable.Range(1, account.Bag.Capacity(Server.RuleBook)).Select(uid => new PlayerEquipment { UId = uid, Id = 2003 })]
+            : []);
+        FetchAccount();
+    }
+
+    /// <summary>Compares the account with the server's, and the screen's texts with those after opening it again.</summary>
+    private void Compare(string name, Action open)
+    {
+        NetworkController.Instance.Requests.RunDeferred();
+        WaitUntilIdle();
+        var (window, previousTexts) = (Panels.CurrentWindow, ReadTexts());
+        CompareWithServer(name);
+        OpenFromHome(open);
+        // The purchase has opened another screen.
+        if (Panels.CurrentWindow != window) return;
+        var reopenedTexts = ReadTexts();
+        Problems.AddRange(previousTexts.Keys.Union(reopenedTexts.Keys).Where(path =>
+            previousTexts.GetValueOrDefault(path) != reopenedTexts.GetValueOrDefault(path)).Take(3)
+            .Select(path => $"{name}: {path} says {previousTexts.GetValueOrDefault(path)}, not {reopenedTexts.GetValueOrDefault(path)}"));
+    }
+
+    /// <summary>Visible texts with their colours, by object path. Countdowns are left out.</summary>
+    private static Dictionary<string, string> ReadTexts() => ((SceneObject[])[Panels.GetCurrentPanel()!.Object, MainMenuCanvas.Instance!.TopBar!.Object])
+        .SelectMany(FindIn<Text>).Where(text => text.Object.IsActive && text.Content.Length > 0).GroupBy(text => text.Object.Path)
+        .SelectMany(group => group.Select((text, i) => (Path: $"{group.Key} {i}", Content: $"{CountdownPattern().Replace(text.Content, "")} {text.Color}")))
+        .ToDictionary(text => text.Path, text => text.Content);
+
+    [GeneratedRegex(@"\d+:\d\d(:\d\d)?|\d+ ?[dhms]\b")]
+    private static partial Regex CountdownPattern();
+}

@@ -1,0 +1,111 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Paid purchases are delivered exactly once, even if the game is killed in between.</summary>
+public sealed class StorePurchaseTests : ClientServerTestBase
+{
+    private const string OpenPurchasesKey = "open_purchases";
+
+    private static readonly string PaidPurchaseJson = Json.Write(new[] { new Purchase("gems_1", "a transaction", "", DateTime.UnixEpoch, IsTest: true) });
+
+    [Fact]
+    public void OpenPurchaseIsDeliveredOnce()
+    {
+        using var server = StartServer();
+        World.Device.Services.Store = new PocketMoneyStore();
+        World.Device.Settings.Set(OpenPurchasesKey, PaidPurchaseJson);
+        LogIn();
+        IAPManager.Instance.Init();
+        Game.StepUntil(() => World.Device.Settings.Text(OpenPurchasesKey, "") == "[]");
+        var gems = DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem);
+        Assert.Equal(160, gems);
+        var receipt = GetReceipt();
+        Assert.Equal("shop_gems_1", receipt.Subject);
+
+        // Simulates a game that was killed after the delivery, but before the store was notified.
+        World.Device.Settings.Set(OpenPurchasesKey, PaidPurchaseJson);
+        World.Device.Services.Store.Restore();
+        Game.StepUntil(() => World.Device.Settings.Text(OpenPurchasesKey, "") == "[]");
+        server.Accounts.Change(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
+        Assert.Equal(receipt.Id, GetReceipt().Id);
+        // The player sees no error.
+        Assert.DoesNotContain(Game.Complaints, complaint => complaint.StartsWith("LOGIC_CODE"));
+
+        // The receipt lists the bought items, but doesn't grant them again.
+        MailInteractsHandler.Claim([receipt.Id]);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        server.Accounts.Change(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
+        MailInteractsHandler.Delete([receipt.Id]);
+        Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.TransactionMails.Count == 0);
+        FetchAccount(PlayerDataType.MAIL);
+        Assert.Empty(DataAccountPlayer.PlayerMailbox!.TransactionMails);
+    }
+
+    [Fact]
+    public void OpenPurchaseIsOnlyDeliveredToBuyersAccount()
+    {
+        using var server = StartServer();
+        World.Device.Services.Store = new PocketMoneyStore();
+        LogIn();
+        CreateMenuCanvas();
+        IAPManager.Instance.Init();
+        IAPManager.Instance.PurchaseProductID("gems_1");
+        // The connection breaks before the server receives the purchase.
+        NetworkController.Instance.Connector!.Disconnect();
+        FindButton("yesButton")!.Click();
+        LogInAs(AuthProvider.APPLE);
+        Assert.Equal(0, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
+        LogInAs(AuthProvider.DEVICE_INFO);
+        Game.StepUntil(() => World.Device.Settings.Text(OpenPurchasesKey, "") == "[]");
+        Assert.Equal(160, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
+
+        void LogInAs(AuthProvider provider)
+        {
+            ConnectionHandler.IsAutoReLogin = false;
+            NetworkController.Instance.Disconnect();
+            DataAccountPlayer.ClearAccount();
+            PlayerLocalData.Instance.AuthProvider = provider;
+            LogIn();
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        }
+    }
+
+    /// <summary>During scene changes, no screen can show rewards.</summary>
+    [Fact]
+    public void RewardsDeliveredDuringLoadingAreShownInHub()
+    {
+        using var server = StartServer();
+        World.Device.Services.Store = new PocketMoneyStore();
+        World.Device.Settings.Set(OpenPurchasesKey, PaidPurchaseJson);
+        LogIn();
+        IAPManager.Instance.Init();
+        Game.StepUntil(() => World.Device.Settings.Text(OpenPurchasesKey, "") == "[]");
+        EnterHub();
+        Game.StepUntil(() => MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow is MainMenuPanelType.OneRewardScreen or MainMenuPanelType.RewardScreen);
+    }
+
+    [Fact]
+    public void PendingPurchaseIsNotStartedAgain()
+    {
+        using var server = StartServer();
+        World.Device.Services.Store = new PocketMoneyStore();
+        LogIn();
+        var panels = CreateMenuCanvas();
+        IAPManager.Instance.Init();
+        IAPManager.Instance.PurchaseProductID("gems_1");
+        FindButton("yesButton")!.Click();
+        Game.Step();
+        IAPManager.Instance.PurchaseProductID("gems_1");
+        Assert.NotEqual(MainMenuPanelType.Notification, panels.CurrentWindow);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        IAPManager.Instance.PurchaseProductID("gems_1");
+        Assert.Equal(MainMenuPanelType.Notification, panels.CurrentWindow);
+    }
+
+    private PlayerMail GetReceipt()
+    {
+        FetchAccount(PlayerDataType.MAIL);
+        var receipt = Assert.Single(DataAccountPlayer.PlayerMailbox!.TransactionMails);
+        Assert.DoesNotContain(DataAccountPlayer.PlayerMailbox.PlayerMails, mail => mail.Id == receipt.Id);
+        return receipt;
+    }
+}
