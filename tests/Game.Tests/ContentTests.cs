@@ -3,10 +3,9 @@ using Newtonsoft.Json.Linq;
 
 namespace Eightfold.Tests;
 
-/// <summary>The compiler of the content: loads every file and names each mistake with file and line.</summary>
+/// <summary>Validates the game's content: loads every file and reports each mistake with file and line.</summary>
 public class ContentTests
 {
-    /// <summary>The features that read these columns are still to come.</summary>
     private static readonly string[] Early = ["server_feature_type", "rank_type", "refresh_time"];
 
     private static readonly Loader[] Typed = [.. typeof(Loaders).GetFields()
@@ -28,22 +27,22 @@ public class ContentTests
         foreach (var name in Names("sounds", ".sound.json").Concat(Names("music", ".music.json"))) assets.Get<SoundClip>(name);
         foreach (var path in Names("", ".json")) assets.ReadJson<JToken>(path);
         foreach (var file in assets.FindFiles("", ".csv")) CheckTable(file, world.Complaints);
-        // That they are painted in the end is sure, but not when.
+        // Images are rasterised in the background, so the number of frames varies.
         while (!assets.Atlas.IsComplete) world.Step();
         Assert.True(world.Complaints.Count == 0, string.Join('\n', world.Complaints));
     }
 
-    /// <summary>Skins are read once a unit that wears them is drawn.</summary>
+    /// <summary>Draws a unit with all skins, as skins are only loaded then.</summary>
     private static void WearAll()
     {
-        // What can't be painted can't be painted small either.
+        // A small screen takes less time and finds the same mistakes.
         ((NullGraphics)World.Painter.Graphics).Size = new(426, 240);
         new SceneObject("camera").Add<Camera>();
         var hero = new SceneObject("hero").Add<Skeleton>(skeleton => skeleton.Data = World.Assets.Get<SkeletonData>("vuru"));
         hero.ApplySkins([.. Names("skins", ".svg")]);
     }
 
-    /// <summary>Its rows are read with the feature that they belong to; here they only have to fit their columns.</summary>
+    /// <summary>Checks that each row has as many cells as there are columns. The values are checked where they are parsed.</summary>
     private static void CheckTable(string file, List<string> complaints)
     {
         var columns = 0;
@@ -67,7 +66,6 @@ public class ContentTests
         Assert.True(world.Complaints.Count == 0, string.Join('\n', world.Complaints));
     }
 
-    /// <summary>A hero who has learned all there is.</summary>
     private static PlayerHero Skilled(int id)
     {
         var hero = new PlayerHero(id);
@@ -75,7 +73,7 @@ public class ContentTests
         return hero;
     }
 
-    /// <summary>A column that nobody asks for is misspelt, or of no use.</summary>
+    /// <summary>An unread column is either misspelt or useless.</summary>
     [Fact]
     public void EveryColumnIsRead()
     {
@@ -94,13 +92,13 @@ public class ContentTests
         Assert.True(world.Complaints.Count == 0, string.Join('\n', world.Complaints));
     }
 
-    /// <summary>Whoever finds the table under this name: the loaders with the most exact path.</summary>
+    /// <summary>Returns the loaders whose path pattern matches the table. Of several patterns, the one with the fewest placeholders wins.</summary>
     private static IEnumerable<Loader> LoadersOf(string table) => Typed
         .Where(loader => Regex.IsMatch(table, $"^{Regex.Replace(loader.Path, @"\{\d\}", "[^/]+")}$"))
         .GroupBy(loader => (loader.Path.Count(letter => letter == '{'), -loader.Path.Length))
         .MinBy(loaders => loaders.Key) ?? Enumerable.Empty<Loader>();
 
-    /// <summary>The levels of a skill are read when they are asked for.</summary>
+    /// <summary>Parses an asset completely: skills parse their levels on demand.</summary>
     private static void ReadAll(object asset)
     {
         var skill = asset as SkillData ?? (asset as TalentSkillData)?.Skill;
@@ -108,7 +106,7 @@ public class ContentTests
         (asset as SkillChildData)?.GetDataLevel(1);
     }
 
-    /// <summary>The first column may be there for people: a number or a name. An empty one says nothing.</summary>
+    /// <summary>Whether a column has any values. The first column doesn't count: it may hold a number or name for human readers.</summary>
     private static bool IsFilled(string file, string column)
     {
         var rows = CsvParser.Parse(World.Assets.ReadText(file)!, file, _ => { }).Select(line => line.Cells).ToList();

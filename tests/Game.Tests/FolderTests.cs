@@ -4,10 +4,10 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Eightfold.Tests;
 
-/// <summary>A folder of the game knows those that stand before it here, so that a part can be read and changed without all others.</summary>
+/// <summary>Checks that each source folder only depends on folders below it, so that it can be read and changed on its own.</summary>
 public class FolderTests
 {
-    /// <summary>What the build sets for every file.</summary>
+    /// <summary>Global usings that the build adds to every file.</summary>
     private const string Usings = """
         global using System; global using System.Collections.Generic; global using System.IO; global using System.Linq;
         global using System.Net.Http; global using System.Threading; global using System.Threading.Tasks;
@@ -35,12 +35,12 @@ public class FolderTests
             from name in file.GetRoot().DescendantNodes().OfType<SimpleNameSyntax>()
             let meant = meanings.GetSymbolInfo(name).Symbol
             where meant is not (null or INamespaceSymbol)
-            // A type of which several folders have a part belongs to the lowest.
+            // A partial type in several folders belongs to the lowest of them.
             let home = meant.DeclaringSyntaxReferences.Select(part => FolderOf(part.SyntaxTree)).MinBy(Height)
             where home is not null && Height(home) > Height(folder)
             select $"{folder} -> {home}: {name.Identifier.Text} in {Path.GetFileName(file.FilePath)}";
         Assert.Equal([], upward.Distinct().Order());
-        // Where the compiler were lost, nobody would be seen to know anybody.
+        // Unresolved types would hide dependencies.
         Assert.DoesNotContain(known.GetDeclarationDiagnostics(), trouble => trouble.Id == "CS0246");
 
         string FolderOf(SyntaxTree file) => Path.GetRelativePath(source, file.FilePath).Split(Path.DirectorySeparatorChar)[0];

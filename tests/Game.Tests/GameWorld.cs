@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Eightfold.Tests;
 
-/// <summary>A <see cref="TestWorld"/> whose templates know the game's components. Luck is the same each time, on every machine.</summary>
+/// <summary>A <see cref="TestWorld"/> with the game's components, and with a fixed random seed.</summary>
 public sealed class GameWorld : IDisposable
 {
     private readonly TestWorld _world;
 
-    /// <param name="isSeen">Whether pictures are painted, which takes most of the time that a scene needs.</param>
+    /// <param name="isSeen">Whether images are rasterised, which takes most of the loading time of a scene.</param>
     public GameWorld(bool isSeen = false)
     {
         _world = new TestWorld(new NullGraphics { HasDisplay = isSeen });
@@ -25,7 +25,7 @@ public sealed class GameWorld : IDisposable
 
     public void Step(int frames = 1) => _world.Step(frames);
 
-    /// <summary>Holds a key for so many frames, and lets some pass after it.</summary>
+    /// <summary>Holds a key for a number of frames. Steps some more frames after its release.</summary>
     public void Press(Key key, int frames, int then = 0)
     {
         Input.Hold(key);

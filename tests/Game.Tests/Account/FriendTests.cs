@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public class FriendTests
 {
-    /// <summary>Whoever comes from a server whose clock is ahead is here now, not in the future.</summary>
+    /// <summary>A login time in the future, due to a server clock that is ahead, counts as now.</summary>
     [Theory]
     [InlineData(-500, true, "0 min ago")]
     [InlineData(3599, false, "59 min ago")]

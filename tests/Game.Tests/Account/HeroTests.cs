@@ -33,12 +33,12 @@ public class HeroTests
         var hero = new PlayerHero(0) { Level = 30, Skills = { [2] = 8 } };
         Assert.Equal(costs.GetCost(8, 10, levelMax: 30), HeroHelper.CalculateCostUpgrade(hero, 2, isUpdate10: true, levelMax: 30));
         Assert.Null(HeroHelper.CalculateCostUpgrade(hero, 99, isUpdate10: false, levelMax: 30));
-        // His last skill is the dearest.
+        // The last skill is the most expensive one.
         Assert.True(HeroHelper.CalculateCostUpgrade(hero, 10, isUpdate10: false, 30)!.Value.Value
             > HeroHelper.CalculateCostUpgrade(hero, 1, isUpdate10: false, 30)!.Value.Value);
     }
 
-    /// <summary>Ids 1001 to 1006 are a weapon in each rarity; for the glow, armour counts the same.</summary>
+    /// <summary>Items 1001 to 1006 are one weapon per rarity. They fill all slots here, as the effects don't depend on the item type.</summary>
     [Theory]
     [InlineData(1006, 36, 8, "FX_Equipment_lv9", "FX_Weapon_lv6")]
     [InlineData(1006, 35, 8, "FX_Equipment_lv7", "FX_Weapon_lv5")]
@@ -105,7 +105,7 @@ public class HeroTests
         Assert.Equal(sorted, mixed.WorstFirst());
     }
 
-    /// <summary>Alone, the other amulet makes him stronger; this one belongs to the ring.</summary>
+    /// <summary>Alone, the other amulet makes the hero stronger. This one completes a set with the ring.</summary>
     [Fact]
     public void TheBestGearGoesTogether()
     {
@@ -139,7 +139,7 @@ public class HeroTests
         Assert.False(CampaignHelper.HasUnclaimedReward([3, 6, 9], stars: 7, claimedBits: 0b11));
     }
 
-    /// <summary>The first reward of a map takes ten stars.</summary>
+    /// <summary>The first star reward of a map requires ten stars.</summary>
     [Fact]
     public void ThePlayersStarsEarnWhatTheMapPromises()
     {

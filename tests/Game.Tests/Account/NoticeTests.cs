@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public sealed class NoticeTests : IDisposable
 {
-    /// <summary>Kinds of news, the part of the account that each is about, and where it is seen.</summary>
+    /// <summary>Notifications, the account record that each concerns, and the flag that it sets there.</summary>
     private static readonly (NotificationType News, PlayerDataType Part, Func<bool?> IsSeen)[] Flags =
     [
         (NotificationType.EVENT_PET_BINGO_UPDATE, PlayerDataType.PET_BINGO, () => DataAccountPlayer.PlayerPetBingoEvent?.IsUpdate),
@@ -26,7 +26,7 @@ public sealed class NoticeTests : IDisposable
         DataAccountPlayer.PlayerMailbox = new PlayerMailbox();
         var changes = 0;
         AccountSignals.FriendNumberChange.Listen(GameManager.Instance, () => changes++);
-        // The last is a kind of news that the client only finds out by itself.
+        // The server never sends the last one: the client detects it by itself.
         Tell(NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE, NotificationType.FRIEND_ADD,
             NotificationType.GUILD_UPDATE, NotificationType.SKILL);
         Assert.Equal((true, true, false, 0),
@@ -100,7 +100,7 @@ public sealed class NoticeTests : IDisposable
             if (live.ProgressNotification is not { } progress || live.ClaimableNotification is not { } claimable) continue;
             Tell(progress, claimable);
             Assert.Null(live.Progress);
-            // The guild's war comes with two texts.
+            // Guild war data consists of two JSON records.
             ReceiveEvents(live.Type, GameEventType.GUILD_WAR, GameEventType.EVENT_STARTER_ACCUMULATION);
             Assert.NotNull(LiveEvents.StarterAccumulation.Player);
             Tell(progress);
@@ -123,7 +123,7 @@ public sealed class NoticeTests : IDisposable
         Tell(NotificationType.EVENT_FESTIVAL_2_UPDATE, NotificationType.EVENT_TRIAL_BOSS_QUEST_UPDATE, NotificationType.GUILD_WAR_SETUP_TIME_PICK);
         Assert.Equal((true, true), (LiveEvents.HalloweenFestival.Player!.IsUpdate, LiveEvents.BossTrial.Player!.IsUpdate));
         _world.Step(18 * FramesPerSecond);
-        // The player goes to a battle meanwhile.
+        // The player enters a battle in the meantime.
         SceneManager.Instance.LoadScene(SceneName.TestUI);
         _world.Step(FramesPerSecond);
         Assert.False(LiveEvents.GuildWar.Player!.IsOutdated);
@@ -150,7 +150,7 @@ public sealed class NoticeTests : IDisposable
         GameEventHandler.OnEventData(answer);
     }
 
-    /// <summary>As it comes from the server.</summary>
+    /// <summary>Deserializes and applies the record like a message from the server.</summary>
     private static void Receive(PlayerDataType type, object record)
     {
         var buffer = new ByteBuf();

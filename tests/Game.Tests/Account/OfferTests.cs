@@ -17,7 +17,7 @@ public class OfferTests
         Assert.False(offers.IsPurchasable(pack));
     }
 
-    /// <summary>Each offer stands for three days.</summary>
+    /// <summary>Each starter offer is available for three days.</summary>
     [Theory]
     [InlineData(0, 0, 0, 1)]
     [InlineData(3 * 86400 - 1, 0, 0, 1)]
@@ -36,7 +36,7 @@ public class OfferTests
         if (pack is not null) Assert.Equal(3 * 86400 - age % (3 * 86400), end - 2_000_000_000);
     }
 
-    /// <summary>The makers try other orders and other prices on some players.</summary>
+    /// <summary>A/B tests show some players the packs in another order or at another price.</summary>
     [Theory]
     [InlineData(0, new[] { 1, 2 }, 4.99f)]
     [InlineData(1, new[] { 2, 1 }, 2.99f)]
@@ -78,7 +78,7 @@ public class OfferTests
         Assert.Equal(key, GachaHelper.GetMoneyCurrent(isSingle: true, chest));
     }
 
-    /// <summary>A new day is one by the calendar of the server, not after so many hours.</summary>
+    /// <summary>A new day begins at midnight, server time, not 24 hours after the last claim.</summary>
     [Fact]
     public void ACheckInWaitsForMidnight()
     {

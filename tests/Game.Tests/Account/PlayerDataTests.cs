@@ -8,13 +8,13 @@ public class PlayerDataTests
         using var world = new GameWorld();
         var buffer = new ByteBuf();
         buffer.PutShort(0);
-        // Nobody knows what 28 and 105 are: they carry nothing. Nobody here keeps 6: it is read past.
+        // Types 28 and 105 are unknown and carry no data. The client doesn't keep type 6: its record is skipped.
         new PlayerDataMask(1L << 0 | 1L << 3 | 1L << 6 | 1L << 28 | 1L << 24 | 1L << 43, 1L << 0 | 1L << 41).Serialize(buffer);
         buffer.PutJson(new PlayerBasicInfo { Level = 7 });
         buffer.PutString("no packed text", isShortString: false);
         buffer.PutJson(new[] { 1 });
         buffer.PutJson(new PlayerPets { Level = 3 });
-        // Who is in a guild has a second text.
+        // Guild members get a second record.
         buffer.PutJson(new PlayerGuild { GuildId = 12 });
         buffer.PutJson(new GuildDetail { GuildId = 12 });
         buffer.PutJson(new PlayerStarterWeapon { IsBought = true });
@@ -43,7 +43,7 @@ public class PlayerDataTests
         Assert.Equal((3, 7), (account.Level, account.GetAccountExp()));
         Assert.Equal(config.GetMaxStamina(3), account.GetMoney(MoneyType.Stamina));
 
-        // Nobody gets beyond the last level.
+        // The level stops at its maximum.
         ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.AccountExp, int.MaxValue);
         Assert.Equal((config.LevelMax, (long)config.AccountLevelConfigs[^1].ExpNext), (account.Level, account.GetAccountExp()));
     }

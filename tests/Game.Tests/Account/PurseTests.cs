@@ -1,6 +1,6 @@
 namespace Eightfold.Tests;
 
-/// <summary>What hours, rewards and prices do to the money of an account, for client and server.</summary>
+/// <summary>Shared rules for the money of an account: regeneration, rewards and payments.</summary>
 public sealed class PurseTests : IDisposable
 {
     private const long Now = 1_000_000;
@@ -11,7 +11,7 @@ public sealed class PurseTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Hours bring more than there is room for, 50 minutes ten.</summary>
+    /// <summary>Stamina regenerates by one every five minutes, up to 60. Rewards may exceed this maximum.</summary>
     [Theory]
     [InlineData(30, 50 * 60, 40, 80)]
     [InlineData(30, 20_000, 40, 100)]
@@ -39,7 +39,7 @@ public sealed class PurseTests : IDisposable
         Assert.Equal(0, info.GetMoney(MoneyType.Gold));
     }
 
-    /// <summary>It was over half an hour ago: until then they came each hour, since then one takes two.</summary>
+    /// <summary>The card expired half an hour ago. With it, a ticket took one hour, without it two.</summary>
     [Fact]
     public void TheArenasCardHurriesTicketsUntilItsEnd()
     {
@@ -53,7 +53,10 @@ public sealed class PurseTests : IDisposable
         Assert.Equal((3, Now - hour), (info.GetMoney(MoneyType.PVPTicket), info.GetTimeRegen(MoneyType.PVPTicket)));
     }
 
-    /// <summary>Nothing comes back to who has all, so his time begins with the first payment, and only with that.</summary>
+    /// <summary>
+    /// Nothing regenerates at or above the maximum, so the interval starts with the payment. Below it, the running
+    /// interval continues.
+    /// </summary>
     [Theory]
     [InlineData(60, 0)]
     [InlineData(90, 0)]
@@ -65,7 +68,7 @@ public sealed class PurseTests : IDisposable
         Assert.Equal(Now - running, info.GetTimeRegen(MoneyType.Stamina));
     }
 
-    /// <summary>Also where each few seconds bring a single coin, of which a share is nothing.</summary>
+    /// <summary>The bonus must also work where a training step earns a single coin: a fraction of one coin would be rounded away.</summary>
     [Fact]
     public void AVipLevelPaysForTraining()
     {

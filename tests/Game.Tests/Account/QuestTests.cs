@@ -12,7 +12,7 @@ public class QuestTests
     [InlineData(QuestType.ITEM_LEVEL_REACH, "{0} to {1}", 10, 5, "#Legendary to 10")]
     [InlineData(QuestType.KILL_HERO, "{0} × {1}", 3, 0, "#Vuru × 3")]
     [InlineData(QuestType.ARENA_WIN_GREATER_HP, "{0}, {1}", 2, 60, "#2, 60%")]
-    // A text that isn't a key shows a #.
+    // A description that isn't a localization key is marked with #.
     public void AQuestSaysWhatItAsksFor(QuestType type, string description, long required, int target, string text)
     {
         using var world = new GameWorld();

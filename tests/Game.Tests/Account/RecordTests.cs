@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold.Tests;
 
-/// <summary>Whatever travels or is kept as JSON comes back as it went.</summary>
+/// <summary>JSON round trips of all types that are sent or saved as JSON.</summary>
 public class RecordTests
 {
     private readonly Random _random = new(5);
@@ -27,7 +27,7 @@ public class RecordTests
         }
     }
 
-    /// <summary>A sealed text looks different each time.</summary>
+    /// <summary>Replaces encrypted strings, as their ciphertext differs each time.</summary>
     private static string Unsealed(string json) => Regex.Replace(json, "\"[A-Za-z0-9+/=]{60,}\"", "\"sealed\"");
 
     private static IEnumerable<PropertyInfo> Members(Type type) => type

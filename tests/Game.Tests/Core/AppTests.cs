@@ -28,7 +28,10 @@ public class AppTests
         Assert.Contains(Assert.Single(Directory.GetFiles(Path.Combine(World.Device.Folders.Settings, "pictures"))), toast);
     }
 
-    /// <summary>A slow machine draws every fifteenth frame. So does any for a window that nobody sees, which tells nothing.</summary>
+    /// <summary>
+    /// A slow device draws only every fifteenth frame. So does any device while the window is hidden, which says
+    /// nothing about its speed.
+    /// </summary>
     [Theory]
     [InlineData(true, 480, QualityLevel.Low)]
     [InlineData(false, float.PositiveInfinity, QualityLevel.Default)]
@@ -41,7 +44,7 @@ public class AppTests
         Assert.Equal((lines, (int)chosen), (World.Painter.Resolution.Y, PlayerLocalData.Instance.LevelGraphic));
     }
 
-    /// <summary>A picture as wide or as high as the screen; without a choice nothing is remembered, so that a battle can still choose.</summary>
+    /// <summary>The default level isn't saved (−1), so that a battle can still choose a level.</summary>
     [Theory]
     [InlineData(QualityLevel.Low, 2400, 1080, 1060, 480, 2)]
     [InlineData(QualityLevel.High, 2400, 1080, 2400, 1080, 0)]

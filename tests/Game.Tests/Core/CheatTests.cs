@@ -12,7 +12,7 @@ public class CheatTests
         Tap(board.CheatSequences[CheatType.EnemyTakeNoDamage]);
         Assert.False(cheats.IsCheatEnemyTakeNoDamage);
 
-        // A wrong tap is no first one either.
+        // A wrong tap resets the sequence, and doesn't count as its first tap either.
         Tap([.. board.CheatBoardSequence[..5], board.CheatBoardSequence[0], .. board.CheatBoardSequence[1..]]);
         Assert.False(board.IsCheatBoardActivated);
         Tap([TouchRegion.None, .. board.CheatBoardSequence]);
@@ -41,7 +41,7 @@ public class CheatTests
         }
     }
 
-    /// <summary>What developers start for themselves can do more than the game that players get.</summary>
+    /// <summary>These cheats are ignored in the version that players get.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -2,14 +2,14 @@ namespace Eightfold.Tests;
 
 public sealed class DamagedFileTests : IDisposable
 {
-    /// <summary>A quarter of a minute.</summary>
+    /// <summary>15 seconds.</summary>
     private const int MostFrames = 15 * 60;
 
     private readonly GameWorld _world = new();
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>A file that a battle can't do without is cut off or empty: the player reads so, and is back where he came from.</summary>
+    /// <summary>A file that the battle needs is truncated or empty. The player gets an error message and returns to the previous screen.</summary>
     [Theory]
     [InlineData("scenes/gameplayPVEMode.xml", "")]
     [InlineData("scenes/gameplayPVEMode.xml", "<object name='scene'><obj")]
@@ -29,7 +29,7 @@ public sealed class DamagedFileTests : IDisposable
         SceneManager.Instance.LoadScene(SceneName.gameplayPVEMode);
         for (var frame = 0; frame < MostFrames && !(isTold && IsAtHome()); frame++) _world.Step();
         Assert.True(isTold && IsAtHome(), $"told: {isTold}, still in {SceneManager.Instance.CurrentScene}");
-        // What fails in every frame is said a few times.
+        // An error that recurs in every frame is only logged a few times.
         Assert.True(_world.Complaints.Count < 100, $"{_world.Complaints.Count} complaints");
 
         static bool IsAtHome() =>

@@ -18,7 +18,7 @@ public class GeometryTests
         Assert.True((Vector3.Transform(Vector3.One, again) - Vector3.Transform(Vector3.One, matrix)).Length() < 1e-4f);
     }
 
-    /// <summary>Within half a second, wherever the other one goes meanwhile.</summary>
+    /// <summary>At speed 2 the movement takes half a second, even if the target moves meanwhile.</summary>
     [Fact]
     public void WhoFollowsSomebodyArrivesInTime()
     {

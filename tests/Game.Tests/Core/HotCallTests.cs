@@ -4,7 +4,7 @@ namespace Eightfold.Tests;
 
 public class HotCallTests
 {
-    /// <summary>What battles and lists do many times a frame.</summary>
+    /// <summary>Covers calls that battles and lists make many times per frame.</summary>
     [Fact]
     public void NothingOfThemIsLeftToCollect()
     {

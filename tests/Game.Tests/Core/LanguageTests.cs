@@ -6,7 +6,6 @@ namespace Eightfold.Tests;
 
 public partial class LanguageTests
 {
-    /// <summary>Every language has every text, and each text what is filled in.</summary>
     [Fact]
     public void AllLanguagesSayTheSame()
     {
@@ -22,8 +21,8 @@ public partial class LanguageTests
     }
 
     /// <summary>
-    /// Keys stand in <see cref="Keys"/>, right inside a look-up, or in the columns "name" and "description" of a table.
-    /// Those of templates are checked with all other content.
+    /// Collects keys from <see cref="Keys"/>, from literals in lookups, and from the table columns "name" and
+    /// "description". Keys in templates are checked by <see cref="ContentTests"/>.
     /// </summary>
     [Fact]
     public void EveryKeyThatTheGameUsesHasAText()
@@ -36,7 +35,7 @@ public partial class LanguageTests
             .Concat(World.Assets.FindFiles("", ".csv").SelectMany(KeysInTable))
             .ToHashSet();
         Assert.True(used.Count > 350);
-        // What ends in "_" is the beginning of keys that are put together.
+        // A key that ends with "_" is the prefix of keys composed at run time.
         Assert.Equal([], used.Where(key => !(key.EndsWith('_') ? texts.Keys.Any(text => text.StartsWith(key)) : texts.ContainsKey(key))));
     }
 
@@ -55,7 +54,7 @@ public partial class LanguageTests
             CultureInfo.CurrentUICulture = new CultureInfo("en-US");
             LanguageManager.Instance.InitLanguage();
             Assert.Equal(expected, Localize.CurrentLanguage);
-            // He may still say that it is the right one.
+            // The player can still confirm the detected language.
             Assert.True(LanguageManager.Instance.IsFirstSelect);
             LanguageManager.Instance.SetLanguage(expected);
             LanguageManager.Instance.InitLanguage();
@@ -110,7 +109,7 @@ public partial class LanguageTests
     [GeneratedRegex(@"\{\d")]
     private static partial Regex Place();
 
-    /// <summary>"yes".Localize(), GetLocalizedString("yes") and GetLocalizedString($"map_name_{id}").</summary>
+    /// <summary>Matches "yes".Localize(), GetLocalizedString("yes") and GetLocalizedString($"map_name_{id}").</summary>
     [GeneratedRegex("""
         "([^"{}]+)"\.Localize\(|GetLocalizedString\(\$?"([^"{]+)
         """)]

@@ -32,7 +32,7 @@ public class ManagerTests
         var scenes = SceneManager.Instance;
         scenes.LoadScene(SceneName.SceneDemo);
         world.StepUntil(() => scenes.CurrentScene == SceneName.SceneDemo);
-        // There is none of this name.
+        // This scene doesn't exist.
         scenes.LoadScene(SceneName.gameplayTrickGameMode);
         world.StepUntil(() => scenes.CurrentScene == SceneName.gameplayTrickGameMode
             || World.Scenes.Find("hub") is not null && World.Scenes.Current.Name == "SceneDemo" && scenes.CurrentScene == SceneName.SceneDemo);
@@ -90,7 +90,7 @@ public class ManagerTests
         Assert.Equal((false, 1), (GameApp.IsGamePause, World.Time.Scale.Value));
     }
 
-    /// <summary>An answer that came late over a bad line put a clock back that was right.</summary>
+    /// <summary>A late response over a slow connection must not set a correct clock back.</summary>
     [Theory]
     [InlineData(990, 12, 1000)]
     [InlineData(990, 1, 990)]

@@ -17,7 +17,7 @@ public class RateTests
             Assert.InRange(Enumerable.Range(0, 1000).Count(_ => RateHelper.GetItem(prizes, isBucket).Name == "common"), 700, 800);
     }
 
-    /// <summary>An option that it has already becomes rarer, and one above its rarity never comes.</summary>
+    /// <summary>The rate of an option depends on how often the item already has it. Options above the item's rarity are never drawn.</summary>
     [Fact]
     public void GearGetsTheOptionsThatItStillCan()
     {

@@ -51,11 +51,11 @@ public sealed class ReminderTests : IDisposable
             NextFreeDrawTimes = chests.ToDictionary(chest => chest.Id, _ => GameManager.GetCurrentTime() + 600),
             AdsWatchedToday = chests.ToDictionary(chest => chest.Id, chest => chest.BaseMaxAdDraws),
         };
-        // At midnight: that waits for the morning.
+        // The ad limit resets at midnight, and the reminder waits until the morning.
         Assert.Equal([TimeSpan.FromHours(21)], ReminderSchedule.Of(Record(NotificationTypes.FreeGacha), Friday));
     }
 
-    /// <summary>What comes back in the night waits for the morning, and what is there already isn't told.</summary>
+    /// <summary>Reminders due at night wait until the morning. Draws that are already free aren't announced.</summary>
     [Theory]
     [InlineData("2026-12-18 12:00", 4, "2026-12-18 16:00")]
     [InlineData("2026-12-18 12:00", 12, "2026-12-19 09:00")]
@@ -69,7 +69,6 @@ public sealed class ReminderTests : IDisposable
             ReminderSchedule.Of(Record(NotificationTypes.FreeGacha), DateTime.Parse(now)).Select(span => DateTime.Parse(now) + span));
     }
 
-    /// <summary>Every kind has its words and hours.</summary>
     [Fact]
     public void TheTableKnowsEveryKind()
     {

@@ -22,7 +22,7 @@ public class ResourcesTimerTests
         Assert.Equal(started + rules.StaminaIntervalTime * 3, info.GetTimeRegen(MoneyType.Stamina));
         Assert.Single(World.Scenes.Persistent.Roots, root => root.Name.Contains("clock"));
 
-        // The machine sleeps: when it wakes, no frame has run, and the time has passed all the same.
+        // While the device sleeps, time passes without any frames.
         Assert.True(info.TryPay(new Money(MoneyType.Stamina, 2), DataAccountPlayer.Rules));
         World.Advance(rules.StaminaIntervalTime * 2);
         world.Step(70);

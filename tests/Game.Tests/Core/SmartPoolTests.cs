@@ -23,7 +23,7 @@ public class SmartPoolTests
         Assert.Equal((false, true), (first.ActiveSelf, carried.ActiveSelf));
         pool.Despawn(carried);
         pool.Despawn(carried);
-        // What a hero carried doesn't follow it any more once somebody else has it.
+        // A reused object no longer follows its previous parent.
         Assert.Same(carried, pool.Spawn(spark, default, Quaternion.Identity));
         hero.Position = new Vector3(9, 0, 0);
         Assert.Equal(Vector3.Zero, carried.Transform.Position);

@@ -19,7 +19,7 @@ public class TextTests
         Assert.Equal((exact, roundedDown), (UtilityGame.ConvertKMT(count), count.ConvertKMT()));
     }
 
-    /// <summary>Early on a level adds less than one.</summary>
+    /// <summary>At low levels, an upgrade adds less than one.</summary>
     [Theory]
     [InlineData(StatType.PhysicalDamage, 19, 21.4f, "19", "21")]
     [InlineData(StatType.PhysicalDamage, 18.9f, 19.3f, "18.9", "19.3")]
@@ -28,7 +28,7 @@ public class TextTests
     public void ASmallGainIsSeen(StatType stat, float now, float then, string nowText, string thenText) =>
         Assert.Equal((nowText, thenText), OptHelper.GetChangeOfStat(stat, now, then));
 
-    /// <summary>What players read is written as on their other screens; sheets, records and messages stay as they are.</summary>
+    /// <summary>Only texts that players read use the system's format. Tables, saved records and messages are culture-invariant.</summary>
     [Fact]
     public void NumbersAndDatesFollowThePlayersSystem()
     {

@@ -68,7 +68,7 @@ public sealed class BundleTests : IDisposable
         Assert.Equal(2000u, download.SizeDownloaded);
     }
 
-    /// <summary>A full disk keeps nobody at the title.</summary>
+    /// <summary>A full disk must not keep the game from starting.</summary>
     [Fact]
     public void WhatTheDiskDoesNotTakeServesForThisRun()
     {
@@ -76,7 +76,7 @@ public sealed class BundleTests : IDisposable
         using (var zip = new ZipArchive(memory, ZipArchiveMode.Create, leaveOpen: true))
         using (var table = new StreamWriter(zip.CreateEntry("prices.csv").Open())) table.Write("7");
         var bundle = AssetBundleInfo.Create("conf/shop", memory.ToArray(), uploadNumber: 1);
-        // A file stands where the folder should be.
+        // A file in place of the cache folder makes saving fail.
         Directory.CreateDirectory(World.Device.Folders.Cache);
         var place = Path.Combine(World.Device.Folders.Cache, "bundles");
         File.WriteAllText(place, "");

@@ -6,7 +6,7 @@ public sealed class EventDataTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>The server names a run by its data id, and its rows are those up to the next one.</summary>
+    /// <summary>The server selects an event's data set by data id. The rows up to the next data id belong to it.</summary>
     [Fact]
     public void EachRunHasRewardsOfItsOwn()
     {
@@ -25,7 +25,7 @@ public sealed class EventDataTests : IDisposable
         Assert.Null(data.GetEventCollection(1));
     }
 
-    /// <summary>What a step takes stands in another column in each kind of table.</summary>
+    /// <summary>Each kind of table has a column of its own for the requirement of a step.</summary>
     [Fact]
     public void AllWaysGoUp()
     {

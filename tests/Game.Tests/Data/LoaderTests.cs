@@ -7,8 +7,8 @@ namespace Eightfold.Tests;
 public partial class LoaderTests(ITestOutputHelper output)
 {
     /// <summary>
-    /// What has a type has content, and nothing is spelt in another case, which only some systems would find. The rest
-    /// is listed: it comes with its features.
+    /// Every typed loader needs a file whose path has the same case, as some file systems are case-sensitive. Untyped
+    /// loaders without a file are only listed.
     /// </summary>
     [Fact]
     public void EveryLoaderFindsItsFiles()
@@ -46,7 +46,7 @@ public partial class LoaderTests(ITestOutputHelper output)
         Assert.Empty(world.Complaints);
     }
 
-    /// <summary>A switch that the makers turn counts from the next call on.</summary>
+    /// <summary>A changed remote setting applies from the next call on.</summary>
     [Fact]
     public void TheMakersTryVariants()
     {

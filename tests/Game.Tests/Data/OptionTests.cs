@@ -16,11 +16,11 @@ public sealed class OptionTests : IDisposable
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         World.Assets.TextOverride = file => file != "conf/item/special_opt.csv" ? null
             : string.Join('\n', ["id,key_0,value_0", "1,opt_type,Effect", $",description,{text}", .. said.Select(pair => "," + pair.Replace(' ', ','))]);
-        // Texts that no language has are marked by their first letter.
+        // Texts that aren't localization keys are marked with #.
         Assert.Equal(["#" + told], GameLoaders.SpecialOpts.Get()![1]!.GetDescription());
     }
 
-    /// <summary>Which grades a table names, and whose values a piece of each has.</summary>
+    /// <summary>The table only has values for rarities 2 and 5.</summary>
     [Theory]
     [InlineData(RarityType.Common, null)]
     [InlineData(RarityType.Rare, 20)]

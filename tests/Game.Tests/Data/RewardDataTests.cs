@@ -11,7 +11,6 @@ public sealed class RewardDataTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Whatever has a table has a name, words and a picture in each of its rows.</summary>
     [Fact]
     public void EverythingThatCanBeWonIsNamedAndPictured()
     {
@@ -29,7 +28,7 @@ public sealed class RewardDataTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>Whatever a table hands out or asks for exists: a chest that nobody knows would be an empty place in a shop.</summary>
+    /// <summary>An unknown item would leave an empty cell in a shop.</summary>
     [Fact]
     public void EveryRewardAndPriceOfEveryTableExists()
     {
@@ -124,7 +123,7 @@ public sealed class RewardDataTests : IDisposable
     [InlineData(4, 99, 40000)]
     public void PetsSellByRarityAndLevel(int kind, int level, long price)
     {
-        // What is answered is the caller's: the table stays as it is.
+        // The caller may modify the returned reward without changing the table.
         for (var time = 0; time < 2; time++)
         {
             var reward = RewardHelper.GetSellReward(new Pet { PetId = kind, Level = level });

@@ -48,7 +48,7 @@ public class SheetTests
         Assert.Equal([2, 1], Sheet.Group(rows, "day").ConvertAll(group => group.Count));
     }
 
-    /// <summary>A bad cell doesn't make a unit that can't move: it has the usual speed then.</summary>
+    /// <summary>An invalid cell is skipped, so that the unit gets the default speed instead of none.</summary>
     [Fact]
     public void StatsAreThoseWithANumber()
     {

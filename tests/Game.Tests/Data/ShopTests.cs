@@ -8,7 +8,7 @@ public sealed class ShopTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>The store tells a purchase by its product alone: two packs of one name would be bought together.</summary>
+    /// <summary>The store identifies a purchase by its product id alone, so packs with the same id would be indistinguishable.</summary>
     [Fact]
     public void EveryProductOfTheStoreIsOnePack()
     {
@@ -22,13 +22,12 @@ public sealed class ShopTests : IDisposable
         var sold = packs.Where(pack => pack.StoreProductId.Length > 0).ToList();
         Assert.Equal([], sold.CountBy(pack => pack.StoreProductId).Where(product => product.Value > 1).Select(product => product.Key));
         Assert.Equal([], sold.Where(pack => pack.PriceValue <= 0 || pack.VipPoint <= 0).Select(pack => pack.StoreProductId));
-        // The store asks by its name whether the player means it.
+        // The store shows the pack's name when it asks for confirmation.
         Assert.Equal([], sold.Where(pack => pack.PackName.Length == 0 && pack.Rewards.Count == 0).Select(pack => pack.StoreProductId));
         Assert.All(sold, pack => Assert.NotEmpty(pack.GetName()));
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>Who pays more at once gets more for each dollar.</summary>
     [Fact]
     public void LargerBagsOfGemsAreTheBetterDeal()
     {
@@ -56,7 +55,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(["20 Money 3"], eight.GetRewards().ConvertAll(reward => reward.ToString()));
     }
 
-    /// <summary>Some packs are for those who have never paid, others for those who have; for everybody there are as many.</summary>
+    /// <summary>Some packs are only for players who have never paid, others only for those who have. Both groups see equally many packs.</summary>
     [Fact]
     public void WhoHasPaidSeesOtherPacks()
     {
@@ -90,7 +89,7 @@ public sealed class ShopTests : IDisposable
     public void DrawsEarnTheRewardThatTheyPass(int before, int after, bool isEarned) =>
         Assert.Equal(isEarned, Loaders.GachaProgressData.Get()!.GetGachaProgressDetail(2)!.ReachesMilestone(before, after));
 
-    /// <summary>As the event says, and whoever compares the chances beside a chest.</summary>
+    /// <summary>The event promises doubled chances, and players can compare the chances shown beside a chest.</summary>
     [Fact]
     public void BetterChancesAreTwiceTheUsualOnes()
     {
@@ -102,7 +101,7 @@ public sealed class ShopTests : IDisposable
         }
     }
 
-    /// <summary>What players read is what is drawn, also with their wishes.</summary>
+    /// <summary>Compares the displayed chances with actual draws, including the effect of the wish list.</summary>
     [Fact]
     public void ThingsComeAsOftenAsTheChancesSay()
     {

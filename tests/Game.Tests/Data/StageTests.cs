@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public class StageTests
 {
-    /// <summary>No stage is a worse deal than the one before it, and each has its three stars.</summary>
+    /// <summary>Within a difficulty, gold rewards grow with every stage. Each stage has three different star quests.</summary>
     [Fact]
     public void LaterStagesGiveMore()
     {
@@ -23,7 +23,7 @@ public class StageTests
         Assert.Empty(world.Complaints);
     }
 
-    /// <summary>Who wins each stage once isn't farther than the next one expects: else nobody would need gear.</summary>
+    /// <summary>A hero who wins each stage once must not exceed the level that the next stage expects. Otherwise gear would be unnecessary.</summary>
     [Fact]
     public void HeroesDoNotOutgrowTheCampaign()
     {
@@ -37,7 +37,7 @@ public class StageTests
         }
     }
 
-    /// <summary>Map follows map, harder follows hard; what comes after the last stage is that stage.</summary>
+    /// <summary>The next stage is in the same map, then in the next map, difficulty and world. The last stage is followed by itself.</summary>
     [Theory]
     [InlineData(110101, 110102)]
     [InlineData(110110, 110201)]
@@ -68,7 +68,10 @@ public class StageTests
         Assert.Equal(30, Stars.GetMapStarReward(1101)[^1].StarRequired);
     }
 
-    /// <summary>A first victory and every other, for those who are in a trial; what that doesn't name pays as ever.</summary>
+    /// <summary>
+    /// Variants of an A/B test replace the rewards for first and repeated victories. Stages that a variant doesn't list
+    /// keep their rewards.
+    /// </summary>
     [Fact]
     public void OtherRewardsCanBeTriedOut()
     {
@@ -79,7 +82,7 @@ public class StageTests
             ,,,,Money,1,9
             """;
         var (rules, own) = (new RuleBook(World.Assets, Now: 0), new PlayerHeroes { Heroes = [new PlayerHero()] });
-        // He is here already.
+        // The player already owns the hero, so this reward is converted.
         Assert.Equal([7, 500, 9], Pay(110101, variant: 1, isFirst: true));
         Assert.Equal([7], Pay(110101, variant: 1, isFirst: false));
         Assert.Equal(Pay(110101, variant: 0, isFirst: true), Pay(110101, variant: 8, isFirst: true));
@@ -89,7 +92,6 @@ public class StageTests
             StageCampaignRewardData.Find(stage, variant, rules).GetRewards(isFirst, own).Select(reward => reward.Value);
     }
 
-    /// <summary>What an advert adds to a battle, and for whom.</summary>
     [Fact]
     public void AnAdvertMakesHeroesStrongerThreeTimesADay()
     {
@@ -107,7 +109,7 @@ public class StageTests
         Assert.Empty(world.Complaints);
     }
 
-    /// <summary>What is hidden in a stage has a place on its ground, and who waits there can be shown and explained.</summary>
+    /// <summary>Hidden rewards need a position on the map. Enemies need a rig and texts for the stage preview.</summary>
     [Fact]
     public void EveryStageHasRoomForItsBoxAndAFigureForItsEnemies()
     {

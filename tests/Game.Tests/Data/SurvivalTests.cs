@@ -1,6 +1,6 @@
 namespace Eightfold.Tests;
 
-/// <summary>What a run of survival brings is asked for by score, place and wave.</summary>
+/// <summary>Tables of the survival mode: levels, rewards, ranks and waves.</summary>
 public sealed class SurvivalTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -51,7 +51,10 @@ public sealed class SurvivalTests : IDisposable
         Assert.Equal(badge, ranks.GetBadge(place));
     }
 
-    /// <summary>Whoever comes is worth something, and what comes again is there. Each fifth wave brings somebody great, however many have come.</summary>
+    /// <summary>
+    /// Each enemy has a score factor, and the waves that repeat are part of the map. Each fifth wave has an elite
+    /// enemy, also in later rounds.
+    /// </summary>
     [Fact]
     public void EveryWaveCountsAndTheLoopIsPartOfTheMap()
     {

@@ -6,7 +6,7 @@ public sealed class AnimationViewerTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Also with its dust, shakes and sounds; then the hero is back.</summary>
+    /// <summary>Includes the effects and sounds of the animations. Afterwards the hero returns.</summary>
     [Fact]
     public void EveryAnimationOfEveryUnitPlays()
     {

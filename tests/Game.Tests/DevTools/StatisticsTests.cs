@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Eightfold.Tests;
 
-/// <summary>What developers judge a new balance by.</summary>
+/// <summary>Statistics that developers use for balancing, and other developer tools.</summary>
 public class StatisticsTests
 {
     [Fact]
@@ -70,14 +70,14 @@ public class StatisticsTests
         Assert.Equal((0, 0, 0, 0), (window.Physical, window.Magical, window.Pure, window.Seconds));
     }
 
-    /// <summary>By pictures over black and over white.</summary>
+    /// <summary>Derives the transparency of an image from its renderings over black and over white.</summary>
     [Fact]
     public void APictureIsCutOut()
     {
         byte[] black = [0, 0, 0, 255, 90, 40, 10, 255, 100, 50, 0, 255], white = [255, 255, 255, 255, 90, 40, 10, 255, 227, 177, 127, 255];
         var cut = Painter.DeriveAlpha(black, white);
         Assert.Equal([0, 0, 0, 0, 90, 40, 10, 255], cut[..8]);
-        // Half of it is there.
+        // Half transparent.
         Assert.Equal((199, 128), (cut[8], cut[11]));
     }
 
@@ -93,7 +93,6 @@ public class StatisticsTests
         Assert.Contains(log!, line => line is { Label: "Bound as", Value: "peer 1" });
     }
 
-    /// <summary>Any map can be tried, against anybody.</summary>
     [Fact]
     public void OnAMapThatIsTriedNobodyStaysDown()
     {

@@ -1,6 +1,6 @@
 namespace Eightfold.Tests;
 
-/// <summary>What heroes learn in their hall, and what it costs.</summary>
+/// <summary>The screen on which heroes are upgraded and dressed.</summary>
 public sealed class HallTests : IDisposable
 {
     private readonly MenuScene _scene = new();
@@ -20,7 +20,7 @@ public sealed class HallTests : IDisposable
 
     public void Dispose() => _scene.Dispose();
 
-    /// <summary>Souls for four levels: the fifth, and whatever was wanted after it, isn't bought.</summary>
+    /// <summary>The souls suffice for four of the ten levels.</summary>
     [Fact]
     public void TenUpgradesStopAtTheLastCoin()
     {
@@ -34,7 +34,7 @@ public sealed class HallTests : IDisposable
         Assert.Equal(4, Hero.GetStatsUpgradeLevel(StatType.PhysicalDamage));
     }
 
-    /// <summary>Each stat asked for a level that no hero reaches.</summary>
+    /// <summary>At the maximum, a stat must not ask for a hero level that doesn't exist.</summary>
     [Fact]
     public void WhoIsFullyGrownNeedsNoFurtherLevel()
     {
@@ -46,7 +46,7 @@ public sealed class HallTests : IDisposable
         Assert.All(stats, stat => Assert.Equal("", stat.Object.Child("words/hint")!.Get<Text>()!.Content));
     }
 
-    /// <summary>Every other level of armour cost souls and gold, and changed nothing.</summary>
+    /// <summary>A level without an increase would cost souls and gold for nothing.</summary>
     [Fact]
     public void EachLevelOfAStatBringsSomething()
     {
@@ -67,7 +67,7 @@ public sealed class HallTests : IDisposable
     {
         (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]) = (1_000_000, 1_000_000);
         foreach (var (skill, levels) in ((int, int)[])[(1, 7), (4, 3), (2, 5), (10, 2)]) Assert.True(HeroInteractsHandler.UpgradeSkillHero(0, skill, levels));
-        // Beside a learned passive skill the other one is closed, and nothing goes beyond the hero.
+        // Only one of two passive skills can be learned, and no skill can exceed the hero's level.
         Assert.False(HeroInteractsHandler.UpgradeSkillHero(0, 3));
         Assert.False(HeroInteractsHandler.UpgradeSkillHero(0, 1, levels: 13));
         Assert.Equal(1_000_000, Money[MoneyType.Gold] + SkillGrowth.Refund(Hero, DataAccountPlayer.Rules).Single().Value);
@@ -78,7 +78,7 @@ public sealed class HallTests : IDisposable
         Assert.Equal(1_000_000, Money[MoneyType.SoulUpgrade] + StatGrowth.Refund(Hero, DataAccountPlayer.Rules).Single().Value);
     }
 
-    /// <summary>It opens with the hero of the home screen, but whoever was led elsewhere from it comes back to whom he looked at.</summary>
+    /// <summary>The screen opens with the hero of the home screen. After a visit to another screen, it shows the last viewed hero again.</summary>
     [Fact]
     public void WhoComesBackSeesTheHeroThatHeLeft()
     {
@@ -100,7 +100,7 @@ public sealed class HallTests : IDisposable
         static string Name(int hero) => HeroBannerInfo.Of(hero).GetHeroNameLocalized().ToUpper();
     }
 
-    /// <summary>Anybody can be tried; afterwards one is asked whether he shall join, unless the campaign hasn't come to him yet.</summary>
+    /// <summary>Any hero can be tried out. Afterwards, the game only offers heroes that the player has unlocked in the campaign.</summary>
     [Fact]
     public void OnlyWhomOneHasMetIsOfferedAfterHisTrial()
     {
@@ -112,7 +112,7 @@ public sealed class HallTests : IDisposable
         Assert.Equal(MainMenuPanelType.Notification, _scene.Panels.CurrentWindow);
     }
 
-    /// <summary>The shop has the money for it.</summary>
+    /// <summary>Players visit the shop to get the money for an upgrade or costume.</summary>
     [Fact]
     public void WhoComesBackGoesOnWithTheSkillOrTheCostumeThatHeLookedAt()
     {
@@ -144,7 +144,7 @@ public sealed class HallTests : IDisposable
         (SkeletonData?, Color?) Look() => hall.Object.Child("stage/figure")!.Get<Skeleton>() is { } figure ? (figure.Data, figure.Glow) : default;
     }
 
-    /// <summary>Home marks the way to the heroes for it.</summary>
+    /// <summary>The home screen shows a badge for new costumes too.</summary>
     [Fact]
     public void ANewCostumeIsNewsUntilItsHeroShowsHisClothes()
     {
@@ -170,7 +170,7 @@ public sealed class HallTests : IDisposable
         Assert.False(hall.Object.Child("tabs/skillsTab/badge")!.ActiveSelf);
     }
 
-    /// <summary>A new weapon is lifted into the light, another costume comes in anew; what a hero holds in a costume is the costume's.</summary>
+    /// <summary>New weapons and costumes play an animation. A costume brings its own weapon, so that a new weapon plays none then.</summary>
     [Fact]
     public void WhatIsNewIsShownOff()
     {

@@ -6,7 +6,7 @@ public sealed class LiveEventTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>What its table offers can be asked for by id, and its record knows these steps.</summary>
+    /// <summary>Steps have unique ids that fit into a request, and the player's record of the event supports them.</summary>
     [Fact]
     public void EveryRowFitsItsRecordAndItsTable()
     {
@@ -20,7 +20,7 @@ public sealed class LiveEventTests : IDisposable
                 var steps = claim.Steps(now);
                 Assert.True(steps.Count > 0 && steps.DistinctBy(step => step.Id).Count() == steps.Count, $"{live.Type}");
                 Assert.Empty(claim.ReadySteps(standing, now));
-                // "Come to play" stood there three times, and nobody could tell one from the other.
+                // Several quests with the same text would be indistinguishable.
                 if (claim is QuestClaim) Assert.Equal([], steps.CountBy(step => ((BaseQuestData)step).GetDescription()).Where(text => text.Value > 1));
                 foreach (var step in steps)
                 {
@@ -33,13 +33,13 @@ public sealed class LiveEventTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>Raredu's chest and the guild's war led to the screen of the events, where they have no page.</summary>
+    /// <summary>Events without a page on the event screen must not lead there.</summary>
     [Fact]
     public void WhatHasNoPageAmongTheEventsIsSeenElsewhere() =>
         Assert.Equal(LiveEvents.All.Values.Where(live => live.Screen == MainMenuPanelType.EventScreen),
             LiveEventExtensions.WithPageOn(MainMenuPanelType.EventScreen));
 
-    /// <summary>A line that needs no quest is a gift on the pets' board, and nothing on the other one.</summary>
+    /// <summary>A line without requirements is a free reward in the pet bingo. In the other bingo it has none.</summary>
     [Fact]
     public void AnEmptyLineIsAGiftForPetsAlone()
     {
@@ -57,7 +57,7 @@ public sealed class LiveEventTests : IDisposable
         }
     }
 
-    /// <summary>Whether somebody came and claimed nothing, or didn't come at all.</summary>
+    /// <summary>Covers days on which the player claimed nothing, and days without a login.</summary>
     [Fact]
     public void ALuckyDayIsMissedOnceItIsOver()
     {
@@ -69,7 +69,7 @@ public sealed class LiveEventTests : IDisposable
             EventStepStatus.Of(LiveEvents.LuckyDay, days, now).Take(5).Select(gift => gift.State));
     }
 
-    /// <summary>Who came too late for all of them isn't told when the next one comes: the event is over by then.</summary>
+    /// <summary>The next reward would come after the end of the event, so it has no countdown.</summary>
     [Fact]
     public void NothingIsPromisedForTheDayAfterTheLast()
     {
@@ -83,7 +83,7 @@ public sealed class LiveEventTests : IDisposable
             EventStepStatus.Of(LiveEvents.CheckIn, days, new EventContext(run, day * TimeHelper.SecondsInDay + 60, World.Assets))[1].SecondsLeft;
     }
 
-    /// <summary>The time by the fire begins anew then.</summary>
+    /// <summary>The online time restarts at midnight, so rewards that can't be reached before are missed.</summary>
     [Fact]
     public void NobodyWaitsForWhatMidnightTakes()
     {
@@ -94,7 +94,7 @@ public sealed class LiveEventTests : IDisposable
             EventStepStatus.Of(LiveEvents.Online, there, now).Take(3).Select(gift => (gift.State, gift.SecondsLeft)));
     }
 
-    /// <summary>He hasn't sat there since 1970.</summary>
+    /// <summary>An unset start time must not count as 1970.</summary>
     [Fact]
     public void WhoWasThereBeforeTheFireWasLitLeavesWithNothing()
     {
@@ -105,7 +105,7 @@ public sealed class LiveEventTests : IDisposable
         Assert.Equal(0, there.GetProgress(now));
     }
 
-    /// <summary>Without it, he learns of a quest that is done only when he looks.</summary>
+    /// <summary>Without the notification, players would only notice a completed quest when they look.</summary>
     [Fact]
     public void EveryEventWithQuestsCallsOnceOneIsDone() =>
         Assert.Empty(LiveEvents.All.Values.Where(live => live.ClaimableNotification is null && live.Claims.OfType<QuestClaim>().Any())
@@ -132,7 +132,7 @@ public sealed class LiveEventTests : IDisposable
         static bool IsOn() => LiveEvents.WeeklyChallenge.PendingCount > 0;
     }
 
-    /// <summary>The server tells of each quest that is done.</summary>
+    /// <summary>The server notifies the client of each completed quest, even if it no longer counts.</summary>
     [Fact]
     public void AtTheTopOfAPassNoQuestCallsAnyMore()
     {

@@ -2,7 +2,7 @@ using static Eightfold.NotificationType;
 
 namespace Eightfold.Tests;
 
-/// <summary>What waits for a player, and which dots say so.</summary>
+/// <summary>Which notification badges light up for which state of the account.</summary>
 public sealed class DotTests : IDisposable
 {
     private const long Now = 1_000_000;
@@ -59,7 +59,7 @@ public sealed class DotTests : IDisposable
         Assert.True(expected.SequenceEqual(Lit().Except(before)), $"{state}: {string.Join(", ", Lit().Except(before))}");
     }
 
-    /// <summary>A skill can't be above its hero, and of two passive ones only one is learned.</summary>
+    /// <summary>A skill can't exceed its hero's level, and only one of two passive skills can be learned.</summary>
     [Theory]
     [InlineData(4, 3, 0, true, false)]
     [InlineData(3, 3, 0, false, false)]

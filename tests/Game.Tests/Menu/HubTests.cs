@@ -41,7 +41,7 @@ public sealed class HubTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>Also for who has begun to go from button to button, and no further for who presses twice.</summary>
+    /// <summary>Works with and without a previous use of the arrow keys. A double press must not skip a screen.</summary>
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.Enter, Key.Enter)]
@@ -58,8 +58,8 @@ public sealed class HubTests : IDisposable
     }
 
     /// <summary>
-    /// From a screen that took the place of the home screen as from a window over it, also from
-    /// the bar that comes in anew. What is golden keeps Enter until then.
+    /// The focus stays where it was, after a full screen as after a popup, and also in the top bar, which slides in
+    /// again. Until an arrow key is pressed, Enter triggers the golden button.
     /// </summary>
     [Theory]
     [InlineData("equipment")]
@@ -94,7 +94,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MainScreen, Panels.CurrentWindow);
         Assert.Equal((true, false), (locked.IsActive, egg.IsActive));
 
-        // One of several that it needs is open.
+        // The pets button needs several features. Only one of them is open.
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
             [
                 new() { FeatureId = FeatureType.SHOP_PET, State = ServerFeatureState.OPEN },
@@ -116,7 +116,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(GuildScene, Panels.CurrentWindow);
     }
 
-    /// <summary>Each quest leads to where it is done. What is closed says so, and what can't be reached has no way.</summary>
+    /// <summary>A quest that has no screen of its own has no button.</summary>
     [Theory]
     [InlineData(3, CampaignScreen)]
     [InlineData(6, EquipmentScreen)]
@@ -139,7 +139,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(expected, Panels.CurrentWindow);
     }
 
-    /// <summary>There it turns to the very map; while that is closed, to the one where the player is.</summary>
+    /// <summary>The campaign screen shows the quest's map, or the player's latest map while the quest's map is locked.</summary>
     [Theory]
     [InlineData("CAMPAIGN_PASS_STAGE", 110204, 2)]
     [InlineData("CAMPAIGN_PASS_STAGE", 110504, 3)]
@@ -156,7 +156,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(UtilityGame.GetMapName(map).ToUpper(), Find<Text>("labelMapName").Content);
     }
 
-    /// <summary>Some places have no button of their own at home.</summary>
+    /// <summary>Covers destinations without a button on the home screen.</summary>
     [Theory]
     [InlineData("HERO_CAPAIGN_WIN", WorldMapScreen)]
     [InlineData("DERA_ZUDUDED_BOOST_LAND_TOTAL_STAR_REACH", WorldMapScreen)]
@@ -170,7 +170,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(expected, Panels.CurrentWindow);
     }
 
-    /// <summary>He hears why, and stays with his quests.</summary>
+    /// <summary>The player gets an explanation and stays on the quest screen.</summary>
     [Fact]
     public void AQuestLeadsNobodyToWhatIsNotThereYet()
     {
@@ -181,7 +181,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal((Notification, QuestScreen), (Panels.CurrentWindow, Panels.PreviousWindow));
     }
 
-    /// <summary>What the server knows more about is fetched before its screen opens; without an answer that stays closed.</summary>
+    /// <summary>Outdated data is requested before its screen opens. If the request fails, the screen stays closed.</summary>
     [Theory]
     [InlineData("quests", QuestScreen)]
     [InlineData("mailButton", MailScreen)]
@@ -201,7 +201,7 @@ public sealed class HubTests : IDisposable
         }
     }
 
-    /// <summary>Beginners are led to the better weapon in their bag; who has none there goes on.</summary>
+    /// <summary>The tutorial points to a better weapon in the bag. Without one, it skips these steps.</summary>
     [Theory]
     [InlineData(true, TutorialManagerNew.STEP_EQUIP)]
     [InlineData(false, TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP)]
@@ -232,8 +232,8 @@ public sealed class HubTests : IDisposable
     }
 
     /// <summary>
-    /// A numbered lesson that waits for the home screen goes on when that has come in, and not before. Who comes back to
-    /// another screen can leave it.
+    /// A tutorial step for the home screen only begins once that screen is shown. If the player returns to another
+    /// screen, he can leave that first.
     /// </summary>
     [Theory]
     [InlineData(HubRequest.None)]
@@ -251,7 +251,7 @@ public sealed class HubTests : IDisposable
         _world.Step(2);
         Assert.Equal((true, true), Covered());
 
-        // All of the window, and all but one button.
+        // Whether input is blocked, and whether one button is exempt.
         static (bool, bool) Covered()
         {
             var cover = TutorialManager.Instance.Object.Child("blockingCanvas")!;
@@ -311,7 +311,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal((false, Notification), (support.ActiveSelf, Panels.CurrentWindow));
     }
 
-    /// <summary>Whoever reaches for a button wouldn't meet it any more, if another one came in beside it later.</summary>
+    /// <summary>A button that appears later would shift the others while the player reaches for them.</summary>
     [Fact]
     public void AnEventComesInAsSoonAsItIsKnownHowThePlayerStands()
     {
@@ -362,7 +362,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal("duel", World.Sound.Music.Clip?.Name);
     }
 
-    /// <summary>A run of survival that was broken off is told at home; what a chest has brought is shown in place of the chests.</summary>
+    /// <summary>The result of an interrupted survival run opens on the home screen. The rewards of a chest replace the chest screen.</summary>
     [Theory]
     [InlineData("MainScreen", SurvivalBattleResult)]
     [InlineData("MainScreen", SurvivalBattleResult, ResourceDetail)]
@@ -373,7 +373,7 @@ public sealed class HubTests : IDisposable
         foreach (var panel in way)
         {
             MainMenuCanvas.Open(panel);
-            // As soon as all cards are turned.
+            // The screen does this itself once all cards are revealed.
             if (panel == GachaScreen) MainMenuCanvas.Instance!.ReShowTopBar(panel);
             _world.Step(30);
         }
@@ -385,7 +385,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal([expected, "topBar"], LastOf(Panels.Transform));
     }
 
-    /// <summary>Neither while the chest still opens nor while its card lies on its face; and nobody who presses twice reads about it while it turns.</summary>
+    /// <summary>The back key is ignored until the card is revealed. A double click on the card must not open its description.</summary>
     [Fact]
     public void WhatAChestBringsIsSeenBeforeAnybodyLeaves()
     {
@@ -422,7 +422,7 @@ public sealed class HubTests : IDisposable
         Assert.True(Find<CostumePage>("costumes").Object.Child("view")!.Get<ScrollView>()!.Position.Y > 0);
     }
 
-    /// <summary>In the shop he has found what was missing for it.</summary>
+    /// <summary>With the keys from the shop, the next draw costs keys instead of gems.</summary>
     [Fact]
     public void WhoeverComesBackToHisCardsSeesWhatTheNextDrawCostsNow()
     {
@@ -440,7 +440,7 @@ public sealed class HubTests : IDisposable
         static string Price() => Find<DrawButton>("again").Object.Child("cost/price")!.Get<Text>()!.Content;
     }
 
-    /// <summary>Whoever closes one thing doesn't close what comes after it, too.</summary>
+    /// <summary>A back key press that was meant for the previous popup must not close the new one.</summary>
     [Theory]
     [InlineData(TypeResources.Hero, 1, 1, ReceiveHeroPopup)]
     [InlineData(TypeResources.HeroExp, 0, 400, LevelUpHero)]
@@ -456,7 +456,7 @@ public sealed class HubTests : IDisposable
         Assert.NotEqual(expected, Panels.CurrentWindow);
     }
 
-    /// <summary>By way of the home screen, from wherever the level was reached.</summary>
+    /// <summary>The benefits open on top of the home screen, wherever the level was reached.</summary>
     [Fact]
     public void WhoHasLookedAtTheBenefitsOfHisLevelIsAtHome()
     {
@@ -471,7 +471,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(["MainScreen", "topBar"], LastOf(Panels.Transform));
     }
 
-    /// <summary>A battle sends the player to the gear of the hero who fought, and he is the one who wears what is chosen there.</summary>
+    /// <summary>After a battle, the equipment screen shows the hero who fought, and changes his gear.</summary>
     [Fact]
     public void TheGearOfTheHeroWhoFoughtIsShown()
     {
@@ -485,7 +485,10 @@ public sealed class HubTests : IDisposable
         Assert.Equal(0, ModuleUIEquipment.CurrentHero!.HeroId);
     }
 
-    /// <summary>Who plays an old stage again goes on from there, however far he has come. From nowhere it goes to the beginning.</summary>
+    /// <summary>
+    /// After an old stage, the game offers the stage that follows it, not the latest one. After an unknown stage, it
+    /// offers the first one.
+    /// </summary>
     [Theory]
     [InlineData(HubRequest.OpenStage, 1, "1–4")]
     [InlineData(HubRequest.OpenMap, 1, "1–3")]
@@ -519,7 +522,7 @@ public sealed class HubTests : IDisposable
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
         PlayerLocalData.Instance.CanShowRatingDaily = true;
-        // The clock was years ahead when he was last.
+        // The last request lies in the future, as the clock was wrong then.
         PlayerLocalData.Instance.LastTimeShowRating = GameManager.GetCurrentTime() + 100_000_000;
         Enter();
         LeaveAndComeBack();
@@ -537,7 +540,7 @@ public sealed class HubTests : IDisposable
         }
     }
 
-    /// <summary>However much is for sale, one offer a visit opens by itself; the next one comes with the next visit.</summary>
+    /// <summary>Only one offer per visit to the hub opens automatically.</summary>
     [Fact]
     public void OffersComeOneAVisitInTheirOrder()
     {
@@ -557,14 +560,14 @@ public sealed class HubTests : IDisposable
                 Assert.Equal(expected, Panels.CurrentWindow);
                 if (expected == MainScreen) continue;
                 Panels.CloseCurrentPopupAndOpenOrigin();
-                // No server is there to hear that it was seen.
+                // Without a server, the offer has to be marked as seen here.
                 if (offer == FlashSale3) DataAccountPlayer.PlayerFlashSale3.IsShown = true;
                 _world.Step(30);
             }
         }
     }
 
-    /// <summary>Whoever begins the game again has seen today's offers, but for what has begun since, or a day later.</summary>
+    /// <summary>After a restart, an offer counts as seen if the player saw it on the same day and it hasn't started anew since.</summary>
     [Theory]
     [InlineData(100, 0, true)]
     [InlineData(100, 50, false)]
@@ -580,7 +583,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(isSeen, offer.IsShown);
     }
 
-    /// <summary>What comes by itself waits for what one is doing. One is enough: the next comes another time, and each once.</summary>
+    /// <summary>Automatic popups wait until the player returns to the home screen. Each opens once, and only one per visit.</summary>
     [Fact]
     public void QuestionsComeOneAtATime()
     {
@@ -602,7 +605,7 @@ public sealed class HubTests : IDisposable
             Assert.Equal(expected, isMissed ? "welcome" : isAsked ? Find<Text>("titleName").Key : "");
             if (expected == "facebook_rating")
             {
-                // Who wants to write has where to.
+                // Players who agree get a form for their feedback.
                 Press("yesButton");
                 Assert.Equal(LogPanel, Panels.CurrentWindow);
             }
@@ -611,12 +614,12 @@ public sealed class HubTests : IDisposable
             _world.Step(120);
             Assert.Equal(MainScreen, Panels.CurrentWindow);
         }
-        // The answer is there the next time too.
+        // The answer is saved.
         DataAccountPlayer.Reset();
         Assert.False(PlayerLocalData.Instance.CanShowFacebookRatingPermanent);
     }
 
-    /// <summary>What runs is there for those who have come far enough, and gone once it is over.</summary>
+    /// <summary>Only players who have progressed far enough in the campaign see the button.</summary>
     [Theory]
     [InlineData(GameEventType.EVENT_BUNDLE, 3, 110101, "EnhanceSupport")]
     [InlineData(GameEventType.EVENT_BUNDLE, 4, 110101, "GachaWeek")]
@@ -653,7 +656,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MainScreen, Panels.CurrentWindow);
     }
 
-    /// <summary>Who leaves a hero's land looks for the next one there; from home it is the story that goes on.</summary>
+    /// <summary>After a hero's land, the world map shows the hero lands again. From the home screen, it shows the story.</summary>
     [Fact]
     public void OnlyWhoComesBackFindsTheLandsOfTheHeroes()
     {
@@ -671,7 +674,7 @@ public sealed class HubTests : IDisposable
         Assert.True(Find<Toggle>("btnStory").On);
     }
 
-    /// <summary>Only lands that are open are there, and of several events one.</summary>
+    /// <summary>Only unlocked lands are listed, and one of several event lands.</summary>
     [Fact]
     public void TheWorldMapHasTheLandsThatAreOpen()
     {
@@ -683,7 +686,7 @@ public sealed class HubTests : IDisposable
             [.. ((FeatureType[])[FeatureType.HERO_LAND_VIDEVU, FeatureType.HERO_LAND_RUDEVAV])
                 .Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
         DataAccountPlayer.PlayerEventTimes.EventTimes.Remove(GameEventType.EVENT_FROZEN_LAND);
-        // That of the seventh hero waits for him.
+        // The land of the seventh hero is hidden until that hero is available.
         Assert.Equal(("videvu", "rareduLand"), Show());
 
         static (string, string) Show()
@@ -731,7 +734,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(cards.Size.X, last.AnchoredPosition.X + last.Size.X, 1f);
     }
 
-    /// <summary>An egg waits to be hatched, and a hero who could grow is told of until the player has seen him.</summary>
+    /// <summary>The badge for possible hero upgrades disappears once the player has seen the heroes.</summary>
     [Fact]
     public void EggsAndSkillsAreMarkedWhileTheyWait()
     {
@@ -750,14 +753,14 @@ public sealed class HubTests : IDisposable
         Press("heroes");
         Press("backButton");
         Assert.False(NotificationManager.IsOn(NotificationType.HERO_FUNCTION));
-        // What he couldn't pay for a while is news again.
+        // An upgrade that becomes affordable again counts as new.
         DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.Gold] = 0;
         Assert.False(NotificationManager.IsOn(NotificationType.HERO_FUNCTION));
         DataAccountPlayer.PlayerBasicInfo.Money[MoneyType.Gold] = 1_000_000;
         Assert.True(NotificationManager.IsOn(NotificationType.HERO_FUNCTION));
     }
 
-    /// <summary>What waits in an event is told on the way to its page.</summary>
+    /// <summary>Every event in which the player can do something needs a button with a badge on the home screen.</summary>
     [Fact]
     public void EachEventIsToldOfAtHome()
     {
@@ -772,7 +775,7 @@ public sealed class HubTests : IDisposable
             && !LiveEventExtensions.WithPageOn(live.Screen).Contains(live)).Select(live => live.Name));
     }
 
-    /// <summary>Each day the level that one has reached; what it brought the first time stays until it is taken.</summary>
+    /// <summary>Each level has a one-time reward, and the current level also a daily one.</summary>
     [Fact]
     public void WhatAVipLevelBringsIsMarkedUntilItIsTaken()
     {
@@ -804,7 +807,7 @@ public sealed class HubTests : IDisposable
         }
     }
 
-    /// <summary>An offer that has begun is shown to who comes home, and not to who has gone on by then.</summary>
+    /// <summary>The offer doesn't open if the player has left the home screen in the meantime.</summary>
     [Theory]
     [InlineData(false, HeroWeaponOffer)]
     [InlineData(true, ShopScreen)]
@@ -820,7 +823,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(expected, Panels.CurrentWindow);
     }
 
-    /// <summary>The world map hides it from everybody else.</summary>
+    /// <summary>For other players, the land is hidden on the world map.</summary>
     [Theory]
     [InlineData(110209, MainScreen)]
     [InlineData(110210, RudevavLandBannerPopup)]
@@ -841,7 +844,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(expected, Panels.CurrentWindow);
     }
 
-    /// <summary>Who has passed the tutorial is told at once what is going on, the most important first.</summary>
+    /// <summary>After the tutorial, the game starts with the banner of the most important event.</summary>
     [Theory]
     [InlineData(TutorialManagerNew.STEP_COMPLETE, 110310, EventTrialBossBannerPopup)]
     [InlineData(TutorialManagerNew.STEP_COMPLETE, 110509, FrozenLandBannerPopup)]
@@ -858,7 +861,7 @@ public sealed class HubTests : IDisposable
         HomePopups.FirstActiveAction();
         Assert.Equal(expected, Panels.CurrentWindow);
         if (expected == MainScreen) return;
-        // Whoever begins it once more today has seen that.
+        // On the second start of a day, this banner isn't shown again.
         Panels.CloseCurrentPopupAndOpenOrigin();
         _world.Step(30);
         HomePopups.FirstActiveAction();
@@ -900,7 +903,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MainScreen, Panels.CurrentWindow);
     }
 
-    /// <summary>In the forge, a draw waits there that is paid for.</summary>
+    /// <summary>In the forge, a paid reroll may still be waiting for the player's choice.</summary>
     [Fact]
     public void WhoLooksForMoreStonesComesBackToWhereHeNeedsThem()
     {
@@ -918,7 +921,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MailScreen, Panels.CurrentWindow);
     }
 
-    /// <summary>The shop has one more.</summary>
+    /// <summary>The shop shows an additional currency.</summary>
     [Fact]
     public void AScreenWithoutMoneyOfItsOwnHasTheUsualOne()
     {
@@ -931,7 +934,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(["gold", "gem", "stamina"], All<MoneyCounter>().Where(money => money.IsActive).Select(money => money.Name));
     }
 
-    /// <summary>The coin lay over the first digit.</summary>
+    /// <summary>A long amount must not run into the currency icon.</summary>
     [Fact]
     public void TheRichestCanReadWhatTheyHave()
     {
@@ -1007,7 +1010,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(ShopScreen, Panels.CurrentWindow);
     }
 
-    /// <summary>A costume can be seen before it is bought, and nobody finishes what another hero was saying.</summary>
+    /// <summary>The figure can preview a costume. When the hero changes, the speech bubble of the previous one disappears.</summary>
     [Fact]
     public void TheHeroOnShowCanBeAnother()
     {
@@ -1025,7 +1028,7 @@ public sealed class HubTests : IDisposable
         _world.StepUntil(() => bubble.ActiveSelf);
     }
 
-    /// <summary>He comes when it is known whether the pass was bought, and only then stands in its light.</summary>
+    /// <summary>The hero appears once the pass data has loaded. With the premium pass, he stands in a spotlight.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -1046,7 +1049,7 @@ public sealed class HubTests : IDisposable
         Assert.False(canvas.PosShowPlayer2.Object.IsActive);
     }
 
-    /// <summary>The box beside the hero is there while its event runs, and shows whether today's was opened.</summary>
+    /// <summary>The button is visible while the event runs, and shows whether today's box was opened.</summary>
     [Fact]
     public void TheSecretBoxIsOpenedOnceADay()
     {
@@ -1055,7 +1058,7 @@ public sealed class HubTests : IDisposable
         Enter();
         _world.Step();
         Assert.Equal((true, false), Seen());
-        // Another hero takes its side while the player's page lies over both.
+        // The main hero changes while another panel covers the hero and the box.
         MainMenuCanvas.Open(SelectMainHero);
         AccountSignals.ChangeMainHero.Post();
         _world.Step(2);
@@ -1078,7 +1081,7 @@ public sealed class HubTests : IDisposable
         }
     }
 
-    /// <summary>What has come is marked until it was looked at, or its part of the bag was left.</summary>
+    /// <summary>New items keep their badge until the player views them or leaves their tab.</summary>
     [Fact]
     public void NewThingsAreMarkedUntilTheyAreSeen()
     {
@@ -1103,7 +1106,7 @@ public sealed class HubTests : IDisposable
         static bool HasDot(string way) => Find<FeatureButton>(way).Object.Child("badge")!.ActiveSelf;
     }
 
-    /// <summary>The language of the device can be confirmed by the player, once.</summary>
+    /// <summary>The player is asked once to confirm the language of the device.</summary>
     [Fact]
     public void WhoNeverChoseALanguageIsAsked()
     {
@@ -1117,7 +1120,7 @@ public sealed class HubTests : IDisposable
         Assert.False(LanguageManager.Instance.IsFirstSelect);
     }
 
-    /// <summary>Every ten seconds, however often the place was given to another.</summary>
+    /// <summary>A hero says a line every ten seconds, even if the hero changed several times before.</summary>
     [Fact]
     public void OnlyOneHeroSpeaksAtATime()
     {
@@ -1139,7 +1142,6 @@ public sealed class HubTests : IDisposable
         Assert.Equal(1 + 2, lines.Count);
     }
 
-    /// <summary>Every line that a hero may draw is there in all languages.</summary>
     [Fact]
     public void EightHeroesHaveTheirLines()
     {
@@ -1152,11 +1154,10 @@ public sealed class HubTests : IDisposable
         }
     }
 
-    /// <summary>What lies over all else on the canvas.</summary>
+    /// <summary>Names of the two topmost active elements of the canvas.</summary>
     private static string[] LastOf(Transform canvas) =>
         [.. Enumerable.Range(0, canvas.ChildCount).Select(i => canvas.Child(i).Object).Where(child => child.IsActive).Select(child => child.Name).TakeLast(2)];
 
-    /// <summary>Screens that are still to come have their place in the hub already: here they are as good as there.</summary>
     private static BaseQuestData QuestOf(string type, int target = 0) =>
         new([new SheetRow(new Columns("test", 1, ["id", "type", "target_id"]), ["1", type, $"{target}"], 2)]);
 
@@ -1170,9 +1171,9 @@ public sealed class HubTests : IDisposable
         World.Scenes.Load(nameof(SceneName.SceneDemo));
         SceneManager.Instance.CurrentScene = SceneName.SceneDemo;
         _world.StepUntil(() => SceneDemo.Instance is not null);
-        // The ways come in after the hero.
+        // The buttons slide in after the hero.
         _world.Step(30);
-        // Rules of ways to what isn't built yet hold all the same.
+        // Buttons without a panel template are inactive, but their rules are tested all the same.
         foreach (var way in All<ActiveIfPanelExists>()) way.Object.ActiveSelf = true;
     }
 

@@ -1,12 +1,12 @@
 namespace Eightfold.Tests;
 
-/// <summary>Walks through what beginners are taught, by what each step waits for and nothing else.</summary>
+/// <summary>Plays through the tutorial by triggering only what each step waits for.</summary>
 public sealed class LessonTests : IDisposable
 {
-    /// <summary>No lesson is waited for as long as that.</summary>
+    /// <summary>20 seconds.</summary>
     private const int Patience = 60 * 20;
 
-    /// <summary>The screens know themselves what these mean.</summary>
+    /// <summary>Targets that the screens find by name instead of by path.</summary>
     private static readonly string[] Words = ["next", "fight", "team", "weapon", "enhance", "back"];
 
     private readonly GameWorld _world = new();
@@ -21,12 +21,12 @@ public sealed class LessonTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Each numbered lesson ends by its own event, the next can be done then, and the last is reached.</summary>
+    /// <summary>Each step ends by its own event, and leads to the last step in the end.</summary>
     [Fact]
     public void EveryNumberedLessonLeadsToTheNext()
     {
         Begin(step: 8);
-        // Who reads slowly finds the home screen there already.
+        // A slow reader: the home screen has appeared in the meantime.
         _world.Step(60 * 6);
         var seen = new HashSet<int>();
         for (var left = Patience * 10; !TutorialManager.IsAllTutorialCompleted; left--)
@@ -59,13 +59,13 @@ public sealed class LessonTests : IDisposable
         Assert.True(TutorialManager.IsStep(40));
     }
 
-    /// <summary>Of all that can happen, one thing alone ends a step, and it ends one step.</summary>
+    /// <summary>Only one of the events completes a step, and it completes no further steps.</summary>
     [Fact]
     public void EachNewStepAdvancesByItsOwnEventAlone()
     {
         Begin(step: TutorialManagerNew.STEP_CAMPAIGN12);
         _world.Step(5);
-        // The account still has to learn of the victory.
+        // The victory isn't recorded in the account yet.
         DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 2, battleId: 0);
         DataAccountPlayer.PlayerHeroes!.Heroes[0].ReplaceEquip((int)EquipmentType.Weapon, new PlayerEquipment { UId = 1, Id = 1001 });
         Action[] events =
@@ -87,7 +87,7 @@ public sealed class LessonTests : IDisposable
         Assert.False(Cover.IsActive);
     }
 
-    /// <summary>It ends what somebody says, leads out of no lesson at home, and does in a battle what it does for everybody.</summary>
+    /// <summary>The back key closes a dialog, but doesn't leave a tutorial step on the home screen. In a battle it works as usual.</summary>
     [Fact]
     public void TheBackKeyLeavesNoLesson()
     {
@@ -99,7 +99,7 @@ public sealed class LessonTests : IDisposable
         Teacher.ShowDialog(heroId: 0, "lesson_fight");
         PressBack();
         Assert.Equal((false, MainMenuPanelType.EquipmentScreen), (Teacher.IsSpeaking, Panels.CurrentWindow));
-        // So does a key that confirms, also for who tries meanwhile how he walks.
+        // Confirmation keys close a dialog too, even if the player tries the movement keys before.
         Teacher.ShowDialog(heroId: 0, "lesson_fight");
         _world.Step(60);
         foreach (var key in (ReadOnlySpan<Key>)[Key.Right, Key.Down, Key.Space]) Press(key);
@@ -108,7 +108,7 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(MainMenuPanelType.MainScreen, Panels.CurrentWindow);
     }
 
-    /// <summary>The arrow keys come to that first, not to the way out of all lessons.</summary>
+    /// <summary>The arrow keys first select the highlighted button, not the button that skips the tutorial.</summary>
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.Right, Key.Enter)]
@@ -121,7 +121,7 @@ public sealed class LessonTests : IDisposable
         Assert.Equal((MainMenuPanelType.EquipmentScreen, TutorialManagerNew.STEP_EQUIP), (Panels.CurrentWindow, TutorialManagerNew.Step));
     }
 
-    /// <summary>His first chest makes him choose, and he may know nobody else.</summary>
+    /// <summary>The first chest asks for a wish list, when the player may not know any other heroes yet.</summary>
     [Fact]
     public void WhoHasNeverWishedIsProposedHisOwnHeroes()
     {
@@ -132,7 +132,7 @@ public sealed class LessonTests : IDisposable
         Assert.Equal([0, 1, 3], wishes.Where(card => card.Object.Get<Toggle>()!.On).Select(card => card.HeroId));
     }
 
-    /// <summary>What a lesson points at is there on its screen, though perhaps not yet to be seen.</summary>
+    /// <summary>The target has to exist on its screen, but may be inactive.</summary>
     [Fact]
     public void EveryWayIsOnItsScreen()
     {
@@ -142,11 +142,11 @@ public sealed class LessonTests : IDisposable
             .Select(lesson => $"{lesson.StepId}: {lesson.Panel}/{lesson.TargetPath}");
         Assert.Equal([], missing);
 
-        // What is in a list comes later.
+        // List items are created later, so only the list itself is checked.
         static string ListOf(string way) => string.Join('/', way.Split('/').TakeWhile(static part => !char.IsDigit(part[0])));
     }
 
-    /// <summary>Each board has its picture, everybody in it can do what he shall, and it can be left once it was seen.</summary>
+    /// <summary>Each demonstration has a clip with valid animations, and can only be closed after it was shown.</summary>
     [Fact]
     public void EveryBoardShowsHowItIsDone()
     {
@@ -168,7 +168,7 @@ public sealed class LessonTests : IDisposable
         Assert.Equal([], _world.Complaints);
     }
 
-    /// <summary>The hole lies over its element wherever that goes, and nothing is covered once it is gone.</summary>
+    /// <summary>The gap in the blocking canvas follows its target. Without the target, nothing is blocked.</summary>
     [Fact]
     public void TheHoleFollowsItsElement()
     {
@@ -189,7 +189,7 @@ public sealed class LessonTests : IDisposable
         Assert.False(Cover.IsActive);
     }
 
-    /// <summary>At the forge they speak of what lies in the bag.</summary>
+    /// <summary>In the forge, the text is about items in the bag.</summary>
     [Fact]
     public void WordsCoverNothingTheySpeakOf()
     {
@@ -219,7 +219,7 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(words, words.Intersect(window));
     }
 
-    /// <summary>However long that takes: the lesson waits for it, and isn't given up.</summary>
+    /// <summary>The step waits for the reward animation, however long that takes.</summary>
     [Fact]
     public void WhatWasWonIsSeenFirst()
     {
@@ -244,7 +244,7 @@ public sealed class LessonTests : IDisposable
         _world.StepUntil(() => TutorialManager.IsStep(8) && SceneDemo.Instance is not null);
     }
 
-    /// <summary>The later turns come again until it is over, and without any later ones it ends by itself.</summary>
+    /// <summary>The last waves repeat until the battle ends. Without them, the waves run out.</summary>
     [Theory]
     [InlineData(9, new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8, 6, 7, 8, 6 })]
     [InlineData(6, new[] { 0, 1, 2, 3, 4, 5 })]
@@ -283,7 +283,7 @@ public sealed class LessonTests : IDisposable
 
     private void Press(Key key) => _world.Press(key, 1, then: 1);
 
-    /// <summary>Does what the lesson asks for, on the screen on which it asks for it.</summary>
+    /// <summary>Performs the action that a step waits for, on the screen of that step.</summary>
     private static void Do(TutorialStep lesson)
     {
         if (lesson.Panel != MainMenuPanelType.None && Panels.CurrentWindow != lesson.Panel) Panels.OpenPopupAndCloseParent(lesson.Panel);

@@ -6,10 +6,7 @@ public class OfferStripTests
 {
     private const float Width = 560;
 
-    /// <summary>
-    /// Pictures take turns by themselves. Whoever pulls one far enough sees the next or the one
-    /// before; a little pull changes nothing, and while he holds it, it stays.
-    /// </summary>
+    /// <summary>The carousel advances automatically, except while the player drags it. A long drag changes the slide, a short one doesn't.</summary>
     [Theory]
     [InlineData(0, 560, 0)]
     [InlineData(0, 660, 1)]

@@ -38,7 +38,7 @@ public sealed class SettingTests : IDisposable
         Assert.True(Open().Panel.Object.Child("board/systemContainer")!.IsActive);
     }
 
-    /// <summary>No key does two things: who loses one gets the other. Escape keeps leading back.</summary>
+    /// <summary>A key has one action at most: if it is already in use, the two actions swap their keys. Escape can't be assigned.</summary>
     [Fact]
     public void KeysAreChosenAndChangePlaces()
     {
@@ -49,7 +49,7 @@ public sealed class SettingTests : IDisposable
         Assert.Equal(("K", "J"), Keys());
         Choose("dash", Key.Escape);
         Assert.Equal(("K", "J"), Keys());
-        // Z struck too; who wants it for something else can have it.
+        // Z was a second key for the attack. It can be reassigned.
         Choose("dash", Key.Z);
         Assert.Equal(("K", "Z"), Keys());
 
@@ -59,7 +59,7 @@ public sealed class SettingTests : IDisposable
         HeroKeyBindings.Reset();
         Assert.Equal(("J", "K"), Keys());
 
-        // Each device is chosen for itself, and the way back to the pause stays.
+        // Each device has its own bindings. PadEast is reserved and can't be assigned.
         Choose("skill1", Key.PadWest);
         Choose("skill2", Key.MouseRight);
         Choose("jump", Key.PadEast);
@@ -69,7 +69,7 @@ public sealed class SettingTests : IDisposable
         Assert.Equal([Key.K, Key.X, Key.Shift, Key.PadRightShoulder], HeroKeyBindings.GetKeys(BindableAction.Dash));
         Assert.Equal([Key.Space, Key.PadSouth], HeroKeyBindings.GetKeys(BindableAction.Jump));
 
-        // It showed lessons, too.
+        // H also played demonstrations before.
         Choose("jump", Key.H);
         Assert.Equal([Key.PadSelect], World.Input[HeroControls.PlayDemonstration].Keys.ToArray());
 
@@ -82,7 +82,7 @@ public sealed class SettingTests : IDisposable
         {
             settings.Find<KeyBindingRow>(row).Choose(0);
             _scene.Step(5);
-            // He had pressed twice to come here.
+            // This Enter is ignored, as it may belong to a double press that opened the popup.
             _scene.Press(Key.Enter);
             _scene.Step(30);
             Assert.Equal(MainMenuPanelType.ChooseKey, _scene.Panels.CurrentWindow);
@@ -92,7 +92,7 @@ public sealed class SettingTests : IDisposable
         }
     }
 
-    /// <summary>Whoever turned from the golden button to the keys of skills beside it, or back, came to the music below them.</summary>
+    /// <summary>The arrow keys must lead from the golden button to the key bindings beside it and back, not to the music below.</summary>
     [Fact]
     public void InThePauseKeysLeadToWhatLiesBeside()
     {

@@ -1,6 +1,6 @@
 namespace Eightfold.Tests;
 
-/// <summary>The stream that tells those who make the game what players do.</summary>
+/// <summary>Analytics events that the game logs.</summary>
 public sealed class TrackingTests : IDisposable
 {
     private readonly GameWorld _world = new();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>Heroes who fight by themselves while their player looks on.</summary>
+/// <summary>Auto-play, in which heroes fight without the player's input.</summary>
 public sealed class AutoPlayTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -17,7 +17,7 @@ public sealed class AutoPlayTests : IDisposable
         _world.Dispose();
     }
 
-    /// <summary>With his strikes alone.</summary>
+    /// <summary>Skills are off: basic attacks have to reach the enemy.</summary>
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
     public void EveryHeroReachesWhatHangsInTheAir(int id)
     {
@@ -26,7 +26,7 @@ public sealed class AutoPlayTests : IDisposable
         _world.StepUntil(() => flyer.Stat.Health.Percent < 0.98f);
     }
 
-    /// <summary>Who strikes from afar stays there.</summary>
+    /// <summary>Heroes with ranged attacks keep their distance.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(4)]
@@ -47,7 +47,7 @@ public sealed class AutoPlayTests : IDisposable
         Assert.InRange(hits, 10, int.MaxValue);
     }
 
-    /// <summary>What his hero does by himself. Skills have a switch of their own, and whoever takes over again is taught again.</summary>
+    /// <summary>Hints are hidden for actions that auto-play takes over. Attacks and skills have separate switches.</summary>
     [Fact]
     public void NobodyIsToldToDoWhatHeLeavesToHisHero()
     {
@@ -79,7 +79,7 @@ public sealed class AutoPlayTests : IDisposable
         Hero.AutoController.CheckAutoPlayer();
     }
 
-    /// <summary>Somebody who takes a lot.</summary>
+    /// <summary>Spawns an enemy with a lot of health.</summary>
     private static EnemyController Meet(string kind, Vector2 way)
     {
         var enemy = World.Assets.Template(kind)!.Create(Hero.Transform.Position + new Vector3(way, 0), Quaternion.Identity).Get<EnemyController>()!;
