@@ -14,6 +14,7 @@ public class FolderTests
         global using Eightfold.Engine; global using static Eightfold.Engine.EngineObject;
         """;
 
+    /// <summary>Folders of each project, from the lowest to the highest.</summary>
     private static readonly Dictionary<string, string[]> FromTheGroundUp = new()
     {
         ["Shared"] = ["Core", "Data", "Net", "Items", "Account", "Pets", "Rules", "Shop", "LiveEvents", "Modes", "DevTools"],

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Eightfold.Tests;
 
 /// <summary>
-/// All that a unit's templates call by name, in whatever component or record it stands: an animation or event of one
-/// of its figures, a part of them, one of its sounds, an effect. What is none of these means nothing.
+/// Checks every name that a unit's templates refer to. It has to be an animation, animation event, skin or part of one
+/// of the unit's skeletons, or one of its sounds, or else an effect or text key.
 /// </summary>
 internal sealed class UnitNames
 {
@@ -27,7 +27,7 @@ internal sealed class UnitNames
         foreach (var voice in voices) _known.UnionWith(voice.Sounds.Keys);
     }
 
-    /// <summary>What names nothing, each with the places where it is written.</summary>
+    /// <summary>Returns a message for each unknown name, with the files and lines that contain it.</summary>
     public static List<string> Unknown(SceneObject unit)
     {
         var names = new UnitNames(unit);
@@ -42,7 +42,7 @@ internal sealed class UnitNames
         return [.. unknown.Select(unknown => $"{Find(unknown.Name)}: {unit.Name} has nothing called \"{unknown.Name}\" ({unknown.Member})")];
     }
 
-    /// <summary>What its figures can do; some effects have one of their own.</summary>
+    /// <summary>Adds the names that the object's skeletons define. Some effects have a skeleton of their own.</summary>
     private void Learn(SceneObject owner)
     {
         owner.GetAllInChildren(_figures, includeInactive: true);
@@ -70,7 +70,7 @@ internal sealed class UnitNames
             foreach (var value in Items(property.GetValue(owner)))
                 if (value is string name)
                 {
-                    // What nobody wrote may be meant for others: the views of units have a test of their own.
+                    // Default values are skipped: they may be meant for other units.
                     if (!IsKnown(name) && !Equals(property.GetValue(untouched), value)) yield return (name, $"{place}.{property.Name}");
                 }
                 else if (value is not null && IsRecord(value.GetType()))
@@ -84,7 +84,7 @@ internal sealed class UnitNames
         _known.Contains(name) || _figures.Exists(figure => figure.Part(name) is not null) || World.Assets.Localization.Contains(name)
         || IsEffect(name) || _hero is not null && IsEffect(_hero.PathOfEffect(name));
 
-    /// <summary>Bullets and bursts name others in their turn.</summary>
+    /// <summary>Queues the effect for checking too, as it can refer to other effects.</summary>
     private bool IsEffect(string path)
     {
         if (World.Assets.Find(path + ".xml") is null) return false;
@@ -92,7 +92,7 @@ internal sealed class UnitNames
         return true;
     }
 
-    /// <summary>What a template can fill.</summary>
+    /// <summary>Returns the properties that a template can set and that may contain names.</summary>
     private static List<PropertyInfo> PropertiesOf(Type type)
     {
         if (!Properties.TryGetValue(type, out var found))

@@ -1161,6 +1161,7 @@ public sealed class HubTests : IDisposable
     private static BaseQuestData QuestOf(string type, int target = 0) =>
         new([new SheetRow(new Columns("test", 1, ["id", "type", "target_id"]), ["1", type, $"{target}"], 2)]);
 
+    /// <summary>Gives every panel without a template a placeholder, so that its button works.</summary>
     private static void BuildAll() => World.Assets.TextOverride = file =>
         file.StartsWith("ui/main_panel/") && !File.Exists(Path.Combine(TestWorld.ContentFolder, file))
             ? "<use template=\"ui/main_panel/placeholder\" />"

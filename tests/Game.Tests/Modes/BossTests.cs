@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>Every boss in an arena of the campaign, asleep, with a hero before it.</summary>
+/// <summary>Places each boss asleep in a campaign arena, opposite a hero.</summary>
 public sealed class BossTests : IDisposable
 {
     internal static readonly EnemyIdEnum[] Kinds =
@@ -26,7 +26,7 @@ public sealed class BossTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Whenever it is skipped, everything is as after the whole entrance. Before he is seen, there is nothing to skip.</summary>
+    /// <summary>A skipped entrance has to lead to the same state as a complete one. Skipping has no effect before the boss is visible.</summary>
     [Theory]
     [MemberData(nameof(Bosses))]
     public void AnEntranceCanBeSkippedAtAnyMoment(EnemyIdEnum kind)
@@ -38,7 +38,7 @@ public sealed class BossTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>Whoever still walks and jumps doesn't.</summary>
+    /// <summary>Movement and jump keys don't skip it.</summary>
     [Fact]
     public void WhoPlaysWithKeysCanSkipAnEntrance()
     {
@@ -69,7 +69,7 @@ public sealed class BossTests : IDisposable
         Assert.True(World.Painter.MainCamera!.View.Contains(_boss.Position2D));
     }
 
-    /// <summary>Who can't do anything meanwhile loses nothing either: neither to a poison nor to others who are there.</summary>
+    /// <summary>The player can't react during the entrance, so neither poison nor other enemies may hurt the hero.</summary>
     [Fact]
     public void NothingHurtsTheHeroDuringAnEntrance()
     {
@@ -86,7 +86,7 @@ public sealed class BossTests : IDisposable
         Assert.True(Hero.Stat.Health.Percent < 1);
     }
 
-    /// <summary>The pause hides the signs of the fight too, and doesn't bring back what the entrance has hidden.</summary>
+    /// <summary>The pause hides the HUD too, and must not restore what the entrance has hidden.</summary>
     [Fact]
     public void WhoPausesDuringAnEntranceSeesNoSignsOfTheFightBeneathIt()
     {
@@ -103,8 +103,8 @@ public sealed class BossTests : IDisposable
     }
 
     /// <summary>
-    /// One blow takes all that is left, in the middle of whatever he does. Nobody is held afterwards, those
-    /// he has called fall with him, and it is won once, not before his last form lies.
+    /// A single hit kills the boss in the middle of an attack. Afterwards the hero can move, the boss's minions are
+    /// dead, and the battle is won once, after the death of the boss's last form.
     /// </summary>
     [Theory]
     [MemberData(nameof(Bosses))]
@@ -153,7 +153,7 @@ public sealed class BossTests : IDisposable
         BattleSignals.KillEnemy.Listen(Hero, _deaths.Add);
     }
 
-    /// <summary>When he is dead the way out is open, and the picture goes along.</summary>
+    /// <summary>After the boss's death the arena opens, and the camera follows the hero out of it.</summary>
     [Fact]
     public void WhoLeavesTheArenaAfterwardsIsSeen()
     {
@@ -168,7 +168,7 @@ public sealed class BossTests : IDisposable
         Assert.True(rig.Object.Get<Camera>()!.IsInView(Hero.Position2D));
     }
 
-    /// <summary>He may stand up again, and then the whole arena has to be in the picture, as before.</summary>
+    /// <summary>The hero may be revived, and then the camera has to show the whole arena as before.</summary>
     [Fact]
     public void ThePictureDoesNotMoveForWhoFallsAtItsEdge()
     {
@@ -182,7 +182,7 @@ public sealed class BossTests : IDisposable
         Assert.Equal(edges, (rig.Left, rig.Right));
     }
 
-    /// <summary>However wide the field is, the hero is large enough to be found, and doesn't fight beneath his own health.</summary>
+    /// <summary>Even in a wide arena, the hero has to be large enough, and not covered by his health bar.</summary>
     [Theory]
     [InlineData(SceneName.gameplaySurvival2Mode)]
     [InlineData(SceneName.gameplayGuildMode)]
@@ -207,7 +207,7 @@ public sealed class BossTests : IDisposable
         _boss.FallAsleep();
     }
 
-    /// <returns>How everything is a second after it, and whether he is free when the hero's time is over.</returns>
+    /// <returns>A description of the state one second after the entrance, and of whether the boss still waits two seconds later.</returns>
     private string Enter(int? skipsAfter)
     {
         FallAsleep();

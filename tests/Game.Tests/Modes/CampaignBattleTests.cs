@@ -30,7 +30,7 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>Whoever still learns chooses his keys and begins anew as he likes. Out of his first battles he doesn't go.</summary>
+    /// <summary>During the tutorial, players can change their controls and restart, but not leave their first battles.</summary>
     [Fact]
     public void ABeginnerMayBeginAnewButNotLeave()
     {
@@ -43,7 +43,7 @@ public sealed class CampaignBattleTests : IDisposable
             (buttons.Child("retryButton")!.ActiveSelf, buttons.Child("layoutButton")!.ActiveSelf, buttons.Child("homeButton")!.ActiveSelf));
     }
 
-    /// <summary>The keys that walk and jump lead through menus, too: in a fight they come to no button beside it.</summary>
+    /// <summary>The movement and jump keys also navigate menus. During a fight, they must not reach any button.</summary>
     [Theory]
     [InlineData(Key.Right, Key.Space)]
     [InlineData(Key.PadRight, Key.PadSouth)]
@@ -51,7 +51,7 @@ public sealed class CampaignBattleTests : IDisposable
     {
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
-        // What he has just won is told over the fight.
+        // A toast with rewards appears over the fight.
         PopupManager_uGUI.Instance.OpenToastRewards([new Resource(TypeResources.Money, (int)MoneyType.Gold, 9)], 9);
         _world.Step(30);
         foreach (var key in (ReadOnlySpan<Key>)[walk, walk, jump]) _world.Press(key, 3, then: 3);
@@ -74,7 +74,7 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Equal((true, named), (sign.ActiveSelf, sign.GetInChildren<Text>(includeInactive: true)!.Content));
     }
 
-    /// <summary>Whoever fights with one needs neither keyboard nor mouse for what lies beside the fight.</summary>
+    /// <summary>Gamepad players need neither keyboard nor mouse for auto-play and pause.</summary>
     [Fact]
     public void AGamepadSwitchesAutoAndPauses()
     {
@@ -89,7 +89,7 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Equal([(true, false, false), (true, true, false), (true, true, true), (true, true, false), (false, true, false), (false, false, false)], seen);
     }
 
-    /// <summary>The picture goes on with him, though somebody still waits behind him.</summary>
+    /// <summary>The camera follows the hero, although enemies remain in earlier arenas.</summary>
     [Fact]
     public void WhoRunsPastOpenArenasFightsInTheClosedOne()
     {
@@ -119,7 +119,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => Battle.IsWinGame);
     }
 
-    /// <summary>Nobody is asked to pay for another life where nobody is left to fight.</summary>
+    /// <summary>No revive is offered when there are no enemies left.</summary>
     [Fact]
     public void WhoFallsAMomentBeforeTheLastEnemyHasWon()
     {
@@ -140,7 +140,7 @@ public sealed class CampaignBattleTests : IDisposable
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
-        // The edges of the screen are red only as long as he can still be saved.
+        // The screen edges are only red while the hero is alive.
         var danger = World.Scenes.Find<ControlUIPVE>()!.Object.Child("bloodHurtLower")!;
         Hero.Stat.Health.SetPercent(0.1f);
         Assert.True(danger.ActiveSelf);
@@ -150,7 +150,7 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
         panels.GetCurrentPanel()!.Close();
         Assert.True(Battle.IsFinishGame);
-        // Nobody is there to whom it could be told.
+        // Without a server, the result has to be opened here.
         ((ModuleUIBattleResult)panels.OpenPopupAndCloseParent(MainMenuPanelType.BattleResultPopup)!).ShowLose((ManagerPVEMode)Battle);
         _world.Step(120);
         Assert.Equal(MainMenuPanelType.BattleResultPopup, panels.CurrentWindow);
@@ -159,7 +159,7 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>He is asked in the middle of a leap.</summary>
+    /// <summary>The revive popup opens while the player still presses movement and jump keys.</summary>
     [Fact]
     public void WhoStillRunsAndJumpsAsHeFallsDoesNotGiveUp()
     {
@@ -173,7 +173,7 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Equal(MainMenuPanelType.RevivePopup, panels.CurrentWindow);
     }
 
-    /// <summary>What came of it is read first.</summary>
+    /// <summary>The player should see the result first.</summary>
     [Fact]
     public void WhoStillRunsAndJumpsAsHeWinsIsNotLedOn()
     {
@@ -191,7 +191,10 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Equal((true, 0), (result.Object.Child("buttons")!.Get<Group>()!.Interactable, pressed));
     }
 
-    /// <summary>The gamepad's jump presses golden buttons, too: first is counted what he has given.</summary>
+    /// <summary>
+    /// The gamepad's jump button also clicks golden buttons. It must not do so before the player's contribution has
+    /// been counted up.
+    /// </summary>
     [Fact]
     public void WhoStillJumpsAtTheEndIsNotLedOutOfTheWar()
     {
@@ -208,7 +211,7 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.NotEqual(0, pressed);
     }
 
-    /// <summary>Once the bars are full, one after the other, and before one can go on.</summary>
+    /// <summary>Level-up popups open one after the other, once the experience bars are full. The player can only continue after them.</summary>
     [Fact]
     public void WhoHasRisenIsCelebratedWithTheResult()
     {
@@ -231,7 +234,7 @@ public sealed class CampaignBattleTests : IDisposable
             _world.Step(30);
             if (panels.CurrentWindow == MainMenuPanelType.BattleResultPopup) continue;
             Assert.False(CanGoOn());
-            // Nobody closes what has only just come.
+            // A popup can't be closed immediately after it opened.
             if (!panels.GetCurrentPanel()!.CanClose) continue;
             read += panels.CurrentWindow == MainMenuPanelType.LevelUpHero ? 1 : 0;
             panels.GetCurrentPanel()!.Close();
@@ -250,7 +253,7 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Same(MapLevelManager.GetStageSpawn(110102), MapLevelManager.GetStageSpawn(110102, levelDesign: 3));
     }
 
-    /// <summary>Strikes, jumps, dashes and skills go by the hero on the field; his entrance with a skill is no use of it.</summary>
+    /// <summary>Only actions of the active hero count. The skill with which a hero enters the battle doesn't.</summary>
     [Fact]
     public void ABattleKnowsWhatItsHeroDid()
     {
@@ -275,7 +278,8 @@ public sealed class CampaignBattleTests : IDisposable
     }
 
     /// <summary>
-    /// Three blows open it, whatever they are worth; it counts for its star, finds the hero though the same blow has won the battle, and is not there again.
+    /// The hidden box breaks after three hits of any strength. It counts for its star quest, and its reward reaches the
+    /// hero even if the same hit wins the battle. It doesn't appear a second time.
     /// </summary>
     [Fact]
     public void WhatIsHiddenInAStageIsFoundOnce()
@@ -308,7 +312,7 @@ public sealed class CampaignBattleTests : IDisposable
         }
     }
 
-    /// <summary>Pause, a heavy hit, slow motion and leaving, in whatever order: afterwards time runs as ever.</summary>
+    /// <summary>Pauses, heavy hits and slow motion change the time scale. In any order, it has to be back to normal in the end.</summary>
     [Theory]
     [InlineData("pause hit slow leave")]
     [InlineData("hit slow pause leave")]
@@ -334,7 +338,10 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Equal(1, World.Time.Scale.Value);
     }
 
-    /// <summary>The first one is left in the middle of everything that a fight can have: the next one begins as it did.</summary>
+    /// <summary>
+    /// Leaves a battle with active buffs, status effects, damage numbers and camera effects. The next one has to start
+    /// like the first.
+    /// </summary>
     [Fact]
     public void ASecondBattleBeginsLikeTheFirst()
     {
@@ -370,7 +377,7 @@ public sealed class CampaignBattleTests : IDisposable
         }
     }
 
-    /// <summary>A late flame or a hole costs nothing any more, and the picture of the victory passes without him.</summary>
+    /// <summary>After the victory, the hero can't be hurt or controlled any more.</summary>
     [Fact]
     public void NobodyDiesOfHisVictory()
     {
@@ -387,7 +394,7 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.True(Hero.Statuses.Has(UnitStatus.InputBlocked));
     }
 
-    /// <summary>Also while the result stops the time.</summary>
+    /// <summary>This also works while the result pauses the game.</summary>
     [Fact]
     public void WhatLiesAboutFliesToTheVictor()
     {
@@ -408,7 +415,7 @@ public sealed class CampaignBattleTests : IDisposable
         }
     }
 
-    /// <summary>A fall ends no battle, and no enemy's fall keeps it from ending.</summary>
+    /// <summary>A hero who falls into a pit returns to the ground. An enemy who falls into it counts as killed.</summary>
     [Fact]
     public void HolesKillEnemiesAndGiveTheHeroBack()
     {
@@ -425,12 +432,12 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Equal((true, 1), (enemy.State.IsDead, Battle.Statistics.EnemyKilled.GetValueOrDefault(enemy.Id)));
         _world.StepUntil(() => Hero.State.IsControlled && Hero.State.IsGrounded);
         Assert.Equal(place, Hero.Position2D);
-        // No ground ends the fall of the dead.
+        // A dead enemy in a pit never lands, but has to be removed all the same.
         _world.Step(61 * 60);
         Assert.False(enemy.Object.IsActive);
     }
 
-    /// <summary>He finds every enemy of the stage and beats them.</summary>
+    /// <summary>Auto-play has to find and beat every enemy of the stage.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -446,7 +453,7 @@ public sealed class CampaignBattleTests : IDisposable
             $"he stands at {Hero.Position2D} with {Hero.Stat.Health.Value} after {Battle.TotalTimePlay} s, {Battle.Statistics.EnemyKilled.Values.Sum()} killed");
     }
 
-    /// <summary>In another design of the first stage.</summary>
+    /// <summary>Starts the first stage with a level design that has a single enemy.</summary>
     private static void BeginWithOneEnemy()
     {
         World.Assets.TextOverride = file => file == "conf/campaign/stage_spawn_3/110101.csv"
@@ -456,7 +463,7 @@ public sealed class CampaignBattleTests : IDisposable
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
     }
 
-    /// <summary>Into every arena, and nobody there lives long.</summary>
+    /// <summary>Moves the hero into each arena and kills its enemies.</summary>
     private void ClearField()
     {
         foreach (var zone in Battle.Zones)

@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public class ComingBackTests
 {
-    /// <summary>What is missing there is bought elsewhere. Who comes anew begins at the first page.</summary>
+    /// <summary>Players leave a screen to buy what they lack, and return to the same tab. A newly opened screen starts with its first tab.</summary>
     [Theory]
     [InlineData(MainMenuPanelType.TowerScreen, "tabs/hard")]
     [InlineData(MainMenuPanelType.DailyDungeonScreen, "tabs/crystal")]
@@ -30,7 +30,7 @@ public class ComingBackTests
         Assert.Empty(scene.Complaints);
     }
 
-    /// <summary>What he had pressed before it came leads elsewhere only now.</summary>
+    /// <summary>A click from before the popup opened takes effect late, and opens another screen.</summary>
     [Fact]
     public void WhoIsCalledAwayFromARewardCanLeaveItWhenHeIsBack()
     {

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>Heroes against heroes.</summary>
+/// <summary>Arena duels between heroes.</summary>
 public sealed class DuelTests : IDisposable
 {
     private readonly GameWorld _world = new();
 
-    /// <summary>Whom the next duel is against; null for oneself.</summary>
+    /// <summary>Opponent of the next duel. Null for a copy of the player's own team.</summary>
     private DataUserPlay? _opponent;
 
     public DuelTests() => LanguageManager.Instance.SetLanguage(LanguageType.English);
@@ -21,8 +21,9 @@ public sealed class DuelTests : IDisposable
     }
 
     /// <summary>
-    /// Played by the computer on both sides, each hero against his like: they don't wait for the clock, and the master beats the
-    /// beginner. He wins 93 of 100 duels, so that he loses 13 of the first 32 once in ten million times.
+    /// The AI plays both sides with the same hero, one at the highest rank and one at the lowest. Duels have to end
+    /// before the time limit. The highest rank wins 93 % of them, so it loses 13 of the first 32 only once in ten
+    /// million runs.
     /// </summary>
     [Fact]
     public void MastersBeatBeginners()
@@ -45,7 +46,7 @@ public sealed class DuelTests : IDisposable
         Assert.InRange(seconds / (won + lost), 10, 90);
     }
 
-    /// <summary>However far apart they run, the player is in the picture.</summary>
+    /// <summary>If the camera can't show both heroes, it shows the player's.</summary>
     [Theory]
     [InlineData(9, true)]
     [InlineData(28, false)]
@@ -62,7 +63,7 @@ public sealed class DuelTests : IDisposable
         Assert.Equal((true, isOtherSeen), (view.Contains(own.Middle), view.Contains(other.Middle)));
     }
 
-    /// <summary>When the time is up, the greater share of health decides; of equals the player has won.</summary>
+    /// <summary>At the time limit, the side with the greater fraction of its health wins. A draw is a victory for the player.</summary>
     [Theory]
     [InlineData(0.5f, 0.4f, true)]
     [InlineData(0.5f, 0.5f, true)]
@@ -80,7 +81,7 @@ public sealed class DuelTests : IDisposable
         Assert.Equal(isWin, Duel.IsWinGame);
     }
 
-    /// <summary>Heroes bear several times as much here as elsewhere, and the shield of their gear is a quarter of that.</summary>
+    /// <summary>Heroes have several times their usual health in a duel. The shield of their gear has to grow with it.</summary>
     [Fact]
     public void AShieldHoldsItsShareInADuel()
     {
@@ -96,7 +97,7 @@ public sealed class DuelTests : IDisposable
         Assert.Equal(0.3f, hero.Stat.Health.Percent, 0.001f);
     }
 
-    /// <summary>As long as others wait they take over, on both sides at once.</summary>
+    /// <summary>The active heroes of both sides die at the same time. They are replaced until no heroes are left.</summary>
     [Fact]
     public void WhoeverFallsTogetherWithTheLastFoeHasWonOnce()
     {
@@ -116,12 +117,12 @@ public sealed class DuelTests : IDisposable
             _world.Step();
             Assert.Equal((others, others, others == 0), (Duel.UserInGame.NumberAlive, Duel.UserAIInGame.NumberAlive, Duel.IsFinishGame));
         }
-        // The menu comes right after it, and asks a server that isn't there.
+        // The test ends here, as the menu that follows needs a server.
         _world.StepUntil(() => results.Count > 0);
         Assert.Equal([true], results);
     }
 
-    /// <summary>The computer's heroes have the rules of the player's: whoever falls is followed, whoever is busy can't leave.</summary>
+    /// <summary>The AI has the same rules as the player: a dead hero is replaced, and a busy one can't be switched.</summary>
     [Fact]
     public void TheOtherSideChangesHeroesLikeThePlayer()
     {
@@ -162,7 +163,7 @@ public sealed class DuelTests : IDisposable
         Assert.True(shot.GetMoveDirection().Y > 1);
     }
 
-    /// <summary>Both sides can look the same: a mark floats over the player's own, whoever of them fights.</summary>
+    /// <summary>Both sides can look the same, so a marker floats above the player's heroes.</summary>
     [Fact]
     public void OnlyThePlayersOwnHeroesAreMarked()
     {
@@ -185,7 +186,7 @@ public sealed class DuelTests : IDisposable
         static bool WearsCrown(CharacterInfoPlay side) => side.CurrentController.Object.Child("animationContainer/crown_2") is not null;
     }
 
-    /// <summary>Each number of points has one rank, and its minds play by the tables of this rank.</summary>
+    /// <summary>Each Elo rating has a rank, and the AI uses the table of that rank.</summary>
     [Theory]
     [InlineData(-5, 0, -1)]
     [InlineData(1039, 0, 0)]
@@ -199,7 +200,7 @@ public sealed class DuelTests : IDisposable
         Assert.All(Enumerable.Range(0, 3400), points => Assert.NotNull(ArenaRankDisplay.GetRank(points)));
     }
 
-    /// <summary>Blows in the air carry a hero for a while, but not for ever.</summary>
+    /// <summary>Attacks in the air delay the landing, but must not prevent it.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(4)]
@@ -236,7 +237,7 @@ public sealed class DuelTests : IDisposable
         Assert.InRange(foe.Stat.Health.Percent, 0, 0.99f);
     }
 
-    /// <summary>From above one strikes over him: whoever is played by the computer stood there for half the duel.</summary>
+    /// <summary>Attacks from the ledge miss an opponent below it, so the AI has to come down.</summary>
     [Fact]
     public void WhoeverStandsOnALedgeComesDownToWhoStandsBelow()
     {
@@ -254,7 +255,7 @@ public sealed class DuelTests : IDisposable
         Assert.InRange(foe.Position2D.Y, hero.Position2D.Y - 0.1f, hero.Position2D.Y + 2);
     }
 
-    /// <summary>Nothing hurts who comes until he has struck, and it takes a while until the next can.</summary>
+    /// <summary>Switches the AI's hero as soon as possible. The new hero is invulnerable until the end of the entrance skill.</summary>
     private void Change(PlayerController leaving, PlayerController entering)
     {
         _world.StepUntil(() =>

@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public class DungeonScreenTests
 {
-    /// <summary>The golden button leads to the most that a hero can win, not to the hardest that a victory has opened.</summary>
+    /// <summary>The golden button belongs to the hardest difficulty that the hero can beat, not to the hardest one that is unlocked.</summary>
     [Theory]
     [InlineData(1500, 2, 1)]
     [InlineData(2600, 2, 2)]
@@ -24,7 +24,7 @@ public class DungeonScreenTests
         Assert.Empty(scene.Complaints);
     }
 
-    /// <summary>Skipping takes a ticket of both kinds. Who has them is told nothing, and the server is asked.</summary>
+    /// <summary>Skipping costs a dungeon ticket and a skip ticket. With both, no message appears.</summary>
     [Theory]
     [InlineData(0, "Not enough: Skip tickets")]
     [InlineData(1, null)]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>Arenas that don't close.</summary>
+/// <summary>Enemies in open arenas, which don't lock the hero in.</summary>
 public sealed class GroupAlertTests
 {
     private const string Waves = """
@@ -21,7 +21,7 @@ public sealed class GroupAlertTests
         </map></Tilemap></object></use>
         """;
 
-    /// <summary>Whom one has run past comes after him once the next ones see him.</summary>
+    /// <summary>Enemies that the hero has run past join the chase once the next group sees him.</summary>
     [Fact]
     public void WhatOneArenaSeesAllKnow()
     {
@@ -34,7 +34,7 @@ public sealed class GroupAlertTests
         var (first, second) = (battle.Zones[0], battle.Zones[1]);
         hero.SetPosition(first.Transform.Position + new Vector3(0, 0.1f, 0));
         world.StepUntil(() => first.IsStarted);
-        // Out of sight of everybody.
+        // Out of sight of both groups.
         hero.SetPosition(first.Transform.Position + new Vector3(25, 0.1f, 0));
         world.Step(300);
         var left = battle.Enemies.Single(enemy => enemy.SpawnID == first.IndexSpawn);

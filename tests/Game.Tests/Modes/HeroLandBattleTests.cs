@@ -14,8 +14,8 @@ public sealed class HeroLandBattleTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     /// <summary>
-    /// The hero of each land strikes back, and falls to two who fight by themselves: to those whom
-    /// the stage asks for, and with his last skill to somewhat stronger ones.
+    /// The hero of each land hits back, and loses against two heroes on auto-play. These have the recommended power in
+    /// the first duel, and one and a half times as much in the last.
     /// </summary>
     [Theory]
     [MemberData(nameof(Duels))]
@@ -28,7 +28,6 @@ public sealed class HeroLandBattleTests : IDisposable
         Assert.Equal((true, true, true), (battle.IsWinGame, battle.HeroAI.State.IsDead, struck > 0));
     }
 
-    /// <summary>Two who fall in the same moment: it was his land, and his guest has beaten him.</summary>
     [Fact]
     public void WhoFallsTogetherWithHimHasWon()
     {
@@ -42,7 +41,7 @@ public sealed class HeroLandBattleTests : IDisposable
         Assert.True(battle.IsWinGame);
     }
 
-    /// <summary>Some skills reach him from where his guest begins.</summary>
+    /// <summary>Some skills reach the opponent from the player's starting position.</summary>
     [Fact]
     public void WhoIsStruckFromAfarStrikesBack()
     {
@@ -55,7 +54,7 @@ public sealed class HeroLandBattleTests : IDisposable
         Assert.False(rival.Statuses.Has(UnitStatus.InputBlocked));
     }
 
-    /// <summary>He goes after whoever lets himself fall: otherwise nobody could beat him any more.</summary>
+    /// <summary>The opponent may follow the player's hero into a pit. If he didn't return, he couldn't be beaten any more.</summary>
     [Fact]
     public void WhoFollowsIntoAShaftStandsThereAgain()
     {
@@ -69,7 +68,7 @@ public sealed class HeroLandBattleTests : IDisposable
         _world.StepUntil(() => rival.State.IsGrounded);
     }
 
-    /// <summary>Otherwise nobody could strike him down and keep the star for few hits.</summary>
+    /// <summary>Otherwise every hit on the opponent would count against the star for taking few hits.</summary>
     [Fact]
     public void WhatTheHeroOfTheLandTakesAndDoesIsntTheirs()
     {

@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public class LandProgressTests
 {
-    /// <summary>The stage is written as difficulty, map, stage.</summary>
+    /// <summary>The stage to check is written as difficulty, map and stage number.</summary>
     [Theory]
     [InlineData("", "1 1 1", true)]
     [InlineData("", "1 1 2", false)]

@@ -8,7 +8,7 @@ public sealed class LeavingTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>After a defeat one may want to become stronger first.</summary>
+    /// <summary>After a defeat, the player may choose to improve his equipment first.</summary>
     [Theory]
     [InlineData(HubRequest.None, HubRequest.OpenSurvival2)]
     [InlineData(HubRequest.OpenUpdateEquipment, HubRequest.OpenUpdateEquipment)]
@@ -33,7 +33,7 @@ public sealed class LeavingTests : IDisposable
         Assert.Equal(isAsked, ManagerModeBase.Instance!.LeaveWarning is not null);
     }
 
-    /// <summary>Whether he has turned to another window in the fight or before it began.</summary>
+    /// <summary>Covers a loss of focus during a battle and before its start.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -47,7 +47,7 @@ public sealed class LeavingTests : IDisposable
         Assert.Equal((true, MainMenuPanelType.SettingOnPlay), (GameApp.IsGamePause, MainMenuCanvas.Instance!.ControllerPanel.CurrentWindow));
     }
 
-    /// <summary>He was beaten while he reached for the keyboard, and its keys weren't named before he had pressed one.</summary>
+    /// <summary>The player needs time to reach for the keyboard, and key hints have to change at once.</summary>
     [Fact]
     public void AFightWaitsForWhoseGamepadIsPulledOut()
     {
@@ -61,7 +61,7 @@ public sealed class LeavingTests : IDisposable
         Assert.Equal((true, InputDevice.Keyboard), (GameApp.IsGamePause, World.Input.Device));
     }
 
-    /// <summary>He has chosen to, and the answer or a video took its time.</summary>
+    /// <summary>The window may lose focus while the player waits for the server's response or watches an ad.</summary>
     [Fact]
     public void WhoStandsUpWhileHeLooksElsewhereIsWaitedFor()
     {
@@ -72,7 +72,7 @@ public sealed class LeavingTests : IDisposable
         Assert.Equal((false, true, MainMenuPanelType.SettingOnPlay), (ManagerModeBase.Instance!.IsFinishGame, GameApp.IsGamePause, panels.CurrentWindow));
     }
 
-    /// <summary>He would come back to a defeat.</summary>
+    /// <summary>Otherwise the player would return to a defeat.</summary>
     [Fact]
     public void NobodyIsGivenUpWhileHeLooksElsewhere()
     {
@@ -83,7 +83,7 @@ public sealed class LeavingTests : IDisposable
         _world.StepUntil(() => panels.CurrentWindow != MainMenuPanelType.RevivePopup);
     }
 
-    /// <summary>The player is asked whether he shall stand up.</summary>
+    /// <summary>Loses a battle, and takes the focus away once the revive popup is open.</summary>
     private PanelUGUIControl FallAndLookElsewhere()
     {
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));

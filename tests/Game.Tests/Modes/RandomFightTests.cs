@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold.Tests;
 
 /// <summary>
-/// Two heroes with pets, whose player presses whatever he finds while anything may happen to them. Afterwards both are as they came and do what
-/// they are told, and the fight ends like any other.
+/// Fuzz test of battles: two heroes with pets get random input, and random events happen to them. Afterwards both have
+/// to look and fight as before, and the battle has to end normally.
 /// </summary>
 public sealed class RandomFightTests : IDisposable
 {
@@ -17,7 +17,7 @@ public sealed class RandomFightTests : IDisposable
 
     private static readonly DamageAttacker Fatal = new() { ListModifierDamage = [HeroBattle.CreateDamage(1e12f)] };
 
-    /// <summary>Each mode; in the campaign each boss and what else is dangerous there.</summary>
+    /// <summary>Prepares a battle in each mode, and in the campaign also with each boss and hazard.</summary>
     private static readonly Dictionary<string, Func<SceneName>> Fields = new()
     {
         ["swamp"] = () => Stage(Land.Campaign, 130104),
@@ -60,7 +60,7 @@ public sealed class RandomFightTests : IDisposable
 
     private static PlayerController Hero => Battle.UserInGame.CurrentController;
 
-    /// <summary>Whoever has lost there stands up again.</summary>
+    /// <summary>Whether heroes can be revived after a defeat.</summary>
     private static bool HasRevival => World.Scenes.Find<ManagerStageMode>() != null;
 
     public void Dispose() => _world.Dispose();
@@ -71,7 +71,7 @@ public sealed class RandomFightTests : IDisposable
     {
         _luck = new Random(seed);
         GameManager.SetServerTime(Now);
-        // Beginners get up again as often as they need to.
+        // Beginners have unlimited revives.
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.STEP_CAMPAIGN12 };
         foreach (var live in (GameEventType[])[LiveEvents.BossTrial.Type, LiveEvents.FrozenLand.Type])
             DataAccountPlayer.PlayerEventTimes.EventTimes[live] = new EventTime { EventType = live, StartTime = 0, EndTime = 2 * Now, DataId = 1, Season = 1 };
@@ -101,13 +101,13 @@ public sealed class RandomFightTests : IDisposable
             Examine();
         }
         Assert.Empty(_world.Complaints);
-        // Survival has no end but a defeat.
+        // Survival can only end with a defeat.
         End(witness.DontCountDie = seed % 2 == 0 && scene != SceneName.gameplaySurvivalMode);
 
         void Examine()
         {
             Walk();
-            // His pet may have blessed him on the way.
+            // The pet may have buffed the hero in the meantime.
             Hero.EffectManager.RemoveAllEffect(Hero.PetController!.PetBaseCharacterController.UnitGuid);
             Assert.Equal(look, Look(Hero));
             Assert.True(stats.Remove(Hero, out var before));
@@ -135,7 +135,7 @@ public sealed class RandomFightTests : IDisposable
         return hero;
     }
 
-    /// <summary>While somebody is left, nothing is won.</summary>
+    /// <summary>Spawns an enemy out of reach, so that the battle can't be won yet.</summary>
     private static EnemyController BringWitness()
     {
         var witness = EnemyController.Spawn(EnemyIdEnum.Walker.Template(), new Vector3(Battle.Map.MapRight, 100, 0), level: 1, isElite: false);
@@ -167,13 +167,13 @@ public sealed class RandomFightTests : IDisposable
         if (unit.Object.IsActive && unit.CanTakeHits && !unit.IsShowTime) unit.TakeDamage.Execute(Fatal);
     }
 
-    /// <summary>To the last arena first: bosses wait there.</summary>
+    /// <summary>Starts with the last arena, where bosses are.</summary>
     private static void GoOn()
     {
         if (Battle.Zones.FindLast(zone => !zone.IsStarted).OrNull() is { } next) Hero.SetPosition(new Vector3(Battle.Map.GroundAt(next.Arena.Left + 3), 0));
     }
 
-    /// <summary>In each arena: a skill may carry him into the next one, and nothing is to begin there.</summary>
+    /// <summary>Ends the fights in all arenas. Otherwise a skill could carry the hero into a new fight.</summary>
     private void ComeToRest(EnemyController witness)
     {
         _world.StepUntil(() => !Battle.IsFinishGame);
@@ -192,7 +192,7 @@ public sealed class RandomFightTests : IDisposable
         Settle();
     }
 
-    /// <summary>Until he has done what he is about, and nothing is the matter with him any more.</summary>
+    /// <summary>Waits until the hero's action and all temporary effects are over.</summary>
     private void Settle()
     {
         _world.Step(150);
@@ -200,7 +200,7 @@ public sealed class RandomFightTests : IDisposable
             && Hero.EffectManager.Effects.All(effect => effect.Duration == 0));
     }
 
-    /// <summary>A wind at his back makes him twice as fast.</summary>
+    /// <summary>Checks that the hero can walk. The maximum distance allows for a tailwind.</summary>
     private void Walk()
     {
         var from = Hero.Position2D.X;
@@ -209,7 +209,7 @@ public sealed class RandomFightTests : IDisposable
         _world.Step(40);
     }
 
-    /// <summary>Also out of a jump, and with each skill.</summary>
+    /// <summary>Checks that the hero can jump, attack and use each skill.</summary>
     private void Strike()
     {
         _world.Press(Key.Space, 6);
@@ -231,7 +231,7 @@ public sealed class RandomFightTests : IDisposable
     private void End(bool isWon)
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.STEP_COMPLETE;
-        // A rival may strike him down before he can be killed himself.
+        // Heroes who are to win stay immortal, as opponents may still hit them.
         if (!isWon) foreach (var hero in Battle.UserInGame.Controllers) hero.Statuses.Release(this);
         for (var second = 0; second < 150 && !Battle.IsFinishGame; second++)
         {
@@ -260,7 +260,7 @@ public sealed class RandomFightTests : IDisposable
         ]);
     }
 
-    /// <summary>What his gear makes of him.</summary>
+    /// <summary>All stats except health, and the active effects.</summary>
     private static string Stats(PlayerController hero) =>
         string.Join(", ", [
             .. Enum.GetValues<StatType>().Where(stat => stat != StatType.Health).Select(stat => $"{stat} {hero.Stat.StatCollection.GetValue(stat):0.###}"),

@@ -29,7 +29,10 @@ public sealed class ResultTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Over each result all is celebrated that a battle, a purchase and an advert can bring; then the way home is open.</summary>
+    /// <summary>
+    /// Opens each result screen with every announcement that a battle, a purchase and an ad can cause. After these, the
+    /// player has to be able to return home.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Modes))]
     public void NobodyIsStuckOnAResult(SceneName mode)
@@ -69,7 +72,7 @@ public sealed class ResultTests : IDisposable
         Assert.True(ManagerModeBase.Instance is null, $"{Panels.CurrentWindow} doesn't close, after {string.Join(' ', told)}");
     }
 
-    /// <summary>Either where one becomes stronger, or on to the other maps.</summary>
+    /// <summary>The golden button leads either to the upgrades or to the other maps.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

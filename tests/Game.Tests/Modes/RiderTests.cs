@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>Ostrane on his frozen road.</summary>
+/// <summary>The boss Ostrane, who rides through the arena on his horse.</summary>
 public sealed class RiderTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -13,7 +13,7 @@ public sealed class RiderTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>He turns far outside, where nothing hurts him, and comes to a stand between the walls again.</summary>
+    /// <summary>Ostrane turns outside the view, where he is invulnerable, and stops inside the arena again.</summary>
     [Fact]
     public void HeRidesOutOfThePictureAndBack()
     {
@@ -26,7 +26,7 @@ public sealed class RiderTests : IDisposable
         while (boss.CurrentSkill is not null)
         {
             _world.Step();
-            // He only paws the ground yet, or has pulled up.
+            // The ride hasn't started yet, or is over.
             if (!boss.Statuses.Has(UnitStatus.Weightless)) continue;
             var (left, right) = Picture;
             (least, most) = (Math.Min(least, boss.Position2D.X - left), Math.Max(most, boss.Position2D.X - right));
@@ -41,7 +41,7 @@ public sealed class RiderTests : IDisposable
         Assert.True(boss.State.IsGrounded);
     }
 
-    /// <summary>Nothing hurts it; it leaves the battle, which goes on without it, and nobody has killed it.</summary>
+    /// <summary>As an elite enemy, Ostrane is invulnerable, and leaves the battle after one ride. This doesn't count as a kill.</summary>
     [Fact]
     public void AnEliteOnlyRidesThrough()
     {

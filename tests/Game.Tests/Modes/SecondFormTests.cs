@@ -8,9 +8,9 @@ public sealed class SecondFormTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Who is beaten by a boss who has become another one is told what is left of that one.</summary>
-    /// <param name="season">1 Lamia, 2 Ostrane, 6 Thanatos.</param>
-    /// <param name="harm">What makes him change, in healths.</param>
+    /// <summary>After a change of form, the battle report contains the remaining health of the new form.</summary>
+    /// <param name="season">Season of the boss trial, which determines the boss: 1 Lamia, 2 Ostrane, 6 Thanatos.</param>
+    /// <param name="harm">Damage that triggers the change, as a multiple of the boss's maximum health.</param>
     [Theory]
     [InlineData(1, 3)]
     [InlineData(2, 0.55f)]

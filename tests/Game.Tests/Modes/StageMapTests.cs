@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public class StageMapTests
 {
-    /// <summary>Also when he was chosen a moment ago, at that stage.</summary>
+    /// <summary>This also applies if the player has just replaced him in the popup of that stage.</summary>
     [Fact]
     public void WhoGoesFirstStandsAtTheNextStage()
     {
@@ -25,7 +25,7 @@ public class StageMapTests
         Sprite? Pinned() => map.NodeHighest!.Object.Child("pin/hero")!.Get<Image>()!.Sprite;
     }
 
-    /// <summary>In one that is higher than wide the path turned back beyond its edge; in the widest its stars lay over it.</summary>
+    /// <summary>In a narrow window, the path must not leave the map. In a very wide one, the stars must not cover it.</summary>
     [Theory]
     [InlineData(960)]
     [InlineData(3840)]
@@ -42,7 +42,7 @@ public class StageMapTests
         Assert.All(nodes, node => Assert.True(node.Object.Get<Button>()!.IsPressable, $"{node.FullStageId}"));
     }
 
-    /// <summary>Stamina for an old stage is bought elsewhere. Who comes anew is shown how it goes on.</summary>
+    /// <summary>Players may leave an old map to buy stamina, and return to it. A newly opened map shows the next stage.</summary>
     [Fact]
     public void WhoComesBackSeesTheMapThatHeLeft()
     {
@@ -64,7 +64,7 @@ public class StageMapTests
         bool HasNextStage() => map.NodeHighest is not null;
     }
 
-    /// <summary>Whoever would come along stays, and without that hero nobody goes.</summary>
+    /// <summary>Teammates can't join, and without this hero the stage can't be started.</summary>
     [Theory]
     [InlineData(2, true)]
     [InlineData(0, false)]
@@ -82,7 +82,7 @@ public class StageMapTests
         Assert.False(panel.Object.Child("switchBT")!.ActiveSelf);
     }
 
-    /// <summary>As each stage says itself. Until there is one, whoever asks reads how it comes to that.</summary>
+    /// <summary>Until a stage has all its stars, the button explains this condition.</summary>
     [Theory]
     [InlineData(0b011, "BigDetail", null)]
     [InlineData(0b111, "TrainingPopup", "1–1, Normal")]
@@ -101,7 +101,7 @@ public class StageMapTests
         Assert.Equal((opened, place), (panel.WindowType.ToString(), panel.Object.Child("heading/stage").OrNull()?.Get<Text>()!.Content));
     }
 
-    /// <summary>He was sent there from the stage itself, over its map.</summary>
+    /// <summary>The player starts the training in the stage's popup, while the map is open below it.</summary>
     [Fact]
     public void WhoTrainsIsSeenAtHisStage()
     {
@@ -120,7 +120,7 @@ public class StageMapTests
         Assert.True(map.Object.Child("map/nodes")!.Transform.Child(0).Object.Get<ModuleItemNodeLevel>()!.Object.Child("trainObject")!.ActiveSelf);
     }
 
-    /// <summary>The map closes with the event that it was opened for; what is read over it stays.</summary>
+    /// <summary>The map closes when its event ends, unless a popup is open above it.</summary>
     [Theory]
     [InlineData(false, MainMenuPanelType.None)]
     [InlineData(true, MainMenuPanelType.StageInfoPopup)]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>A battle of two heroes, of whom one fights and one waits.</summary>
+/// <summary>Switching between the two heroes of a battle.</summary>
 public sealed class SwitchTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -53,7 +53,7 @@ public sealed class SwitchTests : IDisposable
         Assert.Equal((true, false), (first.PetController!.Object.IsActive, second.PetController!.Object.IsActive));
     }
 
-    /// <summary>Each has a combo of his own; that of who has left ends by itself.</summary>
+    /// <summary>Each hero has his own combo. When that of the waiting hero ends, the counter stays visible.</summary>
     [Fact]
     public void TheComboOfWhoFightsStaysInSight()
     {
@@ -81,7 +81,7 @@ public sealed class SwitchTests : IDisposable
         Assert.True(Battle.IsFinishGame);
     }
 
-    /// <summary>He is healed where he waits, but what makes him strong for a while isn't lost there.</summary>
+    /// <summary>Healing continues while the hero waits. The time of stat bonuses stops.</summary>
     [Fact]
     public void WoundsCloseOffTheField()
     {
@@ -97,7 +97,7 @@ public sealed class SwitchTests : IDisposable
         Assert.Equal(EffectId.StatChanger, Assert.Single(first.EffectManager.Effects).EffectTypeId);
     }
 
-    /// <summary>Nor does a poison hurt him there, though he left while he appeared anew after a fall.</summary>
+    /// <summary>This includes a hero who is switched while he reappears after a fall.</summary>
     [Fact]
     public void NothingHurtsWhoHasLeft()
     {
@@ -109,7 +109,7 @@ public sealed class SwitchTests : IDisposable
         Assert.Equal((false, false), (first.Object.IsActive, first.CanHurt));
     }
 
-    /// <summary>The track of his last blow isn't drawn once more when he comes back.</summary>
+    /// <summary>The trail of his last attack must not appear again.</summary>
     [Fact]
     public void WhatAHeroLeftInTheAirIsGoneWhenHeReturns()
     {
@@ -123,7 +123,7 @@ public sealed class SwitchTests : IDisposable
         Assert.Null(first.Object.GetInChildren<SlashTrail>());
     }
 
-    /// <summary>A press in the air counts when he is down, and the dash with which he leaves is his own.</summary>
+    /// <summary>The key press is buffered until the hero lands. The dash with which he leaves counts as his own.</summary>
     [Fact]
     public void AnEarlyPressOfAHeroWhoLandsIsEnough()
     {
@@ -140,7 +140,7 @@ public sealed class SwitchTests : IDisposable
             Battle.TrackingByHero.TryGetValue(hero, out var deeds) ? deeds.Get(BattleEndTrackingParam.DashCount) : 0;
     }
 
-    /// <summary>The dash of who leaves goes into the next arena, but its barriers don't close before the one who comes.</summary>
+    /// <summary>The leaving hero dashes into the next arena. Its barriers must not close in front of the active hero.</summary>
     [Fact]
     public void OnlyTheHeroOnTheFieldWakesAnArena()
     {
@@ -158,7 +158,6 @@ public sealed class SwitchTests : IDisposable
         Assert.True(Hero.Position2D.X > arena.Arena.Left);
     }
 
-    /// <summary>A key that is pressed while the game stands still does nothing when it goes on.</summary>
     [Fact]
     public void NothingIsLeftOfWhatWasPressedInAPause()
     {
@@ -176,7 +175,7 @@ public sealed class SwitchTests : IDisposable
         Hero.OnDead(default);
     }
 
-    /// <summary>The board that teaches it goes once it is done.</summary>
+    /// <summary>The hint disappears once the player has switched heroes.</summary>
     [Fact]
     public void WhoChangesHeroesIsNotTaughtToAnyMore()
     {

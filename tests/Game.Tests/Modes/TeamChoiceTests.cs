@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public class TeamChoiceTests
 {
-    /// <summary>The second press would send him away again.</summary>
+    /// <summary>The second press must not deselect the hero.</summary>
     [Fact]
     public void WhoPressesTwiceOnAHeroHasChosenHim()
     {

@@ -10,7 +10,7 @@ public sealed class TowerBattleTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Somebody waits on each floor, on a ground that has the places for all that is there.</summary>
+    /// <summary>Each floor needs enemies, and a map with enough positions for them and the hazards.</summary>
     [Fact]
     public void EveryFloorCanBeFoughtOn()
     {
@@ -32,7 +32,7 @@ public sealed class TowerBattleTests : IDisposable
         Assert.Empty(_world.Complaints);
     }
 
-    /// <summary>On the harder side the last floor is the one of the other season.</summary>
+    /// <summary>On hard difficulty, the last floor has the enemies of the other season.</summary>
     [Fact]
     public void TheTopChangesWithSeasonAndSide()
     {
@@ -45,7 +45,7 @@ public sealed class TowerBattleTests : IDisposable
             TowerHelper.GetTowerSpawn(50, difficulty, season: 1).EnemyIds.Select(id => (EnemyIdEnum)id);
     }
 
-    /// <summary>The clock is against the hero; who dies isn't asked whether he wants to live on.</summary>
+    /// <summary>Reaching the time limit is a defeat, but no death.</summary>
     [Fact]
     public void WhoTakesTooLongHasLost()
     {
@@ -59,7 +59,7 @@ public sealed class TowerBattleTests : IDisposable
         Assert.Equal((true, false, 0), (Battle.IsFinishGame, Battle.IsWinGame, told.Count));
     }
 
-    /// <summary>What he has set on fire burns down without him. Be it a boss: the fallen don't look around where he lay.</summary>
+    /// <summary>Damage over time may kill the last enemy after the hero's death. The result then appears at once, even after a boss.</summary>
     [Fact]
     public void WhoFallsAMomentBeforeTheLastEnemyHasWon()
     {

@@ -2,7 +2,7 @@ namespace Eightfold.Tests;
 
 public class TowerRoomTests
 {
-    /// <summary>Whoever is chosen stands in the open room at once.</summary>
+    /// <summary>A change of the team is visible immediately.</summary>
     [Fact]
     public void TheTeamStandsInTheOpenRoom()
     {

@@ -6,7 +6,7 @@ public sealed class VictoryNewsTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Who has something to say about a victory has his turn, one after the other; of a second one nobody has.</summary>
+    /// <summary>Announcements appear one after the other. A repeated victory has none.</summary>
     [Theory]
     [InlineData(true, "AutoUnlockFeature StarterPack")]
     [InlineData(false, "")]
@@ -18,8 +18,8 @@ public sealed class VictoryNewsTests : IDisposable
     }
 
     /// <summary>
-    /// A hero greets who has opened the way to him: once, and not before he is there for everybody. He leads elsewhere, so he waits until
-    /// what the battle has brought was left.
+    /// The victory that unlocks a hero announces him once, provided that he is available to players. The popup leads to
+    /// other screens, so it waits until the player has left the battle.
     /// </summary>
     [Theory]
     [InlineData(true, ServerFeatureState.OPEN, "RudevavUnlockHeroPopup")]
@@ -34,8 +34,8 @@ public sealed class VictoryNewsTests : IDisposable
     }
 
     /// <summary>
-    /// Whose line breaks over his victory is back on the title, from where no way leads to a hero: he hears of him later. What a purchase
-    /// has earned besides can't be claimed there either.
+    /// After a connection loss, the player is on the title screen, from which the popup couldn't lead anywhere. It
+    /// appears later. Rewards for purchases can't be claimed there either.
     /// </summary>
     [Fact]
     public void NobodyIsGreetedOnTheTitle()
@@ -51,7 +51,7 @@ public sealed class VictoryNewsTests : IDisposable
         Assert.True(Panels!.FindCreatedPanel(MainMenuPanelType.AccumulationPurchase) == null);
     }
 
-    /// <summary>He is fought with at once, or found in the hall of the heroes.</summary>
+    /// <summary>The popup leads to a try-out battle or to the hero screen.</summary>
     [Theory]
     [InlineData("goButton")]
     [InlineData("getButton")]
@@ -67,7 +67,7 @@ public sealed class VictoryNewsTests : IDisposable
         else
         {
             _world.StepUntil(() => Panels.OrNull()?.CurrentWindow == MainMenuPanelType.CharacterSelectScreen);
-            // Whoever has won him over there finds him at home.
+            // A player who gets the hero there returns to the home screen.
             ResourcesUtil.Instance.AddResource(TypeResources.Hero, 6, 1);
             _world.StepUntil(() => Panels!.CurrentWindow == MainMenuPanelType.ReceiveHeroPopup);
             _world.Step(120);
@@ -75,7 +75,7 @@ public sealed class VictoryNewsTests : IDisposable
             if (isMet) news.Meet();
             else news.Close();
             _world.Step(120);
-            // Who wants to meet him stays there.
+            // The button for visiting the hero keeps the player on the hero screen.
             Assert.Equal(isMet ? MainMenuPanelType.CharacterSelectScreen : MainMenuPanelType.MainScreen, Panels!.CurrentWindow);
         }
     }

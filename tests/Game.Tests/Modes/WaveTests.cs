@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>A stage with a few enemies of its own: whatever happens to them, each arena opens, closes and ends once.</summary>
+/// <summary>Waves and arenas of a stage, tested with small enemy tables.</summary>
 public sealed class WaveTests : IDisposable
 {
     private const string Head = "LocationId,TurnId,HellGateId,EnemyId,SpawnType,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n";
@@ -25,7 +25,7 @@ public sealed class WaveTests : IDisposable
             0,1,4,0,Fire,false,1,1,false,1,true
             0,2,4,0,Fire,false,1,1,true,0,true
             """);
-        // They stand there and neither do nor suffer anything.
+        // They wait, and can't be hurt yet.
         Assert.Equal((2, false), (Alive.Count(), Alive.Any(enemy => enemy.CanHurt)));
         Enter();
         Assert.Equal((2, true), (Alive.Count(), Alive.All(enemy => enemy.CanHurt)));
@@ -42,7 +42,7 @@ public sealed class WaveTests : IDisposable
         Assert.True(Battle.IsWinGame);
     }
 
-    /// <summary>The next ones come when they are due, and at once when nobody is left before that.</summary>
+    /// <summary>The next wave comes at its time, or at once if no enemies are left.</summary>
     [Theory]
     [InlineData(true, 60)]
     [InlineData(false, 400)]
@@ -60,7 +60,10 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(isQuick ? 1 : 2, Alive.Count());
     }
 
-    /// <summary>One that fell asleep over a hole, one that dies again, one that is yet to come, and one that nobody has drawn.</summary>
+    /// <summary>
+    /// Covers an enemy that falls into a pit while asleep, one that dies twice, one that appears later, and one without
+    /// a template.
+    /// </summary>
     [Fact]
     public void WhateverBecomesOfItsEnemiesAnArenaEndsOnce()
     {
@@ -81,7 +84,7 @@ public sealed class WaveTests : IDisposable
         BattleSignals.KillEnemy.Post(first);
         _world.Step(2);
         Assert.False(Battle.IsFinishGame);
-        // The other one climbs out of the ground meanwhile.
+        // The other enemy is still emerging from the ground.
         _world.StepUntil(() => Alive.All(enemy => enemy.CanHurt));
         KillAll();
         _world.Step(10);
@@ -89,7 +92,7 @@ public sealed class WaveTests : IDisposable
         Assert.Single(_world.Complaints);
     }
 
-    /// <summary>Some who are called have to be beaten too, others only get in the way.</summary>
+    /// <summary>Some summoned enemies have to be killed for the victory, others don't.</summary>
     [Fact]
     public void WhoIsCalledHoldsUpTheVictoryOnlyIfHeCounts()
     {
@@ -112,7 +115,7 @@ public sealed class WaveTests : IDisposable
         Begin("0,0,0,0,PrePose,false,1,1,false,0,true\n1,0,0,0,PrePose,false,1,1,false,0,true");
         var gates = Battle.Zones[0].Object.Get<BlockageManager>()!.Blockages;
         Assert.DoesNotContain(gates, gate => gate.Object.IsActive);
-        // On his way in he is caught between the first gate.
+        // The hero stands in the first barrier while it closes.
         Hero.SetPosition(gates[0].Transform.Position + new Vector3(2.2f, 0.1f, 0));
         _world.StepUntil(() => Battle.Zones[0].IsStarted);
         Hero.SetPosition(gates[0].Transform.Position + new Vector3(0.1f, 0.1f, 0));
@@ -125,7 +128,7 @@ public sealed class WaveTests : IDisposable
         Assert.DoesNotContain(gates, gate => gate.Object.IsActive);
     }
 
-    /// <summary>It runs behind him, and the barrier rises between the two.</summary>
+    /// <summary>The pet runs behind the hero, so the barrier could close between them.</summary>
     [Fact]
     public void APetOnFootComesAlong()
     {
@@ -138,7 +141,7 @@ public sealed class WaveTests : IDisposable
         Assert.InRange(Hero.PetController!.PetBaseCharacterController.Position2D.X, Battle.Zones[0].Arena.Left + 0.5f, Hero.Position2D.X);
     }
 
-    /// <summary>He leaps in, and through the bridge that lies behind the first barrier.</summary>
+    /// <summary>The hero jumps into the arena, and falls through the bridge behind the first barrier.</summary>
     [Fact]
     public void WhoFallsAsHeComesInIsNotShutOut()
     {
@@ -154,7 +157,7 @@ public sealed class WaveTests : IDisposable
         Assert.Equal((true, true), (Hero.State.IsGrounded, Hero.Position2D.X > arena.Left && Hero.Position2D.X < arena.Right));
     }
 
-    /// <summary>Who waits for him there is pushed uphill.</summary>
+    /// <summary>The barrier pushes the waiting enemy uphill.</summary>
     [Fact]
     public void ABarrierOnASlopePushesNobodyIntoTheGround()
     {
@@ -166,7 +169,7 @@ public sealed class WaveTests : IDisposable
             GameManager.LayerGroundMask, triggers: false));
     }
 
-    /// <summary>From the rim of a pit one sees its floor, and not behind the own health.</summary>
+    /// <summary>From the edge of a pit, the camera shows the pit's floor, not covered by the hero's health bar.</summary>
     [Fact]
     public void WhoStandsFurtherDownIsSeenFromAbove()
     {
@@ -183,7 +186,7 @@ public sealed class WaveTests : IDisposable
         Assert.True(Hero.HeadPosition.Y < rig.Center.Y + height / 2 - 0.5f);
     }
 
-    /// <summary>However close the picture is: in a window beside another one it ended three steps from the hero.</summary>
+    /// <summary>A narrow window shows only a small area around the hero, so the camera has to move towards the enemy.</summary>
     [Fact]
     public void WhoCastsFromAfarIsSeenInAnyWindow()
     {
@@ -202,7 +205,7 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(width / 2, World.Painter.MainCamera.Size.X, 0.01f);
     }
 
-    /// <summary>No arena waits for him, but the victory does.</summary>
+    /// <summary>Patrolling enemies don't keep an arena from ending, but have to be killed for the victory.</summary>
     [Fact]
     public void SomebodyIsOnHisRoundFromTheBeginning()
     {
@@ -239,7 +242,7 @@ public sealed class WaveTests : IDisposable
         }
     }
 
-    /// <summary>Not before he is down there, and not through him.</summary>
+    /// <summary>The shaft closes only once the hero is inside, and not through him.</summary>
     [Fact]
     public void AShaftClosesOverWhoHasJumpedIn()
     {
@@ -262,7 +265,7 @@ public sealed class WaveTests : IDisposable
         bool IsCovered() => World.Collisions.Raycast(new Vector2(floor.X, floor.Y + 1), Vector2.UnitY, 6, out _, GameManager.LayerGroundMask, triggers: false);
     }
 
-    /// <summary>Whoever fights by himself, too, goes back for it.</summary>
+    /// <summary>Auto-play has to go back for it, too.</summary>
     [Fact]
     public void AShaftThatWasJumpedOverIsNotLeftOut()
     {
@@ -277,7 +280,7 @@ public sealed class WaveTests : IDisposable
         _world.StepUntil(() => shaft.IsStarted);
     }
 
-    /// <summary>A boss leaves much to be looked at; a button ends that.</summary>
+    /// <summary>After a boss fight, the player has time to collect the loot. A button ends this phase.</summary>
     [Fact]
     public void WhoHasSeenEnoughOfAFallenBossGoesOn()
     {
@@ -293,7 +296,7 @@ public sealed class WaveTests : IDisposable
         Assert.True(GameApp.IsGamePause);
     }
 
-    /// <summary>Nothing of a battle is left in the next one, and time runs as ever.</summary>
+    /// <summary>Neither results nor pauses and slow motion carry over.</summary>
     [Fact]
     public void ASecondBattleCarriesNothingOver()
     {
@@ -309,7 +312,7 @@ public sealed class WaveTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false });
         Assert.Equal((1, false, false, 0), (World.Time.Scale.Value, World.Sound.SlowMotion, Battle.IsWinGame, Battle.Statistics.EnemyKilled.Count));
         Assert.Equal(3, Alive.Count());
-        // The result fades the music out; the same piece is heard again.
+        // The result fades the music out, but the same piece has to be audible again.
         _world.Step(90);
         Assert.Equal((1, "battle"), (World.Sound.Music.Volume, World.Sound.Music.Clip?.Name));
     }

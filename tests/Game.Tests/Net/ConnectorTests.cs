@@ -31,7 +31,7 @@ public class ConnectorTests
         using (var server = listener.AcceptSocket())
             foreach (var number in (int[])[1, 2, -3, 4])
                 server.Send(Answer(number));
-        // All of it has arrived before the first frame looks.
+        // All data has arrived before the first frame processes it.
         Assert.True(SpinWait.SpinUntil(() => connector.State == ConnectionState.DISCONNECTED, TimeSpan.FromMinutes(1)));
         world.Step();
 
@@ -55,7 +55,7 @@ public class ConnectorTests
         Assert.False(connector.IsConnected);
     }
 
-    /// <summary>What a server names may be anything.</summary>
+    /// <summary>The address may come from a server, so it can be invalid.</summary>
     [Theory]
     [InlineData("127.0.0.1", 65536)]
     [InlineData("127.0.0.1", -1)]

@@ -49,7 +49,7 @@ public class MessagePackerTests
         for (var i = 0; i < 100_000; i++)
         {
             random.NextBytes(bytes);
-            // Often a sane length, so that bodies are read too.
+            // Three of four streams get a valid length, so that bodies are read too.
             if (i % 4 > 0) (bytes[0], bytes[1], bytes[2], bytes[3]) = ((byte)random.Next(2, 60), 0, 0, 0);
             try
             {
@@ -81,7 +81,7 @@ public class MessagePackerTests
     {
         var body = new ByteBuf(0);
         message.ReadBody(body);
-        // One byte more than the longest body: nothing of an earlier message shows.
+        // Reads one byte more than the longest body has, to detect leftovers of an earlier message.
         return $"{(OpCode)message.OpCode} {body.GetByte()} {body.GetByte()} {body.GetByte()} {body.GetByte()}";
     }
 

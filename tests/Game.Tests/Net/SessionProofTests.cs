@@ -1,6 +1,6 @@
 namespace Eightfold.Tests;
 
-/// <summary>The expected texts were made with the openssl command.</summary>
+/// <summary>The expected values were computed with the openssl command.</summary>
 public class SessionProofTests
 {
     private const string Shared = "abcdefghijklmnop";

@@ -4,7 +4,7 @@ namespace Eightfold.Tests;
 
 public sealed class AnnouncementTests
 {
-    /// <param name="isOver">The battle is, and waits for what the player does with its result.</param>
+    /// <param name="isOver">Whether the battle is over, and already paused for its result.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -25,7 +25,7 @@ public sealed class AnnouncementTests
         Assert.Equal((isOver, !isOver, 1, ""), (GameApp.IsGamePause, blow.IsPlaying, closed, scene.Opened));
     }
 
-    /// <summary>A range of several rows is one element; a shorter list leaves none of the longer one before.</summary>
+    /// <summary>Several rows of the table can belong to one rank range. A shorter list must not keep elements of the previous one.</summary>
     [Fact]
     public void EachRangeOfASeasonShowsItsRewards()
     {

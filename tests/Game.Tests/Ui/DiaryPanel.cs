@@ -1,5 +1,6 @@
 namespace Eightfold.Tests;
 
+/// <summary>Test panel that records when it is shown, hidden and closed. It can refuse to close.</summary>
 public sealed class DiaryPanel : AnimatorUGUIPanel
 {
     public List<string> Diary { get; } = [];

@@ -19,7 +19,7 @@ public class EventRewardTests
         Assert.Equal(expected, scene.Panels.CurrentWindow);
     }
 
-    /// <summary>What was claimed in an earlier maze stays gone, whatever is wished for now.</summary>
+    /// <summary>Rewards that were claimed in an earlier round stay unavailable.</summary>
     [Fact]
     public void OneGreatRewardIsWishedFor()
     {
@@ -37,7 +37,7 @@ public class EventRewardTests
         }).ToList();
         Assert.Equal("0/1 0/1 1/1 1/1 1/1", Stock());
         Assert.Equal([false, false, false, true, true], cells.Select(cell => cell.Child("canNotClaimObj")!.ActiveSelf));
-        // Those of other mazes are only looked at.
+        // A reward that isn't available in this round only shows its details.
         foreach (var pressed in (int[])[2, 0, 3, 4]) cells[pressed].Child("item")!.Get<Button>()!.Click();
         Assert.Equal("0/1 1/1 0/1 1/1 1/1", Stock());
 

@@ -34,7 +34,7 @@ public class InventoryTests
         inventory.FillItem(items, null, scrollsToTop: true);
         Assert.Equal(0, view.Scroll.Position.Y);
 
-        // A cell that showed something new shows the next entry without the mark.
+        // A reused cell must not keep the badge of its previous item.
         scene.Step();
         Assert.DoesNotContain(MenuScene.Seen<ModuleItemAccessory>(bag), cell => cell.Object.Child("new")!.ActiveSelf);
     }
@@ -54,7 +54,7 @@ public class InventoryTests
         }
         slot.Object.GetAllInChildren(cells, includeInactive: true);
         Assert.Single(cells);
-        // Only Rezidu can wear what is in the bag.
+        // Only Rezidu can wear the weapon in the bag.
         Assert.False(dot.ActiveSelf);
         slot.LoadDefaultSlot(heroId: 1, isPreview: false);
         Assert.True(dot.ActiveSelf);
@@ -62,7 +62,7 @@ public class InventoryTests
         Assert.False(dot.ActiveSelf);
     }
 
-    /// <summary>Wherever he was last, and whatever he looked for there.</summary>
+    /// <summary>Neither the last tab nor the last filter is kept.</summary>
     [Fact]
     public void WhoComesToTheBagSeesAllGearAndWhatIsNew()
     {
@@ -83,7 +83,7 @@ public class InventoryTests
         Assert.Equal(EquipmentType.None, bag.SlotFilter);
     }
 
-    /// <summary>He has fetched money for it, or worked on it at the forge.</summary>
+    /// <summary>Players go to the shop or the forge to improve the selected hero's gear.</summary>
     [Fact]
     public void WhoComesBackToTheBagGoesOnWithTheHeroWhoseGearHeLookedAt()
     {
@@ -102,7 +102,7 @@ public class InventoryTests
         Assert.Equal(0, ModuleUIEquipment.CurrentHero!.HeroId);
     }
 
-    /// <summary>Each player's pieces are numbered from the first on.</summary>
+    /// <summary>Item ids are only unique per player, so another player's item can have the same one.</summary>
     [Fact]
     public void WhatOthersWearIsNoNews()
     {
@@ -115,7 +115,7 @@ public class InventoryTests
         Assert.True(NewItemBadges.IsNew(own));
     }
 
-    /// <summary>The bag is shown anew each time; what moves up into the empty place isn't taken.</summary>
+    /// <summary>The bag is refreshed after each item. When the stack is gone, the next one moves into its cell, but must not be used.</summary>
     [Fact]
     public void AHeldStackIsTakenFromUntilItIsGone()
     {

@@ -1,6 +1,6 @@
 namespace Eightfold.Tests;
 
-/// <summary>A scene with nothing but the canvas on which panels open.</summary>
+/// <summary>A test scene that only has the canvas for menu panels.</summary>
 public sealed class MenuScene : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -21,17 +21,17 @@ public sealed class MenuScene : IDisposable
 
     public List<string> Complaints => _world.Complaints;
 
-    /// <summary>From the lowest to the one on top.</summary>
+    /// <summary>Names of the open panels, in the order of their enum.</summary>
     public string Opened => string.Join(' ', Enum.GetValues<MainMenuPanelType>().Where(type => Panels.FindCreatedPanel(type) is { IsOpened: true }));
 
-    /// <summary>Has a panel of that type that writes down what happens to it.</summary>
+    /// <summary>Creates a panel of this type that records its calls.</summary>
     public DiaryPanel Prepare(MainMenuPanelType type)
     {
         Template.FromText("<object anchor='fill'><ShowHideAnimation /><DiaryPanel /></object>", $"ui/main_panel/{type}");
         return Panels.GetPanelControl<DiaryPanel>(type)!;
     }
 
-    /// <summary>All that are seen below an object, in their order.</summary>
+    /// <summary>Finds the active components below an object, in the order of the hierarchy.</summary>
     public static List<T> Seen<T>(SceneObject below) where T : class
     {
         var found = new List<T>();

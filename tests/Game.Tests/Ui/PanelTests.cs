@@ -4,7 +4,7 @@ namespace Eightfold.Tests;
 
 public class PanelTests
 {
-    /// <summary>Nobody opens these without telling them more.</summary>
+    /// <summary>These panels need data to open.</summary>
     private static readonly MainMenuPanelType[] Asking =
     [
         None, BlockPanel, WishListScreen, FindOpponentScreen, ChooseCardPopup, EventNewServerDiceRoll, MainMenuPanelType.ControlConfiguration
@@ -22,7 +22,7 @@ public class PanelTests
                 panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
                 Assert.NotNull(open(type, null));
                 Assert.Equal(type, panels.CurrentWindow);
-                // News can only be closed once they have been seen.
+                // Announcements can't be closed immediately.
                 if (panels.GetCurrentPanel() is { CanClose: false }) scene.Step(60);
                 panels.CloseCurrentPopupAndOpenOrigin();
                 Assert.Equal(type == QuestScreen ? MailScreen : QuestScreen, panels.CurrentWindow);
@@ -31,14 +31,14 @@ public class PanelTests
         Assert.Empty(scene.Complaints);
     }
 
-    /// <summary>While a battle is paused, its time stands still: no panel waits for that before it lets the player go.</summary>
+    /// <summary>The game time stands still during a pause, so a panel that waited for it could never be closed.</summary>
     [Fact]
     public void EveryPanelLetsThePlayerGoWhileABattleIsPaused()
     {
         using var scene = WithAccount();
         GameApp.PauseGame(scene.Panels.Object);
         List<MainMenuPanelType> stuck = [];
-        // Results lead out of their battle.
+        // Results are left out, as closing them ends the battle.
         foreach (var type in Enum.GetValues<MainMenuPanelType>().Where(type =>
             PanelUGUIControl.HasTemplate(type) && !$"{type}".Contains("Result")).Except(Asking))
         {
@@ -54,7 +54,7 @@ public class PanelTests
         Assert.Equal("", string.Join(' ', stuck));
     }
 
-    /// <summary>What lies below a panel can't be pressed, wherever one presses.</summary>
+    /// <summary>Checks a grid of points over the whole screen.</summary>
     [Fact]
     public void NoPressFallsThroughAPanel()
     {
@@ -65,7 +65,7 @@ public class PanelTests
             scene.Panels.SetRootPanel(type == QuestScreen ? MailScreen : QuestScreen);
             var panel = scene.Panels.OpenPopupAndKeepParent(type)!;
             scene.Step(2);
-            // Some close by themselves where there is nothing to see.
+            // Some panels close by themselves if they have nothing to show.
             if (!panel.IsOpened) continue;
             var fallen = 0;
             var size = World.Painter.Size;
@@ -79,7 +79,7 @@ public class PanelTests
         Assert.True(leaks.Count == 0, string.Join(' ', leaks));
     }
 
-    /// <summary>A battle can begin while any of them is open.</summary>
+    /// <summary>A battle can start while panels are open.</summary>
     [Fact]
     public void WhatIsLeftOpenEndsWithItsScene()
     {
@@ -132,7 +132,10 @@ public class PanelTests
         Assert.Equal("", scene.Opened);
     }
 
-    /// <summary>A popup leads to a screen that one sees through: nothing else is seen there, and back is the screen from which one came.</summary>
+    /// <summary>
+    /// A popup leads to a transparent screen, below which nothing else may be visible. The back key returns to the
+    /// screen before the popup.
+    /// </summary>
     [Fact]
     public void AWayOutOfAPopupLeavesNoScreenInSight()
     {
@@ -147,7 +150,7 @@ public class PanelTests
         Assert.Equal("CampaignScreen", scene.Opened);
     }
 
-    /// <summary>The map stays open below the popup from which one goes shopping.</summary>
+    /// <summary>The campaign screen stays open below the popup from which the player goes to the shop.</summary>
     [Fact]
     public void TheBarShowsAgainWhatAScreenIsAbout()
     {
@@ -229,7 +232,7 @@ public class PanelTests
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
         DataAccountPlayer.PlayerStarterPack = new PlayerStarterPack();
-        // A sale closes its screen when it ends.
+        // The screens of these events close unless the event is running.
         var now = GameManager.GetCurrentTime();
         foreach (var live in (GameEventType[])[GameEventType.EVENT_BLACK_FRIDAY, GameEventType.EVENT_CELESTIAL_HAVEN, GameEventType.EVENT_CUSTOMIZE_BUNDLE,
             GameEventType.EVENT_SHOP_BATTLE_PASS, GameEventType.EVENT_STARTER_ACCUMULATION, GameEventType.EVENT_SUMMER_SALE])

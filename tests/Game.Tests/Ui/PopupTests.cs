@@ -32,7 +32,7 @@ public class PopupTests
         }
         Assert.Equal(["as yes", "as no"], said);
 
-        // One that can't be closed stays until it is answered, and that counts once.
+        // A question that can't be closed stays until it is answered, and the answer counts once.
         var stays = scene.Popups.OpenNotification("the end", Say("page"), isYesNo: true, actionClose: Say("quit"), canClose: false)!;
         scene.Panels.CloseCurrentPopupAndOpenOrigin();
         Assert.True(stays.IsOpened);
@@ -44,7 +44,7 @@ public class PopupTests
         Action? Say(string? what) => what is null ? null : () => said.Add(what);
     }
 
-    /// <summary>They stand in the same place.</summary>
+    /// <summary>Toasts and questions appear at the same position.</summary>
     [Fact]
     public void AQuestionIsNotCoveredByWhatWasSaidBefore()
     {
@@ -60,7 +60,7 @@ public class PopupTests
         bool IsSaid() => scene.Popups.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>() is not null;
     }
 
-    /// <summary>It is seen over what has come since, and that may not close yet.</summary>
+    /// <summary>The question appears above panels that opened later, even if those can't be closed yet.</summary>
     [Fact]
     public void AQuestionCanBeAnsweredWhateverHasComeSince()
     {
@@ -78,7 +78,7 @@ public class PopupTests
         Assert.Equal("QuestScreen ShopScreen", scene.Opened);
     }
 
-    /// <summary>A battle that was refused is left, whatever else is said meanwhile.</summary>
+    /// <summary>A message that replaces an error also has to run the error's action, such as leaving a refused battle.</summary>
     [Fact]
     public void AMessageThatTakesThePlaceOfAnotherLeadsWhereThatOneLed()
     {
@@ -90,7 +90,7 @@ public class PopupTests
         scene.Popups.OpenNotification("and more")!.ClickBtnOk();
         Assert.Equal(1, left);
 
-        // Where it can be tried again, only who says no has left it.
+        // If a retry is possible, only "no" leaves the battle.
         var tried = 0;
         scene.Popups.ShowLogicCode(LogicCode.SERVER_ERROR, () => left++, retry: () => tried++);
         scene.Popups.OpenNotification("something else")!.ClickBtnOk();
@@ -100,7 +100,7 @@ public class PopupTests
         Assert.Equal((2, 1), (left, tried));
     }
 
-    /// <summary>The line may be lost just as somebody presses Enter.</summary>
+    /// <summary>A connection error may replace a question just as the player presses Enter.</summary>
     [Fact]
     public void AnAnswerIsNotForTheQuestionThatHasJustTakenThePlaceOfAnother()
     {
@@ -123,7 +123,7 @@ public class PopupTests
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1), new PlayerHero(2)] };
-        // One of them twice; there is room for two, and for the account.
+        // Hero 0 rises by two levels. A popup has room for two heroes and the account.
         foreach (var (hero, level) in (ReadOnlySpan<(int, int)>)[(0, 1), (0, 2), (1, 1), (2, 1)])
             ResourcesUtil.Instance.AddResource(TypeResources.HeroExp, hero, DataLevelConfig.Of(hero).GetDataLevel(level).NextExp);
         ResourcesUtil.Instance.AddResource(TypeResources.Money, (int)MoneyType.AccountExp, 1000);
@@ -169,7 +169,7 @@ public class PopupTests
         });
     }
 
-    /// <summary>What is celebrated isn't left for the next news, which may lead elsewhere: it would never end.</summary>
+    /// <summary>A queued popup may lead to another screen, so it waits until the open popups are closed.</summary>
     [Fact]
     public void WhoLooksAtAGiftIsNotCalledAway()
     {
@@ -184,7 +184,10 @@ public class PopupTests
         Assert.Equal(LevelUpHero, scene.Panels.CurrentWindow);
     }
 
-    /// <summary>As when the connection is back. Before that he had pressed something that led on from there.</summary>
+    /// <summary>
+    /// An example is the popup for a lost connection. The text field has to regain the focus, not the button that was
+    /// clicked before.
+    /// </summary>
     [Fact]
     public void WhoTypesWhileSomethingClosesByItselfTypesOn()
     {
@@ -242,7 +245,7 @@ public class PopupTests
         Assert.Equal(["second"], told);
     }
 
-    /// <summary>A sign after a second, words after ten; it can be asked for again, and also a late answer counts.</summary>
+    /// <summary>A spinner appears after one second, an error with a retry button after ten. A late response still counts.</summary>
     [Fact]
     public void AScreenTellsWhyItStaysEmpty()
     {
@@ -266,7 +269,7 @@ public class PopupTests
         answers[0](new LogicCodeInBound());
         Assert.False(part.ActiveSelf);
 
-        // Another page doesn't take it for its own.
+        // A response to an earlier request must not complete a new one.
         part.Get<ModuleWaitingData>()!.ShowAndCall(answered => answers.Add(answered));
         answers[1](new LogicCodeInBound());
         Assert.True(part.ActiveSelf);

@@ -35,7 +35,7 @@ public class RewardTests
         screen.Close();
         Assert.Equal(["one"], told);
 
-        // Rewards that come while others are shown take their place, and nobody waits in vain.
+        // New rewards replace those on the screen, whose callback is still called.
         scene.Popups.ShowRewardPopup([new PlayerEquipment()], [Gold(5), Gold(-1)], () => told.Add("first"));
         scene.Step(10);
         scene.Popups.ShowRewardPopup(null, [Gold(1), Gold(2), Gold(3)], () => told.Add("second"));
@@ -48,7 +48,7 @@ public class RewardTests
         Assert.Equal(None, scene.Panels.CurrentWindow);
     }
 
-    /// <summary>What is rare takes its time. Whoever doesn't want to wait sees all of it before he leaves.</summary>
+    /// <summary>Rare items appear slowly. The first click shows all remaining items, the second one closes the popup.</summary>
     [Fact]
     public void TheFirstPressBringsWhatIsStillToCome()
     {
@@ -67,7 +67,7 @@ public class RewardTests
         int Arrived() => MenuScene.Seen<ModuleItemAccessory>(screen.Object).Count(cell => cell.Object.Get<Group>()!.Alpha > 0);
     }
 
-    /// <summary>It was pressed to get there.</summary>
+    /// <summary>A player who opened the popup with Enter can also close it with Enter.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -80,7 +80,7 @@ public class RewardTests
         Assert.Equal(None, scene.Panels.CurrentWindow);
     }
 
-    /// <summary>The first breaks the egg, the second leaves who came out of it.</summary>
+    /// <summary>The first press opens the egg, the second one closes the popup.</summary>
     [Fact]
     public void EnterLeadsOnFromAnEgg()
     {

@@ -38,21 +38,21 @@ public class SpendingTests
         Assert.Equal([choices[2]], choices.Where(choice => choice.On));
         Assert.True(claim.IsUsable);
 
-        // What was chosen before says nothing about the next gift.
+        // The previous selection must not carry over to the next item.
         popup.Close();
         RewardDetails.TryOpenConversion(new Resource(TypeResources.ItemSelect, 2, 1));
         Assert.DoesNotContain(MenuScene.Seen<Toggle>(popup.Object), choice => choice.On);
         Assert.False(claim.IsUsable);
         Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentWindow);
 
-        // The answer about the first gift leaves the second one open.
+        // The response for the first item must not close the popup of the second one.
         BagSignals.ChangeConsumableItem.Post(1);
         Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentWindow);
         BagSignals.ChangeConsumableItem.Post(2);
         Assert.Equal(None, scene.Panels.CurrentWindow);
     }
 
-    /// <summary>The golden button does what is most likely wanted.</summary>
+    /// <summary>The golden button has the most likely action. Its text is in capitals.</summary>
     [Fact]
     public void AThingOffersWhatCanBeDoneWithIt()
     {
@@ -97,7 +97,7 @@ public class SpendingTests
         ], ItemLines.Of(piece, hero).Select(line => (line.Kind, line.Prefix, line.Text, line.Value)));
     }
 
-    /// <summary>A rarity that can't be had says nothing, not what the one before it said.</summary>
+    /// <summary>A rarity without a chance is left out, instead of repeating the previous line.</summary>
     [Fact]
     public void TheChancesOfAChestAddUp()
     {

@@ -6,7 +6,7 @@ public sealed class VipLevelUpTests : IDisposable
 
     public void Dispose() => _menu.Dispose();
 
-    /// <summary>The popup about a new level can't be skipped, and leads to the benefits.</summary>
+    /// <summary>The popup can't be skipped immediately. Its button opens the benefits.</summary>
     [Fact]
     public void ANewLevelIsCelebratedAndLeadsToItsBenefits()
     {
@@ -20,7 +20,7 @@ public sealed class VipLevelUpTests : IDisposable
         Assert.Equal([150, 15000, 1], MenuScene.Seen<ModuleItemReward>(popup.Object).Select(cell => cell.ItemData.Value));
 
         _menu.Step(60);
-        // A tap beside the button goes on, also one on the heroes.
+        // A tap outside the button also continues, even one on the heroes.
         var hero = popup.Object.Child("heroes/thief")!.Get<CostumedHero>()!.Rect;
         Assert.Equal(
             "shade",
@@ -30,7 +30,7 @@ public sealed class VipLevelUpTests : IDisposable
         Assert.Empty(_menu.Complaints);
     }
 
-    /// <summary>Every level can be read about, and what was claimed can't be claimed again.</summary>
+    /// <summary>The benefits of every level can be viewed. A claimed reward can't be claimed again.</summary>
     [Fact]
     public void TheScreenShowsWhereThePlayerStandsAndWhatIsToCome()
     {

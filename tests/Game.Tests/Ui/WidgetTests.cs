@@ -33,7 +33,10 @@ public class WidgetTests
             string.Join(' ', Enumerable.Range(0, parent.Transform.ChildCount).Select(i => parent.Transform.Child(i).Object.Name));
     }
 
-    /// <summary>A golden way on has the key, unless the player has come to something else by the arrow keys. On a gamepad that is no different.</summary>
+    /// <summary>
+    /// Enter clicks the golden button, unless the player has selected another one with the arrow keys. The same applies
+    /// to a gamepad.
+    /// </summary>
     [Theory]
     [InlineData(Key.Enter, Key.Right)]
     [InlineData(Key.PadSouth, Key.PadRight)]
@@ -53,7 +56,7 @@ public class WidgetTests
         scene.Press(enter);
         Assert.Equal(["way", "other"], pressed);
 
-        // What he had come to is gone.
+        // The selected button is gone.
         MenuScene.Seen<Button>(MainMenuCanvas.Instance!.Object).Find(button => button.Name == "other")!.Object.ActiveSelf = false;
         scene.Step(20);
         scene.Press(enter);
@@ -61,8 +64,8 @@ public class WidgetTests
     }
 
     /// <summary>
-    /// One of two golden buttons has it, and a letter that a gamepad hasn't is no sign for whoever plays with that. A French keyboard
-    /// has a comma where an English one has its M.
+    /// Only one of two golden buttons shows the Enter key. Gamepad players see no letter keys. A French keyboard has a
+    /// comma where an English one has its M.
     /// </summary>
     [Theory]
     [InlineData(Key.Up, "↵", "", ",", "Esc")]
@@ -82,7 +85,10 @@ public class WidgetTests
         Assert.Equal(expected, signs.ConvertAll(cap => cap.ActiveSelf ? cap.Child("letter")!.Get<Text>()!.Content : ""));
     }
 
-    /// <summary>Most things look the same then, and nobody presses what he doesn't see.</summary>
+    /// <summary>
+    /// Most controls look the same with and without focus, so a frame marks the focused one. It disappears when the
+    /// control is covered.
+    /// </summary>
     [Fact]
     public void WhatTheArrowKeysHaveComeToIsFramedUntilItIsCovered()
     {
@@ -99,7 +105,7 @@ public class WidgetTests
         Assert.False(frame.ActiveSelf);
     }
 
-    /// <summary>A key has one answer. Where nobody waits for the line, it goes on.</summary>
+    /// <summary>Enter has only one effect. If the text field has no handler, the button is clicked.</summary>
     [Theory]
     [InlineData(true, "line")]
     [InlineData(false, "button")]
@@ -118,7 +124,7 @@ public class WidgetTests
         Assert.Equal([expected], answers);
     }
 
-    /// <summary>It was meant for the screen below, or for a fight in which the hero was still running.</summary>
+    /// <summary>The key press was meant for the screen below the popup, or for the fight before it.</summary>
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.Right, Key.Enter)]
@@ -137,7 +143,7 @@ public class WidgetTests
         Assert.Equal(1, pressed);
     }
 
-    /// <summary>It has come up while he was typing.</summary>
+    /// <summary>The dialog appears while the player is typing.</summary>
     [Fact]
     public void EnterAnswersTheDialogOverTheLine()
     {
@@ -203,7 +209,7 @@ public class WidgetTests
         IEnumerable<float> Heights() => MenuScene.Seen<UIScrollElement>(entries).Select(entry => entry.Rect.AnchoredPosition.Y);
     }
 
-    /// <summary>Ripples that have gone are used again, however long somebody taps.</summary>
+    /// <summary>Ripple objects are reused once their animation is over.</summary>
     [Fact]
     public void EveryPressHasItsRipple()
     {
@@ -256,7 +262,7 @@ public class WidgetTests
             wheel.Rotate(slot, () => ended.Add(slot));
             wheel.Rotate(5, () => ended.Add(5));
             scene.Step(400);
-            // Its prize stands upright, under the pointer.
+            // The drawn prize is upright, below the pointer.
             Assert.Equal(1, prizes.Child(slot).Up.Y, 3);
         }
         Assert.Equal([3, 3, 0, 7], ended);
@@ -284,7 +290,7 @@ public class WidgetTests
         Assert.Equal((2, 1), (number.Index, told));
     }
 
-    /// <summary>What fades is whole again when it is shown before it has gone.</summary>
+    /// <summary>An effect that is shown again while it fades out regains its full opacity.</summary>
     [Fact]
     public void AnEffectThatIsCalledBackShinesAsBefore()
     {
@@ -307,6 +313,7 @@ public class WidgetTests
         Assert.Equal(0, sparks.Count);
     }
 
+    /// <summary>Test tab that records whether it has the focus.</summary>
     public sealed class DiaryTab : BaseTabNoel
     {
         public bool IsInFront { get; private set; }
@@ -318,6 +325,7 @@ public class WidgetTests
         public override void SetNotification(bool isActive) { }
     }
 
+    /// <summary>Test page that counts its refreshes.</summary>
     public sealed class DiaryPage : BaseTabContent
     {
         public int Refreshed { get; private set; }

@@ -1,13 +1,13 @@
 namespace Eightfold.Tests;
 
-/// <summary>What talents and cards do to a hero, and that nothing of it stays.</summary>
+/// <summary>Talents, skipped waves and buff cards in the survival modes.</summary>
 public sealed class SurvivalStrengthTests : IDisposable
 {
     private readonly GameWorld _world = new();
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Each talent changes the stat that it names, and only that. Magic is nothing for a blade.</summary>
+    /// <summary>Talent 4 is left out: it raises magic damage, which this hero doesn't have.</summary>
     [Theory]
     [InlineData(1, StatType.PhysicalDamage)]
     [InlineData(2, StatType.Health)]
@@ -27,7 +27,7 @@ public sealed class SurvivalStrengthTests : IDisposable
         Assert.Equal([stat], changed);
     }
 
-    /// <summary>Half of his best waves are taken for won, and those who come then are as strong as if he had fought them all.</summary>
+    /// <summary>A run may skip waves. Those that follow have to be as strong as if the player had fought all of them.</summary>
     [Fact]
     public void WhoBeginsLaterMeetsTheSame()
     {
@@ -37,11 +37,11 @@ public sealed class SurvivalStrengthTests : IDisposable
         for (var wave = 1; wave < 41; wave++) all.NextWave();
         late.SkipTo(41);
         Assert.Equal(all.NextWave().Select(enemy => (enemy.Id, enemy.Level)), late.NextWave().Select(enemy => (enemy.Id, enemy.Level)));
-        // The table itself is as it was.
+        // The table itself must not change.
         Assert.Equal(first, map.Zones[0].Waves[0][0].Level);
     }
 
-    /// <summary>Whatever was taken, there are three grades to choose from, and never one road alone.</summary>
+    /// <summary>Whatever the player chose before, an offer has three rarities and at least two themes.</summary>
     [Fact]
     public void EachOfferIsAChoice()
     {
