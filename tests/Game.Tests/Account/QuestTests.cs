@@ -25,11 +25,11 @@ public class QuestTests
     {
         using var world = new GameWorld();
         var all = Loaders.AchievementData.Get()!;
-        Assert.Equal([1, 6], Seen());
-        Assert.Equal([2, 6], Seen(1));
-        Assert.Equal([5, 10], Seen(1, 2, 3, 4, 5, 6, 7, 8, 9));
+        Assert.Equal([1, 6], GetVisibleIds());
+        Assert.Equal([2, 6], GetVisibleIds(1));
+        Assert.Equal([5, 10], GetVisibleIds(1, 2, 3, 4, 5, 6, 7, 8, 9));
 
-        int[] Seen(params int[] claimed) => [.. all.GetVisibleAchievements(AchievementGroup.Upgrade, claimed).Select(achievement => achievement.Id)];
+        int[] GetVisibleIds(params int[] claimed) => [.. all.GetVisibleAchievements(AchievementGroup.Upgrade, claimed).Select(achievement => achievement.Id)];
     }
 
     [Fact]

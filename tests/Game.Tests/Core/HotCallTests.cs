@@ -14,13 +14,13 @@ public class HotCallTests
         var pool = SmartPool.Instance;
         BagSignals.ReceiveNewRune.Listen(pool, () => { });
         BagSignals.ReceiveNewRune.Listen(pool, id => { });
-        for (var i = 0; i < 50; i++) Work();
+        for (var i = 0; i < 50; i++) MakeCalls();
         Assert.Equal(0, Garbage.Measure(() =>
         {
-            for (var i = 0; i < 50; i++) Work();
+            for (var i = 0; i < 50; i++) MakeCalls();
         }));
 
-        void Work()
+        void MakeCalls()
         {
             pool.Despawn(pool.Spawn(spark, Vector3.One, Quaternion.Identity));
             BagSignals.ReceiveNewRune.Post(1000);

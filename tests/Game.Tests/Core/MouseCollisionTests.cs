@@ -16,7 +16,7 @@ public class MouseCollisionTests
         pressed.OnMouseDown.Add(_ => told.Add("down"));
         pressed.OnMouseUp.Add(_ => told.Add("up"));
         world.Step();
-        var (middle, beside) = (Place(Vector2.Zero), Place(new Vector2(1.5f, 0)));
+        var (middle, beside) = (ToScreen(Vector2.Zero), ToScreen(new Vector2(1.5f, 0)));
 
         Press(beside, middle);
         Assert.Empty(told);
@@ -33,6 +33,6 @@ public class MouseCollisionTests
             world.Step();
         }
 
-        static Vector2 Place(Vector2 point) => World.Painter.MainCamera!.ToScreen(point);
+        static Vector2 ToScreen(Vector2 point) => World.Painter.MainCamera!.ToScreen(point);
     }
 }

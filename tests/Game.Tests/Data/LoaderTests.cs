@@ -19,12 +19,12 @@ public partial class LoaderTests(ITestOutputHelper output)
             field => (Loader)field.GetValue(null)!);
         Assert.True(loaders.Count > 300);
 
-        var missing = loaders.Where(loader => !IsThere(loader.Value, RegexOptions.None)).ToList();
-        Assert.Equal([], missing.Where(loader => IsThere(loader.Value, RegexOptions.IgnoreCase)).Select(loader => $"{loader.Value.Path} is spelt otherwise"));
+        var missing = loaders.Where(loader => !HasFile(loader.Value, RegexOptions.None)).ToList();
+        Assert.Equal([], missing.Where(loader => HasFile(loader.Value, RegexOptions.IgnoreCase)).Select(loader => $"{loader.Value.Path} is spelt otherwise"));
         Assert.Equal([], missing.Where(loader => loader.Value.GetType().IsGenericType).Select(loader => loader.Value.Path));
         foreach (var (name, loader) in missing) output.WriteLine($"{name}: {loader.Path}");
 
-        bool IsThere(Loader loader, RegexOptions options)
+        bool HasFile(Loader loader, RegexOptions options)
         {
             if (!loader.Path.Contains('{'))
                 return options == RegexOptions.None ? files.Contains(loader.Path) : files.Contains(loader.Path, StringComparer.OrdinalIgnoreCase);

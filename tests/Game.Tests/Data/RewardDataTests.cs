@@ -78,14 +78,14 @@ public sealed class RewardDataTests : IDisposable
     {
         World.Assets.TextOverride = file => file switch
         {
-            "conf/vip/vip_data.csv" => Ladder("0.5"),
-            "conf/vip/vip_iaa_data.csv" => Ladder("0"),
+            "conf/vip/vip_data.csv" => CreateVipTable("0.5"),
+            "conf/vip/vip_iaa_data.csv" => CreateVipTable("0"),
             _ => null,
         };
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         Assert.Equal([7, 11], RewardHelper.ConvertBonusGoldAndExpWithVip([Gold(5), Gold(7)]).Select(reward => reward.Value));
 
-        static string Ladder(string gold) =>
+        static string CreateVipTable(string gold) =>
             $"vip_level,vip_point_required,bonus_gold,bonus_exp,bonus_training_duration,bonus_training_reward\n0,0,{gold},0,0,0";
     }
 
@@ -98,14 +98,14 @@ public sealed class RewardDataTests : IDisposable
         for (var second = 0; second < 3; second++)
         {
             _world.Step(second == 0 ? 5 : 60);
-            var shown = Shown();
+            var shown = GetVisibleCells();
             toasts.Add((shown.Count(cell => cell.ItemData.Type == TypeResources.Equipment), shown.Count(cell => cell.ItemData.Type == TypeResources.Money)));
         }
         Assert.Equal([(6, 0), (2, 4), (0, 1)], toasts);
         _world.Step(200);
-        Assert.Empty(Shown());
+        Assert.Empty(GetVisibleCells());
 
-        static List<ModuleItemReward> Shown() => MenuScene.Seen<ModuleItemReward>(PopupManager_uGUI.Instance.Object);
+        static List<ModuleItemReward> GetVisibleCells() => MenuScene.Seen<ModuleItemReward>(PopupManager_uGUI.Instance.Object);
     }
 
     [Fact]

@@ -83,12 +83,12 @@ public class StageTests
             """;
         var (rules, own) = (new RuleBook(World.Assets, Now: 0), new PlayerHeroes { Heroes = [new PlayerHero()] });
         // The player already owns the hero, so this reward is converted.
-        Assert.Equal([7, 500, 9], Pay(110101, variant: 1, isFirst: true));
-        Assert.Equal([7], Pay(110101, variant: 1, isFirst: false));
-        Assert.Equal(Pay(110101, variant: 0, isFirst: true), Pay(110101, variant: 8, isFirst: true));
-        Assert.Equal(Pay(110102, variant: 0, isFirst: true), Pay(110102, variant: 1, isFirst: true));
+        Assert.Equal([7, 500, 9], GetRewardValues(110101, variant: 1, isFirst: true));
+        Assert.Equal([7], GetRewardValues(110101, variant: 1, isFirst: false));
+        Assert.Equal(GetRewardValues(110101, variant: 0, isFirst: true), GetRewardValues(110101, variant: 8, isFirst: true));
+        Assert.Equal(GetRewardValues(110102, variant: 0, isFirst: true), GetRewardValues(110102, variant: 1, isFirst: true));
 
-        IEnumerable<long> Pay(int stage, int variant, bool isFirst) =>
+        IEnumerable<long> GetRewardValues(int stage, int variant, bool isFirst) =>
             StageCampaignRewardData.Find(stage, variant, rules).GetRewards(isFirst, own).Select(reward => reward.Value);
     }
 

@@ -84,19 +84,19 @@ public sealed class HallTests : IDisposable
     {
         var hall = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
         var seen = new List<string>();
-        See();
+        RecordHeroName();
         hall.OpenHero(1);
-        See();
+        RecordHeroName();
         _scene.Prepare(MainMenuPanelType.ShopScreen);
         _scene.Panels.OpenPopupAndCloseParent(MainMenuPanelType.ShopScreen);
         _scene.Panels.CloseCurrentPopupAndOpenOrigin();
-        See();
+        RecordHeroName();
         hall.Close();
         MainMenuCanvas.Open(MainMenuPanelType.CharacterSelectScreen);
-        See();
+        RecordHeroName();
         Assert.Equal([Name(0), Name(1), Name(1), Name(0)], seen);
 
-        void See() => seen.Add(hall.Object.Child("header/heroName")!.Get<Text>()!.Content);
+        void RecordHeroName() => seen.Add(hall.Object.Child("header/heroName")!.Get<Text>()!.Content);
         static string Name(int hero) => HeroBannerInfo.Of(hero).GetHeroNameLocalized().ToUpper();
     }
 
@@ -120,28 +120,28 @@ public sealed class HallTests : IDisposable
         var hall = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
         hall.ClickTab(1);
         hall.Object.Child("skillsPage/tree/third")!.Get<ItemSkillUI>()!.Button.Click();
-        var skill = Skill();
-        GoAndComeBack();
-        Assert.Equal(skill, Skill());
+        var skill = GetSkillTitle();
+        VisitShopAndReturn();
+        Assert.Equal(skill, GetSkillTitle());
 
         hall.ClickTab(2);
-        var own = Look();
+        var own = GetAppearance();
         MenuScene.Seen<WardrobeCell>(hall.Object.Child("clothesPage/rail/costumes")!)[^1].Object.Get<Button>()!.Click();
-        var tried = Look();
+        var tried = GetAppearance();
         Assert.NotEqual(own, tried);
-        GoAndComeBack();
-        Assert.Equal(tried, Look());
+        VisitShopAndReturn();
+        Assert.Equal(tried, GetAppearance());
         hall.ClickTab(0);
-        Assert.Equal(own, Look());
+        Assert.Equal(own, GetAppearance());
 
-        void GoAndComeBack()
+        void VisitShopAndReturn()
         {
             _scene.Panels.OpenPopupAndCloseParent(MainMenuPanelType.ShopScreen);
             _scene.Panels.CloseCurrentPopupAndOpenOrigin();
         }
 
-        string Skill() => hall.Object.Child("skillsPage/boardPlace/board/head/title")!.Get<Text>()!.Content;
-        (SkeletonData?, Color?) Look() => hall.Object.Child("stage/figure")!.Get<Skeleton>() is { } figure ? (figure.Data, figure.Glow) : default;
+        string GetSkillTitle() => hall.Object.Child("skillsPage/boardPlace/board/head/title")!.Get<Text>()!.Content;
+        (SkeletonData?, Color?) GetAppearance() => hall.Object.Child("stage/figure")!.Get<Skeleton>() is { } figure ? (figure.Data, figure.Glow) : default;
     }
 
     /// <summary>The home screen shows a badge for new costumes too.</summary>
@@ -176,15 +176,15 @@ public sealed class HallTests : IDisposable
     {
         var hall = MainMenuCanvas.Open<ModuleUICharacterScreen>(MainMenuPanelType.CharacterSelectScreen)!;
         var figure = hall.Object.Child("stage/figure")!;
-        Assert.Equal("show_weapon", After(weapon: 1001, skin: -1));
+        Assert.Equal("show_weapon", ChangeAndGetAnimation(weapon: 1001, skin: -1));
         _scene.Step(150);
-        Assert.Equal("show_weapon", After(weapon: 1002, skin: -1));
-        Assert.Equal("show_weapon", After(weapon: 1002, skin: -1));
-        Assert.Equal("appear", After(weapon: 1002, skin: 100));
+        Assert.Equal("show_weapon", ChangeAndGetAnimation(weapon: 1002, skin: -1));
+        Assert.Equal("show_weapon", ChangeAndGetAnimation(weapon: 1002, skin: -1));
+        Assert.Equal("appear", ChangeAndGetAnimation(weapon: 1002, skin: 100));
         _scene.Step(150);
-        Assert.Equal("home", After(weapon: 1003, skin: 100));
+        Assert.Equal("home", ChangeAndGetAnimation(weapon: 1003, skin: 100));
 
-        string After(int weapon, int skin)
+        string ChangeAndGetAnimation(int weapon, int skin)
         {
             figure.Get<SkinGraphicUIPlayer>()!.Show(
                 0, previewHero: new PlayerHero(0) { Skin = skin, Equipment = { [(int)EquipmentType.Weapon] = new PlayerEquipment { Id = weapon } } });

@@ -47,9 +47,9 @@ public sealed class LiveEventTests : IDisposable
             ? "id,required_1,required_2\n0,0,1\n1,,\n2,4,"
             : null;
         var now = new EventContext(new EventTime { DataId = 1 }, 0, World.Assets);
-        Assert.Equal((0, 1), (Ready(LiveEvents.Bingo), Ready(LiveEvents.PetBingo)));
+        Assert.Equal((0, 1), (CountReadySteps(LiveEvents.Bingo), CountReadySteps(LiveEvents.PetBingo)));
 
-        int Ready(LiveEvent live)
+        int CountReadySteps(LiveEvent live)
         {
             var board = live.CreateRecord();
             live.Claims[0].Prepare(board, now);
@@ -76,10 +76,10 @@ public sealed class LiveEventTests : IDisposable
         var run = new EventTime { DataId = 1, EndTime = 3 * TimeHelper.SecondsInDay };
         var days = new PlayerEventCheckIn();
         days.BeginDay(1, daysPassed: 1);
-        Assert.Equal(TimeHelper.SecondsInDay - 60, Wait(day: 1));
-        Assert.Null(Wait(day: 2));
+        Assert.Equal(TimeHelper.SecondsInDay - 60, GetSecondsLeft(day: 1));
+        Assert.Null(GetSecondsLeft(day: 2));
 
-        long? Wait(int day) =>
+        long? GetSecondsLeft(int day) =>
             EventStepStatus.Of(LiveEvents.CheckIn, days, new EventContext(run, day * TimeHelper.SecondsInDay + 60, World.Assets))[1].SecondsLeft;
     }
 
@@ -117,19 +117,19 @@ public sealed class LiveEventTests : IDisposable
         var now = GameManager.GetCurrentTime();
         var run = new EventTime { EventType = GameEventType.EVENT_WEEKLY_CHALLENGE, DataId = 1, StartTime = now - 10, EndTime = now + 1000 };
         DataAccountPlayer.PlayerEventTimes.EventTimes[run.EventType] = run;
-        Assert.False(IsOn());
+        Assert.False(HasPending());
         var challenge = LiveEvents.WeeklyChallenge.Player = new PlayerEventWeeklyChallenge();
-        Assert.False(IsOn());
+        Assert.False(HasPending());
         challenge.BeginDay(0, daysPassed: 1);
-        Assert.True(IsOn());
+        Assert.True(HasPending());
         challenge.Claim(1, default);
-        Assert.False(IsOn());
+        Assert.False(HasPending());
         challenge.BeginDay(1, daysPassed: 1);
-        Assert.True(IsOn());
+        Assert.True(HasPending());
         run.EndTime = now;
-        Assert.False(IsOn());
+        Assert.False(HasPending());
 
-        static bool IsOn() => LiveEvents.WeeklyChallenge.PendingCount > 0;
+        static bool HasPending() => LiveEvents.WeeklyChallenge.PendingCount > 0;
     }
 
     /// <summary>The server notifies the client of each completed quest, even if it no longer counts.</summary>

@@ -214,7 +214,7 @@ public sealed class HubTests : IDisposable
         _world.Step(30);
         Assert.Equal(expected, TutorialManagerNew.Step);
         if (!hasWeapon) return;
-        var way = All<Step102>().Single();
+        var tutorialStep = All<Step102>().Single();
         Press("equipment");
         _world.Step(30);
         var bag = (ModuleUIEquipment)Panels.GetCurrentPanel()!;
@@ -245,14 +245,14 @@ public sealed class HubTests : IDisposable
         SceneManager.Instance.EventChangeScene = request;
         Enter();
         _world.Step(5);
-        Assert.Equal((request == HubRequest.None, false), Covered());
+        Assert.Equal((request == HubRequest.None, false), GetBlockingState());
         if (request != HubRequest.None) Press("backButton");
         _world.StepUntil(() => TutorialManager.IsStep(13));
         _world.Step(2);
-        Assert.Equal((true, true), Covered());
+        Assert.Equal((true, true), GetBlockingState());
 
         // Whether input is blocked, and whether one button is exempt.
-        static (bool, bool) Covered()
+        static (bool, bool) GetBlockingState()
         {
             var cover = TutorialManager.Instance.Object.Child("blockingCanvas")!;
             return (cover.IsActive, cover.Child("hand")!.IsActive);
@@ -367,10 +367,10 @@ public sealed class HubTests : IDisposable
     [InlineData("MainScreen", SurvivalBattleResult)]
     [InlineData("MainScreen", SurvivalBattleResult, ResourceDetail)]
     [InlineData("gacha", GachaPanel, GachaScreen, ResourceDetail)]
-    public void AResultGivesTheBarBack(string expected, params MainMenuPanelType[] way)
+    public void AResultGivesTheBarBack(string expected, params MainMenuPanelType[] panelsToOpen)
     {
         Enter();
-        foreach (var panel in way)
+        foreach (var panel in panelsToOpen)
         {
             MainMenuCanvas.Open(panel);
             // The screen does this itself once all cards are revealed.
@@ -431,13 +431,13 @@ public sealed class HubTests : IDisposable
             new FullReward { Rewards = [new Resource(TypeResources.Money, (int)MoneyType.Gold, 5)] });
         _world.Step(60);
         Press("card");
-        Assert.Equal("270", Price());
+        Assert.Equal("270", GetPrice());
         ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.KeyBasic, 10));
         Press("backButton");
-        Assert.Equal((GachaScreen, "10"), (Panels.CurrentWindow, Price()));
+        Assert.Equal((GachaScreen, "10"), (Panels.CurrentWindow, GetPrice()));
 
-        static string Price() => Find<DrawButton>("again").Object.Child("cost/price")!.Get<Text>()!.Content;
+        static string GetPrice() => Find<DrawButton>("again").Object.Child("cost/price")!.Get<Text>()!.Content;
     }
 
     /// <summary>A back key press that was meant for the previous popup must not close the new one.</summary>
@@ -525,14 +525,14 @@ public sealed class HubTests : IDisposable
         // The last request lies in the future, as the clock was wrong then.
         PlayerLocalData.Instance.LastTimeShowRating = GameManager.GetCurrentTime() + 100_000_000;
         Enter();
-        LeaveAndComeBack();
+        VisitShopAndReturn();
         Assert.Equal(Rating, Panels.CurrentWindow);
         Panels.CloseCurrentPopupAndOpenOrigin();
         _world.Step(30);
-        LeaveAndComeBack();
+        VisitShopAndReturn();
         Assert.Equal(MainScreen, Panels.CurrentWindow);
 
-        void LeaveAndComeBack()
+        void VisitShopAndReturn()
         {
             Press("shop");
             Press("backButton");
@@ -634,12 +634,12 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [110104] = 7, [passed] = 7 } };
         BuildAll();
         Enter();
-        Assert.Equal(expected, Seen());
+        Assert.Equal(expected, GetVisibleButtons());
         GameManager.SetServerTime(1_000_101);
         _world.Step(5 * 60);
-        Assert.Equal("", Seen());
+        Assert.Equal("", GetVisibleButtons());
 
-        static string Seen() => string.Join(
+        static string GetVisibleButtons() => string.Join(
             ' ', MenuScene.Seen<FeatureButton>(Panels.GetPanelPopup(MainScreen)!.Object.Child("seasons")!).Select(entry => entry.Name));
     }
 
@@ -681,23 +681,23 @@ public sealed class HubTests : IDisposable
         foreach (var type in (GameEventType[])[GameEventType.EVENT_FROZEN_LAND, GameEventType.EVENT_RAREDU_LAND])
             DataAccountPlayer.PlayerEventTimes.EventTimes[type] = new EventTime { StartTime = 1_000_000, EndTime = 1_000_100 };
         Enter();
-        Assert.Equal(("", "frozenLand"), Show());
+        Assert.Equal(("", "frozenLand"), GetVisibleLands());
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
             [.. ((FeatureType[])[FeatureType.HERO_LAND_VIDEVU, FeatureType.HERO_LAND_RUDEVAV])
                 .Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
         DataAccountPlayer.PlayerEventTimes.EventTimes.Remove(GameEventType.EVENT_FROZEN_LAND);
         // The land of the seventh hero is hidden until that hero is available.
-        Assert.Equal(("videvu", "rareduLand"), Show());
+        Assert.Equal(("videvu", "rareduLand"), GetVisibleLands());
 
-        static (string, string) Show()
+        static (string, string) GetVisibleLands()
         {
             var map = MainMenuCanvas.Instance!.OpenPopupWithTopBar(WorldMapScreen)!.Object;
             Assert.True(map.Child("cards")!.ActiveSelf);
-            var open = (map.Child("tabs")!.ActiveSelf ? Seen("heroBoost") : "", Seen("modes").Replace("dungeon survival tower ", ""));
+            var open = (map.Child("tabs")!.ActiveSelf ? GetActiveChildren("heroBoost") : "", GetActiveChildren("modes").Replace("dungeon survival tower ", ""));
             Panels.CloseCurrentPopupAndOpenOrigin();
             return open;
 
-            string Seen(string name)
+            string GetActiveChildren(string name)
             {
                 var list = map.Child(name)!.Transform;
                 return string.Join(' ', Enumerable.Range(0, list.ChildCount)
@@ -782,15 +782,15 @@ public sealed class HubTests : IDisposable
         var player = DataAccountPlayer.PlayerBasicInfo!;
         Enter();
         var dot = Find<FeatureButton>("vip").Object.Child("badge")!;
-        Assert.False(Seen());
+        Assert.False(HasBadge());
         player.VipLevel = 6;
-        Assert.True(Seen());
+        Assert.True(HasBadge());
         Press("vip");
         foreach (var (level, claim) in Enumerable.Range(1, 6)
             .Select(level => (level, (Action)(() => player.ClaimVipFirstReward(level))))
             .Append((6, () => player.ClaimVipIAPDailyReward(6))))
         {
-            Assert.True(Seen());
+            Assert.True(HasBadge());
             Assert.Equal(UtilityGame.Format("vip_benefit".Localize(), level),
                 All<ModuleUiVipSystem>().Single().Object.Child("board/level/title")!.Get<Text>()!.Content);
             claim();
@@ -798,9 +798,9 @@ public sealed class HubTests : IDisposable
             _world.Step(30);
             Press("vip");
         }
-        Assert.False(Seen());
+        Assert.False(HasBadge());
 
-        bool Seen()
+        bool HasBadge()
         {
             _world.Step(60);
             return dot.ActiveSelf;
@@ -953,14 +953,14 @@ public sealed class HubTests : IDisposable
         Enter();
         Press("vip");
         ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
-        Assert.Equal((true, false), BackAndPlayer());
+        Assert.Equal((true, false), AreBackButtonAndPlayerBarVisible());
         Press("backButton");
-        Assert.Equal((false, true), BackAndPlayer());
+        Assert.Equal((false, true), AreBackButtonAndPlayerBarVisible());
         Assert.Equal(["topBar", "vip"], LastOf(Panels.Transform));
         Panels.CloseCurrentPopupAndOpenOrigin();
-        Assert.Equal((false, true), BackAndPlayer());
+        Assert.Equal((false, true), AreBackButtonAndPlayerBarVisible());
 
-        static (bool, bool) BackAndPlayer() => (Find<Button>("backButton").Object.IsActive, Find<ModuleItemPlayerBar>("playerBar").Object.IsActive);
+        static (bool, bool) AreBackButtonAndPlayerBarVisible() => (Find<Button>("backButton").Object.IsActive, Find<ModuleItemPlayerBar>("playerBar").Object.IsActive);
     }
 
     [Fact]
@@ -984,13 +984,13 @@ public sealed class HubTests : IDisposable
         Enter();
         Press("equipment");
         All<Toggle>()[(int)InventoryTab.Consumable].On = true;
-        Assert.Equal(2, Chests());
+        Assert.Equal(2, CountChests());
         ResourcesUtil.Instance.SubResource(TypeResources.ChestItem, 5, 1);
-        Assert.Equal(1, Chests());
+        Assert.Equal(1, CountChests());
         ResourcesUtil.Instance.SubResource(TypeResources.ChestItem, 5, 1);
-        Assert.Equal(0, Chests());
+        Assert.Equal(0, CountChests());
 
-        long Chests()
+        long CountChests()
         {
             _world.Step(2);
             return All<ModuleItemAccessory>().Sum(cell => (cell.DataOfView as Resource)?.Value ?? 0);
@@ -1057,24 +1057,24 @@ public sealed class HubTests : IDisposable
         var box = LiveEvents.SecretBox.Player = new PlayerEventSecretBox();
         Enter();
         _world.Step();
-        Assert.Equal((true, false), Seen());
+        Assert.Equal((true, false), GetBoxState());
         // The main hero changes while another panel covers the hero and the box.
         MainMenuCanvas.Open(SelectMainHero);
         AccountSignals.ChangeMainHero.Post();
         _world.Step(2);
-        Assert.Equal((true, false), Seen());
+        Assert.Equal((true, false), GetBoxState());
         box.MarkClaimed();
         LiveEventSignals.EventSecretBoxOpen.Post();
-        Assert.Equal((false, true), Seen());
+        Assert.Equal((false, true), GetBoxState());
 
         GameManager.SetServerTime(1_001_000);
         LiveEventSignals.EventSecretBoxOpen.Post();
-        Assert.Equal((false, false), Seen());
+        Assert.Equal((false, false), GetBoxState());
         Press("shop");
         Press("backButton");
-        Assert.Equal((false, false), Seen());
+        Assert.Equal((false, false), GetBoxState());
 
-        static (bool, bool) Seen()
+        static (bool, bool) GetBoxState()
         {
             var button = Find<Button>("buttonSecretBox").Object;
             return (button.Child("waiting")!.IsActive, button.Child("claimed")!.IsActive);
@@ -1088,13 +1088,13 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
         var (chest, rune) = (new Resource(TypeResources.ChestItem, 5, 1), new Resource(TypeResources.Rune, 12, 1));
         Enter();
-        Assert.Equal((false, false), (HasDot("equipment"), HasDot("heroes")));
+        Assert.Equal((false, false), (HasBadge("equipment"), HasBadge("heroes")));
         ResourcesUtil.Instance.AddFullReward(new FullReward
         {
             Rewards = [rune, chest, chest, new Resource(TypeResources.Costume, 101, 1)], Items = [new PlayerEquipment { Id = 1005, UId = 7 }],
         });
         _world.Step(40);
-        Assert.Equal((true, true), (HasDot("equipment"), HasDot("heroes")));
+        Assert.Equal((true, true), (HasBadge("equipment"), HasBadge("heroes")));
 
         Press("equipment");
         All<Toggle>().Where(toggle => toggle.Group != null && toggle.IsActive).ElementAt((int)InventoryTab.Consumable).On = true;
@@ -1103,7 +1103,7 @@ public sealed class HubTests : IDisposable
         All<ModuleItemAccessory>().Single(cell => cell.IsActive && cell.DataOfView?.GetTypeResource() == TypeResources.ChestItem).Object.Get<Button>()!.Click();
         Assert.False(NewItemBadges.IsNew(chest));
 
-        static bool HasDot(string way) => Find<FeatureButton>(way).Object.Child("badge")!.ActiveSelf;
+        static bool HasBadge(string way) => Find<FeatureButton>(way).Object.Child("badge")!.ActiveSelf;
     }
 
     /// <summary>The player is asked once to confirm the language of the device.</summary>

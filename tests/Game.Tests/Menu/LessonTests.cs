@@ -138,12 +138,12 @@ public sealed class LessonTests : IDisposable
     {
         Begin(step: TutorialManagerNew.STEP_COMPLETE);
         var missing = Lessons.Where(lesson => lesson.TargetPath.Length > 0 && !Words.Contains(lesson.TargetPath))
-            .Where(lesson => MainMenuUGUIBase.Find(Panels.GetPanelPopup(lesson.Panel)!.Object, ListOf(lesson.TargetPath)) == null)
+            .Where(lesson => MainMenuUGUIBase.Find(Panels.GetPanelPopup(lesson.Panel)!.Object, GetListPath(lesson.TargetPath)) == null)
             .Select(lesson => $"{lesson.StepId}: {lesson.Panel}/{lesson.TargetPath}");
         Assert.Equal([], missing);
 
         // List items are created later, so only the list itself is checked.
-        static string ListOf(string way) => string.Join('/', way.Split('/').TakeWhile(static part => !char.IsDigit(part[0])));
+        static string GetListPath(string way) => string.Join('/', way.Split('/').TakeWhile(static part => !char.IsDigit(part[0])));
     }
 
     /// <summary>Each demonstration has a clip with valid animations, and can only be closed after it was shown.</summary>

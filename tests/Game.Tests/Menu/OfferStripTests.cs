@@ -27,12 +27,12 @@ public class OfferStripTests
             Assert.True(hand.OnDragBegin(null!, new Vector2(9, 0)));
             hand.OnDrag(null!, new Vector2(pulled * Width, 0));
             world.Step(700);
-            Assert.Equal(packs[0].GetName(), Shown());
+            Assert.Equal(packs[0].GetName(), GetTitle());
             hand.OnDragEnd(null!);
         }
         world.Step(frames);
-        Assert.Equal(packs[expected].GetName(), Shown());
+        Assert.Equal(packs[expected].GetName(), GetTitle());
 
-        string Shown() => strip.Object.Child("strip/slide/title")!.Get<Text>()!.Content;
+        string GetTitle() => strip.Object.Child("strip/slide/title")!.Get<Text>()!.Content;
     }
 }

@@ -44,25 +44,25 @@ public sealed class SettingTests : IDisposable
     {
         var settings = Open();
         settings.Find<Toggle>("keysTab").On = true;
-        Assert.Equal(("J", "K"), Keys());
-        Choose("attack", Key.K);
-        Assert.Equal(("K", "J"), Keys());
-        Choose("dash", Key.Escape);
-        Assert.Equal(("K", "J"), Keys());
+        Assert.Equal(("J", "K"), GetKeys());
+        AssignKey("attack", Key.K);
+        Assert.Equal(("K", "J"), GetKeys());
+        AssignKey("dash", Key.Escape);
+        Assert.Equal(("K", "J"), GetKeys());
         // Z was a second key for the attack. It can be reassigned.
-        Choose("dash", Key.Z);
-        Assert.Equal(("K", "Z"), Keys());
+        AssignKey("dash", Key.Z);
+        Assert.Equal(("K", "Z"), GetKeys());
 
         DataAccountPlayer.Reset();
         HeroControls.BindKeys();
         Assert.Equal((Key.K, Key.Z), (World.Input[HeroControls.Attack].Keys[0], World.Input[HeroControls.Dash].Keys[0]));
         HeroKeyBindings.Reset();
-        Assert.Equal(("J", "K"), Keys());
+        Assert.Equal(("J", "K"), GetKeys());
 
         // Each device has its own bindings. PadEast is reserved and can't be assigned.
-        Choose("skill1", Key.PadWest);
-        Choose("skill2", Key.MouseRight);
-        Choose("jump", Key.PadEast);
+        AssignKey("skill1", Key.PadWest);
+        AssignKey("skill2", Key.MouseRight);
+        AssignKey("jump", Key.PadEast);
         DataAccountPlayer.Reset();
         Assert.Equal([Key.D1, Key.Q, Key.PadWest], HeroKeyBindings.GetKeys(BindableAction.Skill1));
         Assert.Equal([Key.J, Key.Z, Key.MouseLeft, Key.PadLeftShoulder], HeroKeyBindings.GetKeys(BindableAction.Attack));
@@ -70,15 +70,15 @@ public sealed class SettingTests : IDisposable
         Assert.Equal([Key.Space, Key.PadSouth], HeroKeyBindings.GetKeys(BindableAction.Jump));
 
         // H also played demonstrations before.
-        Choose("jump", Key.H);
+        AssignKey("jump", Key.H);
         Assert.Equal([Key.PadSelect], World.Input[HeroControls.PlayDemonstration].Keys.ToArray());
 
-        (string, string) Keys() =>
-            (Row("attack").GetInChildren<Text>(includeInactive: true)!.Content, Row("dash").GetInChildren<Text>(includeInactive: true)!.Content);
+        (string, string) GetKeys() =>
+            (FindKeyLabel("attack").GetInChildren<Text>(includeInactive: true)!.Content, FindKeyLabel("dash").GetInChildren<Text>(includeInactive: true)!.Content);
 
-        SceneObject Row(string name) => settings.Find<KeyBindingRow>(name).Object.Child("keys/first/label")!;
+        SceneObject FindKeyLabel(string name) => settings.Find<KeyBindingRow>(name).Object.Child("keys/first/label")!;
 
-        void Choose(string row, Key key)
+        void AssignKey(string row, Key key)
         {
             settings.Find<KeyBindingRow>(row).Choose(0);
             _scene.Step(5);
@@ -102,17 +102,17 @@ public sealed class SettingTests : IDisposable
         resume.Focus();
         _scene.Press(Key.Up);
         _scene.Press(Key.Right);
-        Assert.Equal("skill4", Row());
+        Assert.Equal("skill4", GetFocusedRow());
         foreach (var row in (string[])["skill3", "skill2", "skill1", "dash"])
         {
             _scene.Press(Key.Up);
-            Assert.Equal(row, Row());
+            Assert.Equal(row, GetFocusedRow());
             _scene.Press(Key.Left);
             Assert.Equal(resume, World.Pointers.Focus.Control);
             MenuScene.Seen<KeyBindingRow>(MainMenuCanvas.Instance!.Object).Find(other => other.Name == row)!.Object.GetInChildren<Button>()!.Focus();
         }
 
-        static string? Row() => World.Pointers.Focus.Control!.Object.GetInParents<KeyBindingRow>()?.Name;
+        static string? GetFocusedRow() => World.Pointers.Focus.Control!.Object.GetInParents<KeyBindingRow>()?.Name;
     }
 
     [Theory]

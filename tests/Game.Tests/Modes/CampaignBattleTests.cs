@@ -233,15 +233,15 @@ public sealed class CampaignBattleTests : IDisposable
         {
             _world.Step(30);
             if (panels.CurrentWindow == MainMenuPanelType.BattleResultPopup) continue;
-            Assert.False(CanGoOn());
+            Assert.False(CanContinue());
             // A popup can't be closed immediately after it opened.
             if (!panels.GetCurrentPanel()!.CanClose) continue;
             read += panels.CurrentWindow == MainMenuPanelType.LevelUpHero ? 1 : 0;
             panels.GetCurrentPanel()!.Close();
         }
-        Assert.Equal((1, true), (read, CanGoOn()));
+        Assert.Equal((1, true), (read, CanContinue()));
 
-        bool CanGoOn() => result.Object.Child("buttons")!.Get<Group>()!.Interactable;
+        bool CanContinue() => result.Object.Child("buttons")!.Get<Group>()!.Interactable;
     }
 
     [Fact]
@@ -262,16 +262,16 @@ public sealed class CampaignBattleTests : IDisposable
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         var told = new List<string>();
-        Log.MessageLogged += Listen;
+        Log.MessageLogged += RecordBattleEnd;
         foreach (var key in (ReadOnlySpan<Key>)[Key.Space, Key.Z, Key.X, Key.Z, Key.D3]) _world.Press(key, 2, then: 120);
         KillAll();
         var panels = MainMenuCanvas.Instance!.ControllerPanel;
         _world.StepUntil(() => panels.CurrentWindow == MainMenuPanelType.RevivePopup);
         panels.GetCurrentPanel()!.Close();
-        Log.MessageLogged -= Listen;
+        Log.MessageLogged -= RecordBattleEnd;
         Assert.Contains("attack_count=2 jump_count=1 dash_count=1 skill1_count=0 skill2_count=0 skill3_count=1 ", Assert.Single(told));
 
-        void Listen(LogLevel _, string text)
+        void RecordBattleEnd(LogLevel _, string text)
         {
             if (text.Contains("battle_end")) told.Add(text);
         }
@@ -285,7 +285,7 @@ public sealed class CampaignBattleTests : IDisposable
     public void WhatIsHiddenInAStageIsFoundOnce()
     {
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
-        Begin();
+        StartStage();
         var box = World.Scenes.Find<DestructibleController>()!;
         Hero.SetPosition(box.Transform.Position + new Vector3(-1.2f, 0.1f, 0));
         BattleSignals.DestroyHiddenBox.Listen(Battle, static () => Battle.Finish(isWin: true));
@@ -299,10 +299,10 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => World.Scenes.Find<VfxAbsorbedHero>() is null);
 
         DataAccountPlayer.PlayerCampaign.AddFoundArtifact(ManagerPVEMode.FullStageId);
-        Begin();
+        StartStage();
         Assert.Null(World.Scenes.Find<DestructibleController>());
 
-        void Begin()
+        void StartStage()
         {
             DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 4, battleId: 0, "Forest_2");
             DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [TestHeroes.CreateHero(0)] };
@@ -345,9 +345,9 @@ public sealed class CampaignBattleTests : IDisposable
     [Fact]
     public void ASecondBattleBeginsLikeTheFirst()
     {
-        var first = Begin();
+        var first = StartAndDescribeBattle();
         ManagerPVEMode.IsBuff = true;
-        Assert.NotEqual(first, Begin());
+        Assert.NotEqual(first, StartAndDescribeBattle());
         Hero.EffectManager.AddEffect(Effects.Parse("effect_type StatChanger stat_id PhysicalDamage calculation PercentAdd value 1"), Guid.NewGuid());
         Hero.EffectManager.AddEffect(Effects.Parse("effect_type Freeze duration 9"), Guid.NewGuid());
         Battle.SwitchPlayer.Switch(useSwitchSkill: false);
@@ -360,9 +360,9 @@ public sealed class CampaignBattleTests : IDisposable
         BattleFx.Instance.PauseAndShake(HitWeight.Heavy);
         BattleFx.Instance.Shake(ShakeStrength.Hard);
         Battle.PauseGame();
-        Assert.Equal(first, Begin());
+        Assert.Equal(first, StartAndDescribeBattle());
 
-        string Begin()
+        string StartAndDescribeBattle()
         {
             World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
             _world.Step(2);
@@ -402,12 +402,12 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } && Hero.State.IsControlled);
         ClearField();
         _world.StepUntil(() => Battle.IsWinGame);
-        Assert.NotEmpty(Lying());
+        Assert.NotEmpty(FindDrops());
         _world.StepUntil(() => GameApp.IsGamePause);
         _world.Step(90);
-        Assert.Empty(Lying());
+        Assert.Empty(FindDrops());
 
-        static List<NewInventoryItemInGame> Lying()
+        static List<NewInventoryItemInGame> FindDrops()
         {
             var finds = new List<NewInventoryItemInGame>();
             World.Scenes.FindAll(finds);

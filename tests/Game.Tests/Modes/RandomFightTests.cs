@@ -92,19 +92,19 @@ public sealed class RandomFightTests : IDisposable
         }
         foreach (var key in _held) _world.Input.Release(key);
         ComeToRest(witness);
-        Examine();
+        CheckHero();
         if (Battle.UserInGame.NumberAlive > 1)
         {
             Battle.SwitchPlayer.Reset();
             _world.Press(Key.Tab, 3);
             Settle();
-            Examine();
+            CheckHero();
         }
         Assert.Empty(_world.Complaints);
         // Survival can only end with a defeat.
         End(witness.DontCountDie = seed % 2 == 0 && scene != SceneName.gameplaySurvivalMode);
 
-        void Examine()
+        void CheckHero()
         {
             Walk();
             // The pet may have buffed the hero in the meantime.

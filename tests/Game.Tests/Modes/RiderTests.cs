@@ -46,20 +46,20 @@ public sealed class RiderTests : IDisposable
     public void AnEliteOnlyRidesThrough()
     {
         Begin();
-        var (left, killed) = (0, 0);
-        BattleSignals.LeaveEnemy.Listen(Battle, _ => left++);
-        BattleSignals.KillEnemy.Listen(Battle, _ => killed++);
+        var (leaveCount, killCount) = (0, 0);
+        BattleSignals.LeaveEnemy.Listen(Battle, _ => leaveCount++);
+        BattleSignals.KillEnemy.Listen(Battle, _ => killCount++);
         var elite = SmartPool.Instance.Spawn<EnemyController>(EnemyIdEnum.Ostrane.Template(), PlaceIn(Battle.Zones[^1].Arena), Quaternion.Identity);
         elite.InitStatLevel(1, isSpecial: true);
         elite.OnSpawn();
         BattleSignals.SpawnEnemy.Post(elite);
-        while (left == 0)
+        while (leaveCount == 0)
         {
             Assert.False(elite.CanHurt || elite.IsBoss);
             _world.Step();
         }
         _world.Step(200);
-        Assert.Equal((1, 0, true), (left, killed, elite.State.IsDead));
+        Assert.Equal((1, 0, true), (leaveCount, killCount, elite.State.IsDead));
         Assert.Empty(_world.Complaints);
     }
 

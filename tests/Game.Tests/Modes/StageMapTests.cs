@@ -12,7 +12,7 @@ public class StageMapTests
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
         var map = MainMenuCanvas.Open<ModuleUICampaign>(MainMenuPanelType.CampaignScreen)!;
         scene.Step(2);
-        Assert.Equal(HeroBannerInfo.Of(0).Icon, Pinned());
+        Assert.Equal(HeroBannerInfo.Of(0).Icon, GetMarkerIcon());
 
         map.NodeHighest!.Open();
         scene.Step(60);
@@ -20,9 +20,9 @@ public class StageMapTests
         ((ModuleItemStageInfo)scene.Panels.FindCreatedPanel(MainMenuPanelType.StageInfoPopup)!).OnSwitchBTClick();
         scene.Step(60);
         scene.Press(Key.Enter);
-        Assert.Equal(HeroBannerInfo.Of(1).Icon, Pinned());
+        Assert.Equal(HeroBannerInfo.Of(1).Icon, GetMarkerIcon());
 
-        Sprite? Pinned() => map.NodeHighest!.Object.Child("pin/hero")!.Get<Image>()!.Sprite;
+        Sprite? GetMarkerIcon() => map.NodeHighest!.Object.Child("pin/hero")!.Get<Image>()!.Sprite;
     }
 
     /// <summary>In a narrow window, the path must not leave the map. In a very wide one, the stars must not cover it.</summary>

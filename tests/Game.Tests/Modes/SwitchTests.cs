@@ -134,9 +134,9 @@ public sealed class SwitchTests : IDisposable
         Press();
         _world.Step(10);
         Assert.NotSame(first, Hero);
-        Assert.Equal((1, 0), (Dashes(first), Dashes(Hero)));
+        Assert.Equal((1, 0), (CountDashes(first), CountDashes(Hero)));
 
-        static int Dashes(PlayerController hero) =>
+        static int CountDashes(PlayerController hero) =>
             Battle.TrackingByHero.TryGetValue(hero, out var deeds) ? deeds.Get(BattleEndTrackingParam.DashCount) : 0;
     }
 

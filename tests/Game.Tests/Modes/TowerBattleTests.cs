@@ -38,10 +38,10 @@ public sealed class TowerBattleTests : IDisposable
     {
         Assert.Equal((50, 2050, 23050),
             (TowerHelper.CalculateCollapseFloorId(50, 0, -1), TowerHelper.CalculateCollapseFloorId(50, 2, -1), TowerHelper.CalculateCollapseFloorId(50, 3, 2)));
-        Assert.Equal([EnemyIdEnum.BossTowerPhysic, EnemyIdEnum.BossTowerMagic], First(DifficultLevel.Normal));
-        Assert.Equal([EnemyIdEnum.BossTowerMagic, EnemyIdEnum.BossTowerPhysic], First(DifficultLevel.Hard));
+        Assert.Equal([EnemyIdEnum.BossTowerPhysic, EnemyIdEnum.BossTowerMagic], GetFinalEnemies(DifficultLevel.Normal));
+        Assert.Equal([EnemyIdEnum.BossTowerMagic, EnemyIdEnum.BossTowerPhysic], GetFinalEnemies(DifficultLevel.Hard));
 
-        static IEnumerable<EnemyIdEnum> First(DifficultLevel difficulty) =>
+        static IEnumerable<EnemyIdEnum> GetFinalEnemies(DifficultLevel difficulty) =>
             TowerHelper.GetTowerSpawn(50, difficulty, season: 1).EnemyIds.Select(id => (EnemyIdEnum)id);
     }
 

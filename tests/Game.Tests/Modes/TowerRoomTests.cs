@@ -15,14 +15,14 @@ public class TowerRoomTests
         DataAccountPlayer.PlayerTower = new PlayerTower();
         var screen = MainMenuCanvas.Open<ModuleUITowerScreen>(MainMenuPanelType.TowerScreen)!;
         scene.Step(2);
-        Assert.Equal(1, InRoom());
+        Assert.Equal(1, CountHeroesInRoom());
 
         DataAccountPlayer.PlayerHeroes.AddOrReplaceFormation(TypeMode.TowerMode, [0, 1]);
         screen.Object.GetInChildren<TeamSlots>()!.Changed!();
         scene.Step(2);
-        Assert.Equal(2, InRoom());
+        Assert.Equal(2, CountHeroesInRoom());
         Assert.Empty(scene.Complaints);
 
-        int InRoom() => MenuScene.Seen<SkinGraphicUIPlayer>(MenuScene.Seen<TowerRoom>(screen.Object)[0].Object).Count;
+        int CountHeroesInRoom() => MenuScene.Seen<SkinGraphicUIPlayer>(MenuScene.Seen<TowerRoom>(screen.Object)[0].Object).Count;
     }
 }

@@ -230,11 +230,11 @@ public sealed class WaveTests : IDisposable
         Begin("0,0,0,0,PrePose,false,1,1,false,0,true");
         Enter();
         foreach (var watcher in Alive.Where(enemy => enemy.SpawnID < 0).ToList()) watcher.OnDead(default);
-        var before = Finds();
+        var before = CountDrops();
         KillAll();
-        Assert.InRange(before, 1, Finds() - 1);
+        Assert.InRange(before, 1, CountDrops() - 1);
 
-        static int Finds()
+        static int CountDrops()
         {
             var finds = new List<NewInventoryItemInGame>();
             World.Scenes.FindAll(finds);

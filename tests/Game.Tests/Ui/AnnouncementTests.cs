@@ -38,10 +38,10 @@ public sealed class AnnouncementTests
             """, "ranks.csv"));
         var popup = (ModuleUISeasonReward)scene.Panels.OpenPopupAndKeepParent(SeasonRewardPopup)!;
         popup.InitData(ranks);
-        Assert.Equal([2, 1], Shown());
+        Assert.Equal([2, 1], CountRewards());
         popup.InitData(ranks[1..]);
-        Assert.Equal([1], Shown());
+        Assert.Equal([1], CountRewards());
 
-        IEnumerable<int> Shown() => MenuScene.Seen<SeasonRewardElement>(popup.Object).Select(row => MenuScene.Seen<ModuleItemReward>(row.Object).Count);
+        IEnumerable<int> CountRewards() => MenuScene.Seen<SeasonRewardElement>(popup.Object).Select(row => MenuScene.Seen<ModuleItemReward>(row.Object).Count);
     }
 }

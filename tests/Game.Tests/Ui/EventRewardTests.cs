@@ -35,13 +35,13 @@ public class EventRewardTests
             cell.LoadData(wish.Id, Gems, wish.Round);
             return cell.Object;
         }).ToList();
-        Assert.Equal("0/1 0/1 1/1 1/1 1/1", Stock());
+        Assert.Equal("0/1 0/1 1/1 1/1 1/1", GetStock());
         Assert.Equal([false, false, false, true, true], cells.Select(cell => cell.Child("canNotClaimObj")!.ActiveSelf));
         // A reward that isn't available in this round only shows its details.
         foreach (var pressed in (int[])[2, 0, 3, 4]) cells[pressed].Child("item")!.Get<Button>()!.Click();
-        Assert.Equal("0/1 1/1 0/1 1/1 1/1", Stock());
+        Assert.Equal("0/1 1/1 0/1 1/1 1/1", GetStock());
 
-        string Stock() => string.Join(' ', cells.Select(cell => cell.Child("stock/stocktext")!.Get<Text>()!.Content));
+        string GetStock() => string.Join(' ', cells.Select(cell => cell.Child("stock/stocktext")!.Get<Text>()!.Content));
     }
 
     [Fact]
@@ -51,11 +51,11 @@ public class EventRewardTests
         var way = Template.FromText("<use template='ui/menu/reward_strip'><ModuleShowRewards itemRewardTemplate='ui/menu/reward_stage' /></use>")
             .Create(MainMenuCanvas.Instance!.Transform).Get<ModuleShowRewards>()!;
         way.GenerateRewardsExpedition([Gems, Gems]);
-        Assert.Equal([true, false], Arrows());
+        Assert.Equal([true, false], GetArrowVisibility());
         way.GenerateRewardsExpedition([Gems, Gems, Gems]);
-        Assert.Equal([true, true, false], Arrows());
+        Assert.Equal([true, true, false], GetArrowVisibility());
 
-        IEnumerable<bool> Arrows() => MenuScene.Seen<ModuleItemReward>(way.Object).Select(cell => cell.Object.Child("next")!.ActiveSelf);
+        IEnumerable<bool> GetArrowVisibility() => MenuScene.Seen<ModuleItemReward>(way.Object).Select(cell => cell.Object.Child("next")!.ActiveSelf);
     }
 
     private static T Make<T>(string template) where T : SceneComponent => World.Assets.Template(template)!.Create(MainMenuCanvas.Instance!.Transform).Get<T>()!;

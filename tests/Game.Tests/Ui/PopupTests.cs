@@ -27,13 +27,13 @@ public class PopupTests
         var said = new List<string>();
         foreach (var (yes, no) in (ReadOnlySpan<(string?, string?)>)[("as yes", null), (null, "as no")])
         {
-            scene.Popups.OpenNotification("read this", Say(yes), actionClose: Say(no))!.ClickBtnOk();
-            scene.Popups.OpenNotification("read this", Say(yes), actionClose: Say(no), keepOnclickBg: true)!.ClickOnBackground();
+            scene.Popups.OpenNotification("read this", Record(yes), actionClose: Record(no))!.ClickBtnOk();
+            scene.Popups.OpenNotification("read this", Record(yes), actionClose: Record(no), keepOnclickBg: true)!.ClickOnBackground();
         }
         Assert.Equal(["as yes", "as no"], said);
 
         // A question that can't be closed stays until it is answered, and the answer counts once.
-        var stays = scene.Popups.OpenNotification("the end", Say("page"), isYesNo: true, actionClose: Say("quit"), canClose: false)!;
+        var stays = scene.Popups.OpenNotification("the end", Record("page"), isYesNo: true, actionClose: Record("quit"), canClose: false)!;
         scene.Panels.CloseCurrentPopupAndOpenOrigin();
         Assert.True(stays.IsOpened);
         stays.ClickBtnYes();
@@ -41,7 +41,7 @@ public class PopupTests
         Assert.False(stays.IsOpened);
         Assert.Equal(["as yes", "as no", "page"], said);
 
-        Action? Say(string? what) => what is null ? null : () => said.Add(what);
+        Action? Record(string? what) => what is null ? null : () => said.Add(what);
     }
 
     /// <summary>Toasts and questions appear at the same position.</summary>
@@ -51,13 +51,13 @@ public class PopupTests
         using var scene = new MenuScene();
         scene.Popups.OpenToastOnTop("the server rests soon", 9);
         scene.Popups.OpenNotification("sure?", isYesNo: true)!.ClickBtnNo();
-        Assert.True(IsSaid());
+        Assert.True(IsToastVisible());
         scene.Popups.OpenToast("nothing more goes in", 9);
-        Assert.True(IsSaid());
+        Assert.True(IsToastVisible());
         scene.Popups.OpenNotification("sure?", isYesNo: true);
-        Assert.False(IsSaid());
+        Assert.False(IsToastVisible());
 
-        bool IsSaid() => scene.Popups.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>() is not null;
+        bool IsToastVisible() => scene.Popups.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>() is not null;
     }
 
     /// <summary>The question appears above panels that opened later, even if those can't be closed yet.</summary>
@@ -252,20 +252,20 @@ public class PopupTests
         using var scene = new MenuScene();
         var part = World.Assets.Template("ui/common/waiting_data")!.Create(MainMenuCanvas.Instance!.Transform);
         var answers = new List<Action<ResultInbound>>();
-        (bool Spinner, bool Words, bool Again) Seen() =>
+        (bool Spinner, bool Words, bool Again) GetState() =>
             (part.Child("spinner")!.ActiveSelf, part.Child("notice")!.Get<Text>()!.Content.Length > 0, part.Child("tryAgain")!.ActiveSelf);
 
         part.Get<ModuleWaitingData>()!.ShowAndCall(answers.Add);
-        Assert.Equal((false, false, false), Seen());
+        Assert.Equal((false, false, false), GetState());
         scene.Step(90);
-        Assert.Equal((true, false, false), Seen());
+        Assert.Equal((true, false, false), GetState());
         scene.Step(600);
-        Assert.Equal((false, true, true), Seen());
+        Assert.Equal((false, true, true), GetState());
         part.Get<ModuleWaitingData>()!.TryAgainOnClick();
-        Assert.Equal((true, false, false), Seen());
+        Assert.Equal((true, false, false), GetState());
         answers[1](new LogicCodeInBound { LogicCode = LogicCode.INVALID_INPUT_DATA });
         scene.Step(700);
-        Assert.Equal((false, true, true), Seen());
+        Assert.Equal((false, true, true), GetState());
         answers[0](new LogicCodeInBound());
         Assert.False(part.ActiveSelf);
 

@@ -12,11 +12,11 @@ public class RewardTests
         using var scene = new MenuScene();
         var strip = World.Assets.Template("ui/menu/reward_strip")!.Create(MainMenuCanvas.Instance!.Transform).Get<ModuleShowRewards>()!;
         strip.GenerateRewards([Gold(9999), Gold(12_500), Gold(0), Gold(3_000_000), new Resource(TypeResources.Hero, 1, 1)], "×{0}");
-        Assert.Equal(["×9,999", "×12.50K", "×3M", "Rezidu"], Amounts());
+        Assert.Equal(["×9,999", "×12.50K", "×3M", "Rezidu"], GetAmounts());
         strip.GenerateRewards([Gold(5)]);
-        Assert.Equal(["5"], Amounts());
+        Assert.Equal(["5"], GetAmounts());
 
-        IEnumerable<string> Amounts() => MenuScene.Seen<ModuleItemReward>(strip.Object).Select(cell => cell.Object.Child("value")!.Get<Text>()!.Content);
+        IEnumerable<string> GetAmounts() => MenuScene.Seen<ModuleItemReward>(strip.Object).Select(cell => cell.Object.Child("value")!.Get<Text>()!.Content);
     }
 
     [Fact]
@@ -57,14 +57,14 @@ public class RewardTests
         scene.Step(90);
         Assert.Equal(RewardScreen, scene.Panels.CurrentWindow);
         var screen = scene.Panels.GetCurrentPanel()!;
-        Assert.InRange(Arrived(), 1, 8);
+        Assert.InRange(CountRevealed(), 1, 8);
         screen.Close();
         scene.Step(30);
-        Assert.Equal((9, RewardScreen), (Arrived(), scene.Panels.CurrentWindow));
+        Assert.Equal((9, RewardScreen), (CountRevealed(), scene.Panels.CurrentWindow));
         screen.Close();
         Assert.Equal(None, scene.Panels.CurrentWindow);
 
-        int Arrived() => MenuScene.Seen<ModuleItemAccessory>(screen.Object).Count(cell => cell.Object.Get<Group>()!.Alpha > 0);
+        int CountRevealed() => MenuScene.Seen<ModuleItemAccessory>(screen.Object).Count(cell => cell.Object.Get<Group>()!.Alpha > 0);
     }
 
     /// <summary>A player who opened the popup with Enter can also close it with Enter.</summary>

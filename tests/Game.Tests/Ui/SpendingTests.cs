@@ -62,15 +62,15 @@ public class SpendingTests
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
         var actions = scene.Panels.OpenPopupAndKeepParent(EquipmentScreen)!.Object.GetInChildren<ItemActions>(includeInactive: true)!;
         actions.Object.Transform.Parent!.Object.ActiveSelf = true;
-        Assert.Equal("enhance awaken sell EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1003 }));
-        Assert.Equal("enhance awaken EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1003, LockState = 1 }));
+        Assert.Equal("enhance awaken sell EQUIP", GetActions(new PlayerEquipment { UId = 1, Id = 1003 }));
+        Assert.Equal("enhance awaken EQUIP", GetActions(new PlayerEquipment { UId = 1, Id = 1003, LockState = 1 }));
         Assert.Equal("enhance awaken set_runes bonuses sell EQUIP",
-            OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 19, ListSocket = [-1], ListOpt = [PlayerItemOpt.Create(1, 1)] }));
-        Assert.Equal("awaken sell EQUIP", OfferedFor(new PlayerEquipment { UId = 1, Id = 1005, Level = 20 }));
-        Assert.Equal("awaken take_off ENHANCE", OfferedFor(worn));
-        Assert.Equal("sell FUSE", OfferedFor(new Resource(TypeResources.Rune, 1001, 4)));
+            GetActions(new PlayerEquipment { UId = 1, Id = 1005, Level = 19, ListSocket = [-1], ListOpt = [PlayerItemOpt.Create(1, 1)] }));
+        Assert.Equal("awaken sell EQUIP", GetActions(new PlayerEquipment { UId = 1, Id = 1005, Level = 20 }));
+        Assert.Equal("awaken take_off ENHANCE", GetActions(worn));
+        Assert.Equal("sell FUSE", GetActions(new Resource(TypeResources.Rune, 1001, 4)));
 
-        string OfferedFor(ICellViewInventoryData thing)
+        string GetActions(ICellViewInventoryData thing)
         {
             actions.Show(thing);
             return string.Join(' ', MenuScene.Seen<Button>(actions.Object.Child("foot")!)

@@ -196,7 +196,7 @@ public class WidgetTests
         Assert.False(entries.ActiveSelf);
         button.Click();
         scene.Step(12);
-        Assert.Equal([-96, -164], Heights());
+        Assert.Equal([-96, -164], GetHeights());
         entries.Child("level")!.Get<Button>()!.Click();
         Assert.Equal([false, true], new[] { "rarity", "level" }.Select(name => entries.Child($"{name}/mark")!.ActiveSelf));
         button.Click();
@@ -204,9 +204,9 @@ public class WidgetTests
         Assert.False(entries.ActiveSelf);
         button.Click();
         scene.Step(12);
-        Assert.Equal([-96, -164], Heights());
+        Assert.Equal([-96, -164], GetHeights());
 
-        IEnumerable<float> Heights() => MenuScene.Seen<UIScrollElement>(entries).Select(entry => entry.Rect.AnchoredPosition.Y);
+        IEnumerable<float> GetHeights() => MenuScene.Seen<UIScrollElement>(entries).Select(entry => entry.Rect.AnchoredPosition.Y);
     }
 
     /// <summary>Ripple objects are reused once their animation is over.</summary>
@@ -215,13 +215,13 @@ public class WidgetTests
     {
         using var world = new GameWorld();
         var touches = Template.FromText("<object name='touches'><Canvas /><TouchController effectTemplate='ui/menu/touch' /></object>", "touches").Create();
-        for (var i = 0; i < 6; i++) Press();
+        for (var i = 0; i < 6; i++) PressAndRelease();
         Assert.Equal(6, touches.Transform.ChildCount);
         world.Step(60);
-        for (var i = 0; i < 6; i++) Press();
+        for (var i = 0; i < 6; i++) PressAndRelease();
         Assert.Equal(6, touches.Transform.ChildCount);
 
-        void Press()
+        void PressAndRelease()
         {
             world.Input.PressAt(300, 200);
             world.Step();
