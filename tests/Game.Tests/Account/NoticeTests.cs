@@ -3,7 +3,7 @@ namespace Eightfold.Tests;
 public sealed class NoticeTests : IDisposable
 {
     /// <summary>Notifications, the account record that each concerns, and the flag that it sets there.</summary>
-    private static readonly (NotificationType News, PlayerDataType Part, Func<bool?> IsSeen)[] Flags =
+    private static readonly (NotificationType Notification, PlayerDataType RecordType, Func<bool?> IsSet)[] Flags =
     [
         (NotificationType.EVENT_PET_BINGO_UPDATE, PlayerDataType.PET_BINGO, () => DataAccountPlayer.PlayerPetBingoEvent?.IsUpdate),
         (NotificationType.EVENT_PET_BINGO_CAN_CLAIM, PlayerDataType.PET_BINGO, () => DataAccountPlayer.PlayerPetBingoEvent?.IsComplete),
@@ -163,10 +163,10 @@ public sealed class NoticeTests : IDisposable
         DataAccountPlayer.SyncData(answer);
     }
 
-    private static void Tell(params NotificationType[] news)
+    private static void Tell(params NotificationType[] notifications)
     {
         var masks = new long[2];
-        foreach (var type in news) masks[(int)type / 64] |= 1L << (int)type % 64;
+        foreach (var type in notifications) masks[(int)type / 64] |= 1L << (int)type % 64;
         var buffer = new ByteBuf();
         buffer.PutLong(masks[0]);
         buffer.PutLong(masks[1]);

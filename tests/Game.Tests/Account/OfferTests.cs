@@ -25,15 +25,15 @@ public class OfferTests
     [InlineData(9 * 86400, 0, 0, null)]
     [InlineData(0, 1, 0, null)]
     [InlineData(0, 1, 1, 1)]
-    public void OffersForBeginnersFollowEachOtherUntilOneBuys(long age, int purchases, int aside, int? pack)
+    public void OffersForBeginnersFollowEachOtherUntilOneBuys(long age, int purchases, int aside, int? expectedPackId)
     {
         using var world = new GameWorld();
         GameManager.SetServerTime(2_000_000_000);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { CreatedTime = 2_000_000_000 - age };
         DataAccountPlayer.PlayerStatistics = new PlayerStatistics { PurchaseCount = purchases };
         DataAccountPlayer.PlayerShop = new PlayerShop { UncountedPurchases = aside };
-        Assert.Equal(pack, PlayerShop.GetFirstPurchase(out var end)?.Id);
-        if (pack is not null) Assert.Equal(3 * 86400 - age % (3 * 86400), end - 2_000_000_000);
+        Assert.Equal(expectedPackId, PlayerShop.GetFirstPurchase(out var end)?.Id);
+        if (expectedPackId is not null) Assert.Equal(3 * 86400 - age % (3 * 86400), end - 2_000_000_000);
     }
 
     /// <summary>A/B tests show some players the packs in another order or at another price.</summary>

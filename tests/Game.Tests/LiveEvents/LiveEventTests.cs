@@ -14,12 +14,12 @@ public sealed class LiveEventTests : IDisposable
         foreach (var live in LiveEvents.All.Values)
             foreach (var claim in live.Claims.Where(claim => claim is not (GiftClaim or DailyMapClaim)))
             {
-                var now = new EventContext(new EventTime { DataId = 1 }, 0, World.Assets);
+                var context = new EventContext(new EventTime { DataId = 1 }, 0, World.Assets);
                 var standing = live.CreateRecord();
-                claim.Prepare(standing, now);
-                var steps = claim.Steps(now);
+                claim.Prepare(standing, context);
+                var steps = claim.Steps(context);
                 Assert.True(steps.Count > 0 && steps.DistinctBy(step => step.Id).Count() == steps.Count, $"{live.Type}");
-                Assert.Empty(claim.ReadySteps(standing, now));
+                Assert.Empty(claim.ReadySteps(standing, context));
                 // Several quests with the same text would be indistinguishable.
                 if (claim is QuestClaim) Assert.Equal([], steps.CountBy(step => ((BaseQuestData)step).GetDescription()).Where(text => text.Value > 1));
                 foreach (var step in steps)
@@ -46,14 +46,14 @@ public sealed class LiveEventTests : IDisposable
         World.Assets.TextOverride = file => file is "conf/event/event_bingo_config.csv" or "conf/pet_bingo/pet_bingo_reward_config.csv"
             ? "id,required_1,required_2\n0,0,1\n1,,\n2,4,"
             : null;
-        var now = new EventContext(new EventTime { DataId = 1 }, 0, World.Assets);
+        var context = new EventContext(new EventTime { DataId = 1 }, 0, World.Assets);
         Assert.Equal((0, 1), (CountReadySteps(LiveEvents.Bingo), CountReadySteps(LiveEvents.PetBingo)));
 
         int CountReadySteps(LiveEvent live)
         {
             var board = live.CreateRecord();
-            live.Claims[0].Prepare(board, now);
-            return live.Claims[0].ReadySteps(board, now).Count();
+            live.Claims[0].Prepare(board, context);
+            return live.Claims[0].ReadySteps(board, context).Count();
         }
     }
 
@@ -61,12 +61,12 @@ public sealed class LiveEventTests : IDisposable
     [Fact]
     public void ALuckyDayIsMissedOnceItIsOver()
     {
-        var now = new EventContext(new EventTime { DataId = 1 }, 3 * TimeHelper.SecondsInDay, World.Assets);
+        var context = new EventContext(new EventTime { DataId = 1 }, 3 * TimeHelper.SecondsInDay, World.Assets);
         var days = new PlayerEventLuckyDay();
         days.BeginDay(0, daysPassed: 1);
         days.BeginDay(3, daysPassed: 3);
         Assert.Equal([StepState.Missed, StepState.Missed, StepState.Missed, StepState.Ready, StepState.NotReached],
-            EventStepStatus.Of(LiveEvents.LuckyDay, days, now).Take(5).Select(gift => gift.State));
+            EventStepStatus.Of(LiveEvents.LuckyDay, days, context).Take(5).Select(gift => gift.State));
     }
 
     /// <summary>The next reward would come after the end of the event, so it has no countdown.</summary>
@@ -87,22 +87,22 @@ public sealed class LiveEventTests : IDisposable
     [Fact]
     public void NobodyWaitsForWhatMidnightTakes()
     {
-        var now = new EventContext(new EventTime { DataId = 1 }, TimeHelper.SecondsInDay - 600, World.Assets);
+        var context = new EventContext(new EventTime { DataId = 1 }, TimeHelper.SecondsInDay - 600, World.Assets);
         var there = new PlayerEventOnline();
-        there.StartTiming(now.Now, isNewDay: true);
+        there.StartTiming(context.Now, isNewDay: true);
         Assert.Equal([(StepState.NotReached, 300L), (StepState.Missed, null), (StepState.Missed, null)],
-            EventStepStatus.Of(LiveEvents.Online, there, now).Take(3).Select(gift => (gift.State, gift.SecondsLeft)));
+            EventStepStatus.Of(LiveEvents.Online, there, context).Take(3).Select(gift => (gift.State, gift.SecondsLeft)));
     }
 
     /// <summary>An unset start time must not count as 1970.</summary>
     [Fact]
     public void WhoWasThereBeforeTheFireWasLitLeavesWithNothing()
     {
-        var now = new EventContext(new EventTime { DataId = 1 }, 100 * TimeHelper.SecondsInDay, World.Assets);
+        var context = new EventContext(new EventTime { DataId = 1 }, 100 * TimeHelper.SecondsInDay, World.Assets);
         var there = new PlayerEventOnline();
-        there.StopTiming(now.Now);
-        there.StartTiming(now.Now, isNewDay: false);
-        Assert.Equal(0, there.GetProgress(now));
+        there.StopTiming(context.Now);
+        there.StartTiming(context.Now, isNewDay: false);
+        Assert.Equal(0, there.GetProgress(context));
     }
 
     /// <summary>Without the notification, players would only notice a completed quest when they look.</summary>

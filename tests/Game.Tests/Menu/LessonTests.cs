@@ -143,7 +143,7 @@ public sealed class LessonTests : IDisposable
         Assert.Equal([], missing);
 
         // List items are created later, so only the list itself is checked.
-        static string GetListPath(string way) => string.Join('/', way.Split('/').TakeWhile(static part => !char.IsDigit(part[0])));
+        static string GetListPath(string path) => string.Join('/', path.Split('/').TakeWhile(static part => !char.IsDigit(part[0])));
     }
 
     /// <summary>Each demonstration has a clip with valid animations, and can only be closed after it was shown.</summary>

@@ -68,15 +68,15 @@ public sealed class DuelTests : IDisposable
     [InlineData(0.5f, 0.4f, true)]
     [InlineData(0.5f, 0.5f, true)]
     [InlineData(0.3f, 0.4f, false)]
-    public void TheClockDecides(float own, float other, bool isWin)
+    public void TheClockDecides(float playerHealth, float opponentHealth, bool isWin)
     {
         World.Assets.TextOverride = file => file == "conf/arena/config/arena_config.csv"
             ? File.ReadAllText(Path.Combine(TestWorld.ContentFolder, file)).Replace(",120,", ",1,")
             : null;
         Begin(heroes: 2);
         GameManager.Instance.Cheats.IsCheatPlayerAIStopAction = true;
-        foreach (var hero in Duel.UserInGame.Controllers) hero.Stat.Health.SetPercent(own);
-        foreach (var hero in Duel.UserAIInGame.Controllers) hero.Stat.Health.SetPercent(other);
+        foreach (var hero in Duel.UserInGame.Controllers) hero.Stat.Health.SetPercent(playerHealth);
+        foreach (var hero in Duel.UserAIInGame.Controllers) hero.Stat.Health.SetPercent(opponentHealth);
         _world.StepUntil(() => Duel.IsFinishGame);
         Assert.Equal(isWin, Duel.IsWinGame);
     }
