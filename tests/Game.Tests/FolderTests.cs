@@ -32,14 +32,14 @@ public class FolderTests
         var known = CSharpCompilation.Create($"Eightfold.{project}", files.Append(CSharpSyntaxTree.ParseText(Usings)), LibrariesBelow(project));
         var upward = from file in files.AsParallel()
             let folder = FolderOf(file)
-            let meanings = known.GetSemanticModel(file)
+            let semanticModel = known.GetSemanticModel(file)
             from name in file.GetRoot().DescendantNodes().OfType<SimpleNameSyntax>()
-            let meant = meanings.GetSymbolInfo(name).Symbol
-            where meant is not (null or INamespaceSymbol)
+            let symbol = semanticModel.GetSymbolInfo(name).Symbol
+            where symbol is not (null or INamespaceSymbol)
             // A partial type in several folders belongs to the lowest of them.
-            let home = meant.DeclaringSyntaxReferences.Select(part => FolderOf(part.SyntaxTree)).MinBy(Height)
-            where home is not null && Height(home) > Height(folder)
-            select $"{folder} -> {home}: {name.Identifier.Text} in {Path.GetFileName(file.FilePath)}";
+            let declaringFolder = symbol.DeclaringSyntaxReferences.Select(part => FolderOf(part.SyntaxTree)).MinBy(Height)
+            where declaringFolder is not null && Height(declaringFolder) > Height(folder)
+            select $"{folder} -> {declaringFolder}: {name.Identifier.Text} in {Path.GetFileName(file.FilePath)}";
         Assert.Equal([], upward.Distinct().Order());
         // Unresolved types would hide dependencies.
         Assert.DoesNotContain(known.GetDeclarationDiagnostics(), trouble => trouble.Id == "CS0246");

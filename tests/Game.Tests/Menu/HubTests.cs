@@ -116,7 +116,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal(GuildScene, Panels.CurrentWindow);
     }
 
-    /// <summary>A quest that has no screen of its own has no button.</summary>
+    /// <summary>A quest without a screen on which it can be advanced has no button.</summary>
     [Theory]
     [InlineData(3, CampaignScreen)]
     [InlineData(6, EquipmentScreen)]
@@ -567,7 +567,7 @@ public sealed class HubTests : IDisposable
         }
     }
 
-    /// <summary>After a restart, an offer counts as seen if the player saw it on the same day and it hasn't started anew since.</summary>
+    /// <summary>After a restart, an offer counts as seen if the player saw it on the same day and it hasn't restarted since.</summary>
     [Theory]
     [InlineData(100, 0, true)]
     [InlineData(100, 50, false)]

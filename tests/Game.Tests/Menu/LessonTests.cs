@@ -28,15 +28,15 @@ public sealed class LessonTests : IDisposable
         Begin(step: 8);
         // A slow reader: the home screen has appeared in the meantime.
         _world.Step(60 * 6);
-        var seen = new HashSet<int>();
+        var completedSteps = new HashSet<int>();
         for (var left = Patience * 10; !TutorialManager.IsAllTutorialCompleted; left--)
         {
             Assert.True(left > 0, $"lesson {Teacher.CurrentStep} never ends");
-            seen.Add(Teacher.CurrentStep);
+            completedSteps.Add(Teacher.CurrentStep);
             Do(Teacher.StepData!);
             _world.Step(1);
         }
-        Assert.Equal([], Enumerable.Range(8, 100).Except(seen).Except([19, 39, 55, 56, 60, 82, 83, 89])
+        Assert.Equal([], Enumerable.Range(8, 100).Except(completedSteps).Except([19, 39, 55, 56, 60, 82, 83, 89])
             .Where(step => Lessons.Find(lesson => lesson.StepId == step)!.Condition != LessonCondition.Pass));
         Assert.False(Cover.IsActive);
     }

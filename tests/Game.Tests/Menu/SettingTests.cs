@@ -74,7 +74,8 @@ public sealed class SettingTests : IDisposable
         Assert.Equal([Key.PadSelect], World.Input[HeroControls.PlayDemonstration].Keys.ToArray());
 
         (string, string) GetKeys() =>
-            (FindKeyLabel("attack").GetInChildren<Text>(includeInactive: true)!.Content, FindKeyLabel("dash").GetInChildren<Text>(includeInactive: true)!.Content);
+            (FindKeyLabel("attack").GetInChildren<Text>(includeInactive: true)!.Content,
+                FindKeyLabel("dash").GetInChildren<Text>(includeInactive: true)!.Content);
 
         SceneObject FindKeyLabel(string name) => settings.Find<KeyBindingRow>(name).Object.Child("keys/first/label")!;
 

@@ -91,9 +91,9 @@ public sealed class SwitchTests : IDisposable
         first.Stat.Health.SetPercent(0.5f);
         foreach (var effect in (string[])["Healing value 10 tick 0.5", "StatChanger stat_id PhysicalDamage value 10"])
             first.EffectManager.AddEffect(Effects.Parse($"duration 1 effect_type {effect}"), Guid.NewGuid());
-        var before = first.Stat.Health.Value;
+        var previousHealth = first.Stat.Health.Value;
         _world.Step(90);
-        Assert.Equal(before + 20, first.Stat.Health.Value, 0.01f);
+        Assert.Equal(previousHealth + 20, first.Stat.Health.Value, 0.01f);
         Assert.Equal(EffectId.StatChanger, Assert.Single(first.EffectManager.Effects).EffectTypeId);
     }
 
@@ -179,11 +179,11 @@ public sealed class SwitchTests : IDisposable
     [Fact]
     public void WhoChangesHeroesIsNotTaughtToAnyMore()
     {
-        var before = Battle;
+        var previousBattle = Battle;
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { Stage = 110103 };
         DataSceneManager.Instance.SaveDataPVE(DifficultLevel.Normal, mapId: 1, stageId: 4, battleId: 0, "Forest_1");
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle != before && Hero.State.IsControlled);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFinishGame: false } battle && battle != previousBattle && Hero.State.IsControlled);
         var words = World.Scenes.Find<BoardDisplayTutorial>()!.Object.Child("words")!.Get<Group>()!;
         _world.Input.Hold(Key.D);
         _world.StepUntil(() => words.Alpha == 1);
