@@ -2,7 +2,7 @@ namespace Eightfold;
 
 /// <summary>
 /// Handles the server's notices that something has changed. Each type marks a part of the account as outdated or
-/// reloads it, and updates its red dots. A new type needs only an entry in this table.
+/// reloads it, and updates its red dots. A new type needs only an entry in <see cref="Actions"/>.
 /// </summary>
 public sealed class ServerNotificationHandler : SceneComponent
 {

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Queues the popup that announces a hero when the player wins the stage that unlocks him for the first time.</summary>
+/// <summary>
+/// Queues the popup that announces a new hero. It opens after the player's first victory in the stage that makes the
+/// hero available.
+/// </summary>
 public sealed class HeroUnlockNotifier : SceneComponent
 {
     private static readonly (int Hero, MainMenuPanelType Popup, FeatureType[] Features)[] Heroes =

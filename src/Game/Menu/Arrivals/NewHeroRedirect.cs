@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Opens the home screen after the player has obtained the hero who was announced last: the hero now stands there.</summary>
 public sealed class NewHeroRedirect : SceneComponent
 {
-    /// <summary>Leaves time for the popups about the new hero.</summary>
+    /// <summary>Delay before the home screen opens. It leaves time for the popups about the new hero.</summary>
     private const float DelaySeconds = 2;
 
     private bool _isGoingHome;
@@ -19,7 +19,7 @@ public sealed class NewHeroRedirect : SceneComponent
             (AnnouncedHeroId, _isGoingHome) = (-1, true);
             After(Wait.RealSeconds(DelaySeconds), () => PopupManager_uGUI.Instance.QueueShowPopup(MainMenuPanelType.None, GoHome));
         });
-        // The player has opened another screen from a popup, and stays there.
+        // If the player opens another screen from a popup, the home screen isn't opened.
         MenuSignals.LinkFollowed.Listen(this, () => _isGoingHome = false);
     }
 

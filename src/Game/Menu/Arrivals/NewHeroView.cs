@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shows the hero of the current release event. The template decides whether by name, icon, figure or home world.</summary>
+/// <summary>Shows the hero whom the current live event introduces. Name, icon, figure and home world are optional parts of the template.</summary>
 public sealed class NewHeroView : SceneComponent
 {
     [FromTemplate] private Text? Label { get; set; }

@@ -20,10 +20,7 @@ public sealed class TrainingNotice : SceneComponent
         Every(1, ShowTime);
     }
 
-    /// <summary>
-    /// Updates the countdown. When the bonus ends, the map closes, because it was opened to use the bonus. It stays
-    /// open if another window covers it.
-    /// </summary>
+    /// <summary>Updates the countdown. When the bonus ends, the campaign map closes, unless another window covers it.</summary>
     private void ShowTime()
     {
         var secondsLeft = DataAccountPlayer.PlayerEventTimes.GetEventTime(GameEventType.EVENT_RUDEVAV_TRAINING)!.EndTime - GameManager.GetCurrentTime();

@@ -8,7 +8,7 @@ public sealed class TreasureDigSite : SceneComponent
     private PurchaseFamily _family = null!;
     private PurchasePack _pack = null!;
 
-    /// <summary>Offset of the hero's figure from a place.</summary>
+    /// <summary>Offset of the hero's figure from the dig site.</summary>
     public static Vector2 FigureOffset { get; } = new(-64, -34);
 
     /// <summary>Id of the pack that is bought by digging.</summary>

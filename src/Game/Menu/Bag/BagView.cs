@@ -59,7 +59,7 @@ public sealed class BagView : SceneComponent, IControlShowInventory
 
     private static PlayerInventory? Inventory => DataAccountPlayer.PlayerInventory;
 
-    /// <summary>Greys out gear that only another hero can wear, except during a sale.</summary>
+    /// <summary>Whether to grey out an item: gear that only another hero can wear, except during a sale.</summary>
     public bool IsLockItem(ModuleItemAccessory moduleItemAccessory) => AmountInSale is null && IsForOtherHero(moduleItemAccessory.DataOfView);
 
     public bool TakesStacks => AmountInSale is not null;

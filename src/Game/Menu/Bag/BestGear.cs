@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Finds the equipment that gives a hero the highest combat power.</summary>
 public static class BestGear
 {
-    /// <summary>Number of pieces to try for each slot, by main stat. Secondary bonuses make less of a difference.</summary>
+    /// <summary>Number of pieces to try for each slot: those with the highest main stat. Other bonuses make less of a difference.</summary>
     private const int MaxCandidatesPerSlot = 8;
 
     /// <summary>Returns the slots that can be improved, each with the unique id of the better piece.</summary>

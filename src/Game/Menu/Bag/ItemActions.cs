@@ -116,7 +116,7 @@ public sealed class ItemActions : SceneComponent
         MainLabel.Content = label;
     }
 
-    /// <summary>Chooses the action of the main button: enhance, fuse, or equip.</summary>
+    /// <summary>Returns the action of the main button: enhance, fuse, equip, or switch to the hero who can wear the item.</summary>
     private (string Label, Action? Action) GetMainAction(TypeResources type, PlayerEquipment? piece, bool isWorn, int requiredHeroId)
     {
         if (isWorn)
@@ -141,7 +141,7 @@ public sealed class ItemActions : SceneComponent
         else ForgeScreen.Open(ForgeMode.FuseRunes, selected: _item);
     }
 
-    /// <summary>Asks for confirmation, and a second time for valuable items.</summary>
+    /// <summary>Sells the item after a confirmation. Valuable items need a second one.</summary>
     private void Sell()
     {
         var item = ItemHelper.WithSingleCount(_item);

@@ -28,13 +28,13 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IHubDestination
     /// <summary>Red dot: another hero has an empty slot that could be filled.</summary>
     [FromTemplate] private SceneObject OtherHeroesDot { get; set; } = null!;
 
-    /// <summary>Buttons below the bag outside a sale.</summary>
+    /// <summary>Buttons below the bag while no sale is open.</summary>
     [FromTemplate] private SceneObject Usual { get; set; } = null!;
 
-    /// <summary>Button that equips the best gear, highlighted because the bag has something better.</summary>
+    /// <summary>Button to equip the best gear, highlighted: the bag contains something better.</summary>
     [FromTemplate] private SceneObject BestButton { get; set; } = null!;
 
-    /// <summary>The same button without highlight, for when the best gear is already equipped.</summary>
+    /// <summary>Button to equip the best gear, without highlight: the best gear is already equipped.</summary>
     [FromTemplate] private SceneObject BestWorn { get; set; } = null!;
 
     [FromTemplate] private SceneObject FuseButton { get; set; } = null!;
@@ -144,7 +144,7 @@ public sealed class ModuleUIEquipment : ModuleNonAnimatorPanel, IHubDestination
             ShowTabButtons();
         };
         Stand.SlotPressed = SelectSlot;
-        // The tutorial now leads back to the home screen. The player would have to close the item card first.
+        // The tutorial continues on the home screen. The player would have to close the item card first.
         TutorialManagerNew.StepChanged.Listen(this, step =>
         {
             if (step == TutorialManagerNew.STEP_CAMPAIGN_FOCUS_LAST_STEP) CloseCard();

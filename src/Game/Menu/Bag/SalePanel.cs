@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Items that are selected for a common sale, with the total price.</summary>
+/// <summary>Panel that sells several items at once, with their total price.</summary>
 public abstract class SalePanel : SceneComponent
 {
     private const int MaxItems = 20;
@@ -14,7 +14,7 @@ public abstract class SalePanel : SceneComponent
 
     private CellList<ModuleItemAccessory> _cells = null!;
 
-    /// <summary>Whether the sale was filled automatically. If so, it is refilled after each sale.</summary>
+    /// <summary>Whether <see cref="AddWeakest"/> has filled all slots. It then fills them again after the sale.</summary>
     private bool _isAutoFilled;
 
     /// <summary>Filter of the view that the items come from: hidden items aren't added automatically. Null if all are visible.</summary>
@@ -89,7 +89,7 @@ public abstract class SalePanel : SceneComponent
         Changed?.Invoke();
     }
 
-    /// <summary>Asks for confirmation if valuable items are among them.</summary>
+    /// <summary>Sells the selected items. Asks for confirmation if any of them is valuable.</summary>
     public void Sell() => SpendingPrompt.ConfirmIfValuable(_items, "confirm_sell_unique", Send);
 
     protected abstract void Send(Action onSold);

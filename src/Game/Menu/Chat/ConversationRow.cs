@@ -12,7 +12,7 @@ public sealed class ConversationRow : SceneComponent
     [FromTemplate] private Text FriendName { get; set; } = null!;
     [FromTemplate] private Text Level { get; set; } = null!;
 
-    /// <summary>The last message, or else when the friend was online.</summary>
+    /// <summary>The last message. If there is none, the time when the friend was last online.</summary>
     [FromTemplate] private Text Last { get; set; } = null!;
 
     [FromTemplate] private SceneObject Unread { get; set; } = null!;

@@ -1,5 +1,6 @@
 namespace Eightfold;
 
+/// <summary>Claims the reward for players who return after a long absence.</summary>
 public static class WelcomeBackHandler
 {
     public static void SendWelcomeBackRequest(Action<FullReward> claimed) =>

@@ -11,10 +11,10 @@ public sealed class EventBossTrialLeaderBoardGeneration : EventBlock
     [FromTemplate] private RankBoard Board { get; set; } = null!;
     [FromTemplate] private SkinGraphicUIPlayer[] TopHeroes { get; set; } = [];
 
-    /// <summary>In the order of <see cref="TopHeroes"/>.</summary>
+    /// <summary>Player names, in the order of <see cref="TopHeroes"/>.</summary>
     [FromTemplate] private Text[] TopNames { get; set; } = [];
 
-    /// <inheritdoc cref="TopNames"/>
+    /// <summary>Combat power of the heroes, in the order of <see cref="TopHeroes"/>.</summary>
     [FromTemplate] private Text[] TopPowers { get; set; } = [];
 
     [FromTemplate] private Text OwnRank { get; set; } = null!;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Banner with a quest. Its colour rises with the progress.</summary>
+/// <summary>Banner with a quest. Its coloured fill rises with the progress.</summary>
 public sealed class QuestBanner : SceneComponent, IRewardCell
 {
     private const float ClaimedAlpha = 0.55f;

@@ -50,7 +50,7 @@ public sealed class RewardPathBlock : EventBlock
     /// <summary>Offset of the guest from a reward; null for a guest who doesn't move.</summary>
     public Vector2? GuestOffset { get; set; }
 
-    /// <summary>Whether the guest follows the player's exact progress, and doesn't stop only at rewards.</summary>
+    /// <summary>Whether the guest stands at the player's exact progress. Otherwise, the guest stands at the last claimed reward.</summary>
     public bool GuestFollowsExactProgress { get; set; }
 
     public override bool UpdatesEverySecond => true;

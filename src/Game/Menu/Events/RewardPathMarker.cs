@@ -15,10 +15,10 @@ public sealed class RewardPathMarker : SceneComponent, IRewardCell
     /// <summary>Whether claimed rewards are hidden, so that only their base is visible.</summary>
     public bool HidesClaimed { get; set; }
 
-    /// <summary>Sprites of the bases, if they differ between rewards. They are used in turn: for rewards to come, and for claimed ones.</summary>
+    /// <summary>Sprites for the base of an unclaimed reward, used in turn. Empty if all rewards have the same base.</summary>
     public List<Sprite> UpcomingSprites { get; set; } = [];
 
-    /// <inheritdoc cref="UpcomingSprites"/>
+    /// <summary>Sprites for the base of a claimed reward, used in turn. Empty if all rewards have the same base.</summary>
     public List<Sprite> ClaimedSprites { get; set; } = [];
 
     /// <summary>Id of the step; -1 before it is set.</summary>
@@ -35,13 +35,13 @@ public sealed class RewardPathMarker : SceneComponent, IRewardCell
     /// <summary>Glow, shown while the reward can be claimed.</summary>
     [FromTemplate] private SceneObject ClaimableGlow { get; set; } = null!;
 
-    /// <summary>Base below the reward, in one version each for rewards to come, claimed ones and missed ones.</summary>
+    /// <summary>Base below a reward that is neither claimed nor missed.</summary>
     [FromTemplate] private SceneObject UpcomingBase { get; set; } = null!;
 
-    /// <inheritdoc cref="UpcomingBase"/>
+    /// <summary>Base below a claimed reward.</summary>
     [FromTemplate] private SceneObject ClaimedBase { get; set; } = null!;
 
-    /// <inheritdoc cref="UpcomingBase"/>
+    /// <summary>Base below a missed reward.</summary>
     [FromTemplate] private SceneObject MissedBase { get; set; } = null!;
 
     /// <summary>Effect at the moment of the claim.</summary>

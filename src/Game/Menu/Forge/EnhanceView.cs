@@ -8,16 +8,16 @@ public sealed class EnhanceView : ForgeModeView
     private readonly List<ICellViewInventoryData> _materials = [];
     private CellList<ModuleItemAccessory> _cells = null!;
 
-    /// <summary>Selects materials automatically.</summary>
+    /// <summary>Button that selects materials automatically.</summary>
     [FromTemplate] public UiTransform FillButton { get; private set; } = null!;
 
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text LevelText { get; set; } = null!;
 
-    /// <summary>Experience bar: the current amount.</summary>
+    /// <summary>Part of the experience bar for the current amount.</summary>
     [FromTemplate] private UiTransform Held { get; set; } = null!;
 
-    /// <summary>Experience bar: the amount after enhancing.</summary>
+    /// <summary>Part of the experience bar for the amount after enhancing.</summary>
     [FromTemplate] private UiTransform Won { get; set; } = null!;
 
     [FromTemplate] private Text WonText { get; set; } = null!;
@@ -97,7 +97,7 @@ public sealed class EnhanceView : ForgeModeView
         Held.AnchorMax = Held.AnchorMax with { X = Piece.Level >= max ? 1 : currentFraction };
         Won.AnchorMax = Won.AnchorMax with { X = _materials.Count == 0 ? 0 : newLevel > Piece.Level ? Math.Max(newFraction, currentFraction) : newFraction };
         WonText.Content = _materials.Count == 0 ? "" : "+" + OptHelper.Percent(newLevel >= max ? max - Piece.Level : ExperienceGain * 100 / neededExp / 100f);
-        // Without a level-up, the previous level is compared, so that the value is precise enough to show the last gain.
+        // Without a level-up, the stat is compared with the previous level. The difference determines how many decimals are shown.
         var isRaised = newLevel > Piece.Level;
         var (now, after) = (MainStatAt(isRaised ? Piece.Level : Math.Max(0, newLevel - 1)), MainStatAt(newLevel));
         MainName.Content = OptHelper.GetNameStat((StatType)now.StatId);

@@ -24,7 +24,7 @@ public sealed class ItemOptChangesFakeGenerateInbound : ResultInbound
     protected override void ReadOnSuccess(ByteBuf buffer) => Result = buffer.GetJson<List<PlayerItemOptList>>();
 }
 
-/// <inheritdoc cref="ItemOptChangesGenerateInbound"/>
+/// <summary>Server response with a rerolled awakening bonus, which the player may accept or reject.</summary>
 public sealed class AwakenOptChangesGenerateInbound : ResultInbound
 {
     public PlayerItemOpt? Option { get; private set; }

@@ -7,7 +7,7 @@ public abstract class ForgeModeView : SceneComponent
 {
     private const float InitialScale = 1.6f, ScaleSeconds = 0.5f;
 
-    /// <summary>Piece of gear to work on; null for fusions.</summary>
+    /// <summary>Piece of gear to work on. Must not be used by fusions, which have none.</summary>
     protected PlayerEquipment Piece => Forge.Piece!;
 
     protected static IAccount Account => DataAccountPlayer.Account;
@@ -26,7 +26,7 @@ public abstract class ForgeModeView : SceneComponent
     /// <summary>Number of selected items, and how many are needed.</summary>
     public virtual string CountText => "";
 
-    /// <summary>Tells what is missing while the operation isn't possible.</summary>
+    /// <summary>Text that tells what is missing while the operation isn't possible.</summary>
     public virtual string Hint => "";
 
     /// <summary>Label of the main button.</summary>
@@ -72,7 +72,7 @@ public abstract class ForgeModeView : SceneComponent
         };
     }
 
-    /// <inheritdoc cref="IfStillOpen"/>
+    /// <summary>Like <see cref="IfStillOpen"/>, but also plays the success animation after the callback.</summary>
     protected Action ThenCelebrate(Action callback) => IfStillOpen(callback + Forge.Celebrate);
 
     /// <summary>Draws attention to a new value: it appears enlarged and shrinks to its normal size.</summary>

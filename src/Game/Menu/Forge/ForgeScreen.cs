@@ -122,7 +122,7 @@ public sealed class ForgeScreen : AnimatorUGUIPanel, IControlShowInventory
         SignalBase.Listen(this, Refresh, BagSignals.ChangeInventoryEquipment, AccountSignals.EarnMoney);
     }
 
-    /// <summary>The player may have bought missing currency in the meantime.</summary>
+    /// <summary>Updates the screen when the player returns, who may have bought missing currency in the meantime.</summary>
     protected override void OnShow()
     {
         if (IsReturning) Refresh();

@@ -17,7 +17,7 @@ public sealed class PairFusionView : ForgeModeView
     public override string ActionLabel =>
         _pieces.Count < Fusing.PairSize ? "fuse".Localize() : UtilityGame.Format("fuse_pairs".Localize(), _pieces.Count / Fusing.PairSize);
 
-    /// <summary>A single piece without a partner is left out.</summary>
+    /// <summary>Fusion of all complete pairs. A single piece without a partner is left out.</summary>
     public override AccountChange PlannedChange => PairedUIds.Count == 0 ? LogicCode.INVALID_INPUT_DATA : Fusing.Fuse(Account, PairedUIds, Rules);
 
     public override Sprite? AnvilSprite => null;
@@ -34,7 +34,7 @@ public sealed class PairFusionView : ForgeModeView
 
     public override void Initialize() => _pieces.Clear();
 
-    /// <summary>Both pieces of a pair need the same rarity.</summary>
+    /// <summary>Whether there is space for the item. Both pieces of a pair need the same rarity.</summary>
     public override bool CanSelect(ICellViewInventoryData item) =>
         _pieces.Count < Pairs.Length * Fusing.PairSize && (Unpaired is not { } unpaired || ((PlayerEquipment)item).Rarity == unpaired.Rarity);
 

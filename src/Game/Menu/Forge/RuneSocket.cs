@@ -15,7 +15,7 @@ public sealed class RuneSocket : SceneComponent
     /// <summary>Neighbouring socket. Its rune flares up, too, when a rune is inserted here.</summary>
     public RuneSocket? Neighbour { get; set; }
 
-    /// <summary>The socket itself. A press selects it.</summary>
+    /// <summary>Button that represents the socket. A press selects the socket.</summary>
     [FromTemplate] private Button Place { get; set; } = null!;
 
     [FromTemplate] private Image Rune { get; set; } = null!;

@@ -16,7 +16,7 @@ public sealed class RuneSocketView : ForgeModeView
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private RuneSocket[] Sockets { get; set; } = [];
 
-    /// <summary>Hint that a press on a rune removes it.</summary>
+    /// <summary>Hint that a press on a rune selects it for removal.</summary>
     [FromTemplate] private SceneObject How { get; set; } = null!;
 
     [FromTemplate] private SceneObject Info { get; set; } = null!;

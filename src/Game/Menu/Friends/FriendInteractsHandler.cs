@@ -91,6 +91,7 @@ public sealed class FriendSearchInbound : ResultInbound
     protected override void ReadOnSuccess(ByteBuf buffer) => Friends = buffer.GetJson<Dictionary<long, PlayerFriend>>();
 }
 
+/// <summary>Server response with the friend requests that were accepted or refused.</summary>
 public sealed class FriendManagerRequestInBound : ResultInbound
 {
     public List<long> Ids { get; private set; } = [];
@@ -100,6 +101,7 @@ public sealed class FriendManagerRequestInBound : ResultInbound
     protected override void ReadAlways(ByteBuf buffer) => (Ids, IsAccept) = (buffer.GetLongList(), buffer.GetBool());
 }
 
+/// <summary>Server response with another player's main hero.</summary>
 public sealed class PreviewHeroInbound : ResultInbound
 {
     public List<PlayerHero> Heroes { get; private set; } = [];

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Friends who are online, standing around the camp fire. Each is shown as the hero on his avatar.</summary>
+/// <summary>Friends who are online, standing around the camp fire. Each is shown as the hero of the friend's avatar.</summary>
 public sealed class OnlineFriendsView : SceneComponent
 {
     [FromTemplate] private SceneObject[] Positions { get; set; } = [];

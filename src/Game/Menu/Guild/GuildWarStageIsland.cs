@@ -3,7 +3,10 @@ namespace Eightfold;
 /// <summary>Island on the guild war map that stands for a stage: won, current, or not reached yet.</summary>
 public sealed class GuildWarStageIsland : SceneComponent
 {
-    /// <summary>Two alternating heights of the ground, and how far the image extends below it. The current island's image is larger.</summary>
+    /// <summary>
+    /// Height of the ground on alternating islands, and the depth of the image below the ground. The current island has
+    /// a larger image.
+    /// </summary>
     private const float LowGroundY = 316, HighGroundY = 560, ImageDepth = 116, CurrentImageDepth = 170;
 
     private int _stage;

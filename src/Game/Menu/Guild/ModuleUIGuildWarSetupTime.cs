@@ -7,7 +7,7 @@ public sealed class ModuleUIGuildWarSetupTime : AnimatorUGUIPanel
 {
     private List<GuildWarStartTime> _times = [];
 
-    /// <summary>Toggle group with the possible start times.</summary>
+    /// <summary>One toggle for each possible start time.</summary>
     [FromTemplate] private Toggle[] Options { get; set; } = [];
 
     [FromTemplate] private Button ConfirmButton { get; set; } = null!;

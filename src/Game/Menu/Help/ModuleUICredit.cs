@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Credits, with their own music, which continues until another screen starts a different one.</summary>
+/// <summary>Credits with their own music. It continues until another screen starts a different one.</summary>
 public sealed class ModuleUICredit : AnimatorUGUIPanel
 {
     protected override void OnShow() => SoundManager.Instance.PlayAudioBGM(TypeSoundSE.Credit);

@@ -115,7 +115,7 @@ internal static class HomePopups
 
     private static void Select(MainMenuUGUIBase panel, LiveEvent live) => ((ModuleUIEvent)panel).SelectEvent(live.Type);
 
-    /// <summary>False for new players, who have to unlock the events first.</summary>
+    /// <summary>Whether the player has unlocked the events.</summary>
     private static bool AreEventsOpen => Loaders.FeatureRequiredConfigAsset.Get()!.IsUnlocked(FeatureType.EVENT, DataAccountPlayer.Account);
 
     private static bool IsLandEventRunning(LiveEvent land) => AreEventsOpen && land is { ActiveContext: not null, Progress: not null };
@@ -126,7 +126,7 @@ internal static class HomePopups
     private static bool IsLandOpen(int hero, FeatureType land) =>
         HeroPacks.Of(hero, DataAccountPlayer.Rules)?.IsOpen(DataAccountPlayer.Account) == true && DataAccountPlayer.ServerFeatureManager.IsOpen(land);
 
-    /// <summary>Whether the last battle has filled the piggy bank.</summary>
+    /// <summary>Whether the piggy bank is full and this hasn't been announced yet. False unless the player returns from a battle.</summary>
     private static bool IsFullAndNew(PiggyBank bank) =>
         IsAfterBattle && !bank.Of(PlayerContext.Local).IsAnnounced && bank.IsFull(PlayerContext.Local);
 

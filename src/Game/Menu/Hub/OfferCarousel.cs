@@ -15,7 +15,7 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
 
     private const float SmoothingRate = 8;
 
-    /// <param name="Id">Button id for analytics.</param>
+    /// <summary>Hero chests and the events in which they are available. Name and id identify the banner in analytics.</summary>
     private static readonly (GameEventType Event, GachaTab Tab, string Name, int Id)[] HeroChests =
     [
         (GameEventType.EVENT_RUZIRO_GACHA, GachaTab.GACHA_RUZIRO, "ruziro_gacha", 5),

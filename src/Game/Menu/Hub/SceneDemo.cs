@@ -22,7 +22,7 @@ public sealed class SceneDemo : BaseSceneBehaviour
 
     public MainMenuCanvas MainMenuCanvas { get; set; } = null!;
 
-    /// <summary>The scenery behind the panels.</summary>
+    /// <summary>Scenery behind the panels.</summary>
     public SceneObject BackGroundScene { get; set; } = null!;
 
     /// <summary>Hero who sits at the camp fire, unless he is the player's main hero.</summary>

@@ -5,7 +5,7 @@ public sealed class SecretBox : SceneComponent
 {
     [FromTemplate] private Button ButtonSecretBox { get; set; } = null!;
 
-    /// <summary>Today's box can still be opened.</summary>
+    /// <summary>Shown while today's box can still be opened.</summary>
     [FromTemplate] private SceneObject Waiting { get; set; } = null!;
 
     [FromTemplate] private SceneObject Claimed { get; set; } = null!;

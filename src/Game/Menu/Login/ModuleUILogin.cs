@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Screen on which the player chooses how to sign in. It only stores the choice on this device; the caller logs in with it.</summary>
 public sealed class ModuleUILogin : BaseSceneBehaviour
 {
-    /// <summary>Lets the backend assign a server to a new account.</summary>
+    /// <summary>Server id of a new account, to which the backend assigns a server.</summary>
     private const int NoServer = -1;
 
     private Action? _onSuccess;

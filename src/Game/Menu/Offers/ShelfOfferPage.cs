@@ -10,10 +10,10 @@ public sealed class ShelfOfferPage : OfferPage
 
     [FromTemplate] private PackShelfBlock Shelf { get; set; } = null!;
 
-    /// <summary>Fuse in its full length, and the part that is left.</summary>
+    /// <summary>Fuse in its full length.</summary>
     [FromTemplate] private UiTransform Fuse { get; set; } = null!;
 
-    /// <inheritdoc cref="Fuse"/>
+    /// <summary>Part of the fuse that hasn't burned yet.</summary>
     [FromTemplate] private UiTransform FuseLeft { get; set; } = null!;
 
     /// <summary>Spark at the burning end of the fuse.</summary>

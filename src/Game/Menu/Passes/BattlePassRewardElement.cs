@@ -22,19 +22,20 @@ public sealed class BattlePassRewardElement : SceneComponent
     /// <summary>Sprites of the level marker: for levels to come, for the current one, and for completed ones.</summary>
     public Sprite[] MarkerSprites { get; set; } = [];
 
-    /// <summary>Line to the neighbouring levels, and its highlighted part up to the player's progress.</summary>
+    /// <summary>Line to the neighbouring levels.</summary>
     [FromTemplate] private SceneObject Line { get; set; } = null!;
 
+    /// <summary>Highlighted part of the line, up to the player's progress.</summary>
     [FromTemplate] private UiTransform LineProgress { get; set; } = null!;
 
     [FromTemplate] private Text Level { get; set; } = null!;
     [FromTemplate] private Image Marker { get; set; } = null!;
     [FromTemplate] private Template ItemTemplate { get; set; } = null!;
 
-    /// <summary>Rewards of the free track, if the pass has one, and of the premium track.</summary>
+    /// <summary>Parent of the rewards on the free track; null if the pass has only a premium track.</summary>
     [FromTemplate] private Transform? FreeRect { get; set; }
 
-    /// <inheritdoc cref="FreeRect"/>
+    /// <summary>Parent of the rewards on the premium track.</summary>
     [FromTemplate] private Transform PremiumRect { get; set; } = null!;
 
     private CellList<ModuleItemRewardGlory>? FreeItems => field ??= FreeRect.OrNull() is { } parent ? CreateItems(parent) : null;

@@ -17,7 +17,7 @@ public sealed class ModuleUiBattlePassRewardReview : AnimatorUGUIPanel, IPassPop
     {
         _live = live;
         if (live is not { ActiveContext: { } context, Progress: IPass pass }) return;
-        var (free, premium) = (Line(isPremium: false), Line(isPremium: true));
+        var (free, premium) = (CombineTrack(isPremium: false), CombineTrack(isPremium: true));
         FreeTrack.ActiveSelf = free.Count > 0;
         var shared = free.FindAll(a => premium.Exists(b => IsSameItem(a, b)));
         NormalRewards.GenerateRewards([.. shared, .. free.Except(shared)], "×{0}");
@@ -25,7 +25,7 @@ public sealed class ModuleUiBattlePassRewardReview : AnimatorUGUIPanel, IPassPop
             .. premium.Where(b => !shared.Exists(a => IsSameItem(a, b)))], "×{0}");
         UnlockPremiumBtn.Object.ActiveSelf = !pass.IsPremium;
 
-        List<Resource> Line(bool isPremium) =>
+        List<Resource> CombineTrack(bool isPremium) =>
             Resource.Combine(live.Claims
                 .OfType<PassClaim>()
                 .Where(claim => claim.IsPremium == isPremium)

@@ -23,10 +23,10 @@ public sealed class ModuleUiBattlePassScreen : ModuleNonAnimatorPanel
     /// <summary>Event that the pass belongs to.</summary>
     public GameEventType Event { get; set; }
 
-    /// <summary>Popups that sell the premium track and levels.</summary>
+    /// <summary>Popup that sells the premium track.</summary>
     public MainMenuPanelType PremiumPanel { get; set; }
 
-    /// <inheritdoc cref="PremiumPanel"/>
+    /// <summary>Popup that sells levels; None if they aren't for sale.</summary>
     public MainMenuPanelType LevelPanel { get; set; }
 
     /// <summary>Height of the track while packs are shown below it; 0 if they never are.</summary>

@@ -14,10 +14,10 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
     [FromTemplate] private Text LevelText { get; set; } = null!;
     [FromTemplate] private Text GainText { get; set; } = null!;
 
-    /// <summary>Experience bar: the current amount.</summary>
+    /// <summary>Part of the experience bar for the current amount.</summary>
     [FromTemplate] private UiTransform Held { get; set; } = null!;
 
-    /// <summary>Experience bar: the amount after feeding.</summary>
+    /// <summary>Part of the experience bar for the amount after feeding.</summary>
     [FromTemplate] private UiTransform Won { get; set; } = null!;
 
     /// <summary>Slots of the selected food.</summary>
@@ -86,7 +86,7 @@ public sealed class ModulePanelEnhancePet : ModuleNonAnimatorPanel
         FeedButton.Clicked.Add(_ => Feed());
     }
 
-    /// <summary>The player may have bought missing currency in the meantime.</summary>
+    /// <summary>Updates the screen when the player returns, who may have bought missing currency in the meantime.</summary>
     protected override void OnShow()
     {
         if (IsReturning) Refresh();

@@ -7,7 +7,7 @@ public sealed class DailyQuestTrack : SceneComponent
 {
     private const float RunSeconds = 0.6f;
 
-    /// <summary>Start of the track, and its length up to the last chest, as fractions of the total width.</summary>
+    /// <summary>X position where the track starts, and length of the track up to the last chest, as fractions of the total width.</summary>
     private const float StartX = 0.12f, TrackLength = 0.81f;
 
     private CellList<QuestChest> _chests = null!;
@@ -19,17 +19,17 @@ public sealed class DailyQuestTrack : SceneComponent
     [FromTemplate] private Template ChestTemplate { get; set; } = null!;
     [FromTemplate] private Transform Chests { get; set; } = null!;
 
-    /// <summary>Clips the line at the hero's position.</summary>
+    /// <summary>Parent of the golden line, which it clips at the hero's position.</summary>
     [FromTemplate] private UiTransform Walked { get; set; } = null!;
 
     [FromTemplate] private UiTransform Line { get; set; } = null!;
 
-    /// <summary>Follows the hero along the track.</summary>
+    /// <summary>Sun that follows the hero along the track.</summary>
     [FromTemplate] private UiTransform Sun { get; set; } = null!;
 
     [FromTemplate] private SkinGraphicUIPlayer Hero { get; set; } = null!;
 
-    /// <summary>Shows the current number of points.</summary>
+    /// <summary>Sign with the current number of points.</summary>
     [FromTemplate] private UiTransform Sign { get; set; } = null!;
 
     [FromTemplate] private Text Points { get; set; } = null!;

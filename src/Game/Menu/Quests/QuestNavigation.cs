@@ -16,7 +16,7 @@ internal sealed record QuestDestination(MainMenuPanelType Panel, Action<BaseQues
 /// <summary>Finds and opens the screen on which the player can advance a quest.</summary>
 internal static class QuestNavigation
 {
-    /// <summary>The first match is used. Quests that advance by themselves have none.</summary>
+    /// <summary>Screens for quests. The first match is used. Quests that advance by themselves have none.</summary>
     private static readonly QuestDestination[] All =
     [
         new(CampaignScreen, ShowNextMap, HERO_USE_CAMPAIGN, CAMPAIGN_FIND_HIDDEN_REWARD, CLAIM_TRAINING_COUNT, CLAIM_TRAINING_TIME,
@@ -36,7 +36,7 @@ internal static class QuestNavigation
         new(GachaPanel, _ => GetCurrentPanel<ModuleUIGacha>()?.ClickTab(GachaTab.GACHA_RUNE), COLLECT_RUNE_RARITY),
         new(ShopScreen, _ => GetCurrentPanel<ModuleUIShop>()?.ClickTab(ShopTab.CURRENCY_STAMINA), BUY_STAMINA_COUNT),
 
-        // Fights cost stamina, and heroes grow on gold.
+        // Stamina is spent in battles, and gold on upgrades for heroes.
         new(CampaignScreen, ShowNextMap, SPEND_MONEY) { Money = MoneyType.Stamina },
         new(CharacterSelectScreen, SelectTarget: null, SPEND_MONEY) { Money = MoneyType.Gold },
         new(ShopScreen, SelectTarget: null, SPEND_MONEY),
@@ -54,7 +54,7 @@ internal static class QuestNavigation
         new(TowerScreen, SelectTarget: null, PLAY_HELL_TOWER),
     ];
 
-    /// <summary>Screens without a button on the home screen, and what opens them.</summary>
+    /// <summary>Screens that have no button on the home screen, with the actions that open them.</summary>
     private static readonly Dictionary<MainMenuPanelType, Action> OtherScreens = new()
     {
         [WorldMapScreen] = static () => MainMenuCanvas.Open(WorldMapScreen),

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Evaluates the conditions of the red dots in the menus. A new kind of dot needs only an entry in this table.</summary>
+/// <summary>Evaluates the conditions of the red dots in the menus. A new kind of dot needs only an entry in <see cref="Conditions"/>.</summary>
 public sealed class NotificationManager : SingletonMono<NotificationManager>
 {
     private static readonly Dictionary<NotificationType, Func<bool>> Conditions = new()

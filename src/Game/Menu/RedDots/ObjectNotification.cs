@@ -16,7 +16,7 @@ public sealed class ObjectNotification : SceneComponent
     /// </summary>
     public MainMenuPanelType Panel { get; set; }
 
-    /// <summary>Further screens that can only be opened from that panel. Their live events activate the dot, too.</summary>
+    /// <summary>Screens that can only be opened from <see cref="Panel"/>. Their live events activate the dot, too.</summary>
     public MainMenuPanelType[] CoveredPanels { get; set; } = [];
 
     /// <summary>Live events that activate the dot.</summary>

@@ -32,7 +32,7 @@ public sealed record NotificationElementData(
     NotificationTypes Type, string Title, string Description, string AndroidChannelId, string AndroidChannelName, string AndroidChannelDescription,
     Dictionary<PushingTypes, List<float>> Times)
 {
-    /// <summary>Returns the numbers of a list. If the list is missing, logs an error and returns an empty one.</summary>
+    /// <summary>Returns the numbers of one type. If there are none, logs an error and returns an empty list.</summary>
     public List<float> Of(PushingTypes type)
     {
         if (Times.TryGetValue(type, out var values)) return values;
@@ -44,11 +44,16 @@ public sealed record NotificationElementData(
 /// <summary>Kinds of reminders. Names are used in the table.</summary>
 public enum NotificationTypes
 {
+    /// <summary>A premium chest is free again.</summary>
     FreeGacha,
+
+    /// <summary>Today's login reward hasn't been claimed.</summary>
     BackingToDailyReward,
+
+    /// <summary>The player has no daily quest points yet.</summary>
     IncompleteDailyQuest,
 
-    /// <summary>Never scheduled on the device.</summary>
+    /// <summary>Server maintenance. Never scheduled on the device.</summary>
     Maintain,
     ReceivingGift1,
     ReceivingGift2,
@@ -60,9 +65,14 @@ public enum NotificationTypes
     BackingToGame1,
     BackingToGame2,
     Weekend,
+
+    /// <summary>The arena season ends soon.</summary>
     EndPvP,
+
     BackingToDailyDungeon,
     BackingToSurvival,
+
+    /// <summary>The stamina has been regenerated.</summary>
     FullEnergy,
 }
 

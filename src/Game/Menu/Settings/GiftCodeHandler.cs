@@ -1,5 +1,6 @@
 namespace Eightfold;
 
+/// <summary>Redeems gift codes.</summary>
 public static class GiftCodeHandler
 {
     /// <param name="answered">Called with the result, also if the code was refused.</param>

@@ -14,7 +14,7 @@ public sealed class ModuleUISettingMain : AnimatorUGUIPanel
     [FromTemplate] private SceneObject AccountContainer { get; set; } = null!;
     [FromTemplate] private SceneObject HelpContainer { get; set; } = null!;
 
-    /// <summary>In the order of <see cref="QualityLevel"/>.</summary>
+    /// <summary>Toggles for the graphics quality, in the order of <see cref="QualityLevel"/>.</summary>
     public List<Toggle> Qualities { get; } = [];
 
     [FromTemplate] private Text LanguageText { get; set; } = null!;

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Toggles for <see cref="BattleDetails"/>. Changes apply at once, also to a battle behind this popup.</summary>
+/// <summary>Popup with the settings of <see cref="BattleDetails"/>. Changes apply at once, also to a battle behind the popup.</summary>
 public sealed class QualitySettingsHandler : AnimatorUGUIPanel
 {
-    /// <summary>In the order of <see cref="BattleDetail"/>.</summary>
+    /// <summary>Toggles in the order of <see cref="BattleDetail"/>.</summary>
     public List<Toggle> Switches { get; } = [];
 
     protected override void OnCreated()

@@ -38,7 +38,7 @@ public sealed class ResourcesTimerManager : SceneComponent
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } info)
         {
-            // Nobody is logged in. The next login determines the day.
+            // No player is logged in. The next login determines the day.
             _nextDay = 0;
             return;
         }

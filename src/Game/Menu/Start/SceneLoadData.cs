@@ -46,11 +46,11 @@ public sealed class SceneLoadData : BaseSceneBehaviour
     /// <summary>Invisible button over the whole screen. A press anywhere starts the game.</summary>
     [FromTemplate] private Button TabToPlayButton { get; set; } = null!;
 
-    /// <summary>Whether the parts of the account have been loaded without which the game can't start.</summary>
+    /// <summary>Whether the parts of the account that the game needs to start have been loaded.</summary>
     private static bool IsAccountLoaded =>
         DataAccountPlayer.PlayerBasicInfo is not null && DataAccountPlayer.PlayerHeroes is not null && DataAccountPlayer.PlayerInventory is not null;
 
-    /// <summary>Whether the account is new. Such a player begins with the first battle, which needs no downloaded content.</summary>
+    /// <summary>Whether the account is new. The game then starts with the first battle, which needs no downloaded content.</summary>
     private static bool IsNewPlayer => TutorialManagerNew.Step == TutorialManagerNew.STEP_CAMPAIGN11;
 
     protected override void OnCreated()
@@ -102,7 +102,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             { BackupTime: not null } => ("file_restored", true),
             _ => ("file_damaged", false),
         };
-        (string Name, Action Do) quitOption = (Keys.QUIT, GameApp.QuitGame), continueOption = (isContinueDefault ? Keys.RETRY : "begin_anew", GoOn);
+        (string Name, Action Do) quitOption = (Keys.QUIT, GameApp.QuitGame), continueOption = (isContinueDefault ? Keys.RETRY : "begin_anew", ContinueAnyway);
         // The default button is the harmless one. The question appears unexpectedly, and the player may be pressing Enter to start the game.
         var (defaultOption, otherOption) = isContinueDefault ? (continueOption, quitOption) : (quitOption, continueOption);
         PopupManager_uGUI.Instance.OpenNotification(
@@ -110,7 +110,7 @@ public sealed class SceneLoadData : BaseSceneBehaviour
             defaultOption.Do, isYesNo: damaged.StartOver is not null, actionClose: otherOption.Do, keepOnclickBg: true,
             localizeYes: defaultOption.Name, localizeNo: otherOption.Name, canClose: false);
 
-        void GoOn()
+        void ContinueAnyway()
         {
             World.Device.Damaged.Remove(damaged);
             damaged.StartOver?.Invoke();

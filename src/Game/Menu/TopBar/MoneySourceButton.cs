@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Button beside a <see cref="MoneyCounter"/> that leads to where the player can get more of the currency.</summary>
+/// <summary>Button beside a <see cref="MoneyCounter"/>. It opens a screen on which the player can get more of the currency.</summary>
 public sealed class MoneySourceButton : SceneComponent
 {
     /// <summary>Shop tabs that sell a currency.</summary>

@@ -28,7 +28,7 @@ public sealed class TopBarButtons : SceneComponent
         else AndroidUtils.ShowToast(required.GetNoticeCantPlay(FeatureType.CHAT));
     }
 
-    /// <summary>A purchase may have sent a mail to the player.</summary>
+    /// <summary>Marks the mailbox as outdated after a purchase, because the server sends a receipt.</summary>
     protected override void OnCreated() => ShopSignals.PurchaseSuccess.Listen(this, () =>
     {
         if (DataAccountPlayer.PlayerMailbox is { } mails) mails.IsNewPurchase = true;

@@ -9,7 +9,7 @@ public sealed class ExpeditionBlock : EventBlock
     private PurchasePack? _extraMapPack, _mapPack;
     private int? _selectedUid;
 
-    /// <summary>Id of the land that is unfolded; null for none.</summary>
+    /// <summary>Id of the land whose scenery is visible; null for none.</summary>
     private int? _shownLand;
 
     /// <summary>Whether the request to start the battle is pending.</summary>
@@ -22,7 +22,7 @@ public sealed class ExpeditionBlock : EventBlock
     /// <summary>Scenery of each land, in the order of their ids.</summary>
     [FromTemplate] private SceneObject[] Lands { get; set; } = [];
 
-    /// <summary>Folds the land's scenery away and unfolds it again.</summary>
+    /// <summary>Animation that folds the land's scenery away and unfolds it again.</summary>
     [FromTemplate] private TweenAnimation FoldAnimation { get; set; } = null!;
 
     [FromTemplate] private TeamLineup Team { get; set; } = null!;
@@ -43,7 +43,7 @@ public sealed class ExpeditionBlock : EventBlock
     [FromTemplate] private SceneObject FightButton { get; set; } = null!;
     [FromTemplate] private Text Stamina { get; set; } = null!;
 
-    /// <summary>Claims today's free map, then offers another one for an ad.</summary>
+    /// <summary>Claims today's free map. Once it's claimed, the button offers another map for an ad.</summary>
     [FromTemplate] private PriceButton ExtraMapButton { get; set; } = null!;
 
     [FromTemplate] private Text ExtraMapTitle { get; set; } = null!;

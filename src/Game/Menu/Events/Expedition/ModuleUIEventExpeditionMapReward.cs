@@ -18,7 +18,7 @@ public sealed class ModuleUIEventExpeditionMapReward : ModuleNonAnimatorPanel
     }
 }
 
-/// <summary>Land in this list: its map, its guaranteed rewards and its random ones.</summary>
+/// <summary>Expedition land with its map, its guaranteed rewards and its random ones.</summary>
 public sealed class EventExpeditionMapRewardElement : SceneComponent
 {
     /// <summary>Row background, shown in every second row.</summary>

@@ -65,7 +65,7 @@ public sealed class BoxDropBlock : EventBlock
                 .Select(duplicates => (duplicates.First().Thing, string.Create(Text.Culture, $"{duplicates.Sum(static item => item.Chance) * 100:0.#}%")))]);
     }
 
-    /// <summary>Drops the boxes onto the pile that were found since the last visit.</summary>
+    /// <summary>Adds the boxes that were found since the last visit to the pile, with an animation.</summary>
     private void FillPile(int count)
     {
         for (var (i, order) = (_pile.Count, 0); i < count; i++, order++)

@@ -92,7 +92,7 @@ public sealed class MazeBlock : EventBlock
         });
     }
 
-    /// <param name="isNew">Whether a new round has begun. The cards are then turned face down in a wave.</param>
+    /// <param name="isNew">Whether a new round has begun. All cards are then turned face down, one after the other.</param>
     private void ShowCards(Dictionary<int, int> open, EventContext context, bool isNew)
     {
         if (isNew) _openCards.Clear();

@@ -105,7 +105,7 @@ public sealed class ScrapOfferRow : SceneComponent
     private int CountSelected(ICellViewInventoryData item) => _selected.Count(other => other is Resource && other.GetId() == item.GetId());
 }
 
-/// <summary>Slot for an item of such an offer.</summary>
+/// <summary>Slot for an item that the hungry chest requests.</summary>
 public sealed class ScrapSlot : SceneComponent
 {
     private ICellViewInventoryData? _item;

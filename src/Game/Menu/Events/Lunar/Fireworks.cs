@@ -47,7 +47,7 @@ public sealed class Fireworks : SceneComponent
     }
 }
 
-/// <summary>Single rocket.</summary>
+/// <summary>Rocket that rises and explodes.</summary>
 public sealed class Firework : SceneComponent
 {
     private const float LaunchY = -500, PixelsPerUnit = 100;

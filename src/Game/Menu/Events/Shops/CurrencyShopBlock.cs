@@ -8,12 +8,13 @@ public sealed class CurrencyShopBlock : EventBlock
     /// <summary>Index of the pack family in <see cref="LiveEvent.Shops"/>.</summary>
     public int ShopIndex { get; set; }
 
-    /// <summary>Whether packs are hidden whose content the player already owns.</summary>
+    /// <summary>Whether to hide packs whose content the player already owns.</summary>
     public bool HidesOwned { get; set; }
 
-    /// <summary>Icon of the shop's main currency, and the player's balance of it; null if another part of the page shows them.</summary>
+    /// <summary>Icon of the shop's main currency; null if another part of the page shows it.</summary>
     [FromTemplate] private Image? MoneyIcon { get; set; }
 
+    /// <summary>Player's balance of the shop's main currency; null if another part of the page shows it.</summary>
     [FromTemplate] private Text? Balance { get; set; }
     [FromTemplate] private Template ItemTemplate { get; set; } = null!;
     [FromTemplate] private Transform Items { get; set; } = null!;

@@ -14,12 +14,12 @@ public sealed class ModuleUIPackChooser : AnimatorUGUIPanel
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Count { get; set; } = null!;
 
-    /// <summary>Costumes are worn by their heroes, and use the whole popup.</summary>
+    /// <summary>Template for a costume: a hero who wears it. Costumes use the whole popup.</summary>
     [FromTemplate] private Template CostumeTemplate { get; set; } = null!;
 
     [FromTemplate] private Transform Costumes { get; set; } = null!;
 
-    /// <summary>Other items are listed above the image of the pack.</summary>
+    /// <summary>Template for an item that isn't a costume. Such items are listed above the image of the pack.</summary>
     [FromTemplate] private Template ItemTemplate { get; set; } = null!;
 
     [FromTemplate] private Transform Items { get; set; } = null!;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Buy button of a pack, with the remaining stock. When the pack isn't available, it shows whether the pack is sold
-/// out, already owned, or when it comes back.
+/// Buy button of a pack, with the remaining stock. While the pack isn't available, the button shows the reason: sold
+/// out, already owned, or the time until it is available again.
 /// </summary>
 public sealed class PackBuyButton : SceneComponent
 {
@@ -13,7 +13,7 @@ public sealed class PackBuyButton : SceneComponent
     private bool _isComingBack;
     private Vector2 _labelPosition, _labelSize;
 
-    /// <summary>Shows a question before the purchase, and calls its argument if the player agrees; null for no question.</summary>
+    /// <summary>Asks for confirmation before the purchase, and calls its argument if the player agrees; null to buy without confirmation.</summary>
     internal Action<Action>? AskFirst { get; set; }
 
     [FromTemplate] private PriceButton Button { get; set; } = null!;
@@ -26,7 +26,10 @@ public sealed class PackBuyButton : SceneComponent
     /// <summary>Gets the initial keyboard focus if the button is golden.</summary>
     [FromTemplate] private Button KeyboardControl { get; set; } = null!;
 
-    /// <param name="isRecommended">Whether this is the recommended pack, with a golden button. Packs for real money or an ad never are.</param>
+    /// <param name="isRecommended">
+    /// Whether the pack is recommended, with a golden button. Ignored for packs that cost real money or an ad. Free
+    /// packs are always golden.
+    /// </param>
     internal void Show(PurchaseFamily family, PurchasePack pack, PlayerContext player, bool isRecommended = false)
     {
         (_family, _pack) = (family, pack);
@@ -59,7 +62,7 @@ public sealed class PackBuyButton : SceneComponent
         });
     }
 
-    /// <summary>Updates the countdown of a pack that comes back.</summary>
+    /// <summary>Updates the countdown of a pack that will be available again.</summary>
     protected override void OnActivated() => Every(1, () =>
     {
         if (_isComingBack) Show(_family, _pack, PlayerContext.Local);

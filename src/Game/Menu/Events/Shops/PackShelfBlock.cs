@@ -41,13 +41,13 @@ public sealed class PackShelfBlock : EventBlock
     [FromTemplate] private Button Previous { get; set; } = null!;
     [FromTemplate] private Button Next { get; set; } = null!;
 
-    /// <summary>Range of pack ids on this page, if an event divides its packs between several pages.</summary>
+    /// <summary>Lowest pack id on this page, if an event divides its packs between several pages.</summary>
     public int FirstId { get; set; }
 
-    /// <inheritdoc cref="FirstId"/>
+    /// <summary>Highest pack id on this page, if an event divides its packs between several pages.</summary>
     public int LastId { get; set; } = int.MaxValue;
 
-    /// <summary>Leaves out packs with a hero: they have their own page.</summary>
+    /// <summary>Shows the event's packs, except those with a hero: they have their own page.</summary>
     internal override void Show(LiveEvent live, object progress, EventContext context) =>
         Show(live.Shops[ShopIndex], PacksOf(live.Shops[ShopIndex]).FindAll(pack => pack.HeroId < 0));
 

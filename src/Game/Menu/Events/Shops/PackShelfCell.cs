@@ -15,7 +15,7 @@ public sealed class PackShelfCell : SceneComponent
     private PackShelfBlock _shelf = null!;
     private Vector2 _basePosition;
 
-    /// <summary>Everything except the price, which is at the same height for all packs.</summary>
+    /// <summary>Content that is raised to the height of the stand. The price is separate: it has the same height for all packs.</summary>
     [FromTemplate] private UiTransform RaisedContent { get; set; } = null!;
 
     [FromTemplate] private Image StandImage { get; set; } = null!;

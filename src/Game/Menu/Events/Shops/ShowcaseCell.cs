@@ -18,7 +18,7 @@ public sealed class ShowcaseCell : SceneComponent
     [FromTemplate] private Template? LineTemplate { get; set; }
     [FromTemplate] private Transform? Lines { get; set; }
 
-    /// <summary>Other contents of the pack, and its daily rewards.</summary>
+    /// <summary>Contents of the pack other than costumes.</summary>
     [FromTemplate] private ModuleShowRewards? OtherItems { get; set; }
 
     [FromTemplate] private ModuleShowRewards? DailyRewards { get; set; }

@@ -51,7 +51,10 @@ public sealed class BoxSkill : HeroPage
         Hall.Refresh();
     }
 
-    /// <summary>Change to the account for raising the selected skill. Several levels at once are refused near the maximum.</summary>
+    /// <summary>
+    /// Change to the account for raising the selected skill. Several levels at once are refused near the maximum level
+    /// of the hero or the skill.
+    /// </summary>
     private AccountChange PlanUpgrade(int levels) =>
         levels > 1
             && _hero.GetSkillLevel(_selectedSkill) + levels >= Math.Min(_hero.Level, CharacterSkills.Of(_hero.HeroId)!.GetSkill(_selectedSkill)!.LevelMax - 1)

@@ -46,7 +46,7 @@ public sealed class UpgradePanel : SceneComponent
     }
 
     /// <param name="next">Change to the account for one more level, with its price.</param>
-    /// <param name="ten">The same for ten levels.</param>
+    /// <param name="ten">Change to the account for ten more levels, with its price.</param>
     /// <param name="canBuyTen">
     /// Whether the hero's level allows ten more levels. If not, the button is faded, but can still be pressed for an
     /// explanation.

@@ -9,7 +9,7 @@ public sealed class LandStageView : SceneComponent
 
     [FromTemplate] public ModuleItemNodeLevel Node { get; set; } = null!;
 
-    /// <summary>Tinted in the colour of the land's light.</summary>
+    /// <summary>Rock below the stage, tinted in the colour of the land's light.</summary>
     [FromTemplate] private Image Rock { get; set; } = null!;
 
     [FromTemplate] private Image? Bridge { get; set; }

@@ -29,7 +29,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
     [FromTemplate] private ParallaxBackground View { get; set; } = null!;
     [FromTemplate] private ScrollView StageView { get; set; } = null!;
 
-    /// <summary>In the order of the stages.</summary>
+    /// <summary>One view for each stage, in order.</summary>
     [FromTemplate] private LandStageView[] Stages { get; set; } = [];
 
     [FromTemplate] private Skeleton Figure { get; set; } = null!;
@@ -99,7 +99,7 @@ public sealed class ModuleHeroBoostLandScreen : ModuleUIStageMap
         StageView.ScrollTo(new Vector2(Math.Clamp(stage.X - StageView.Rect.Size.X / 2, 0, StageView.MaxPosition.X), 0), ScrollSeconds);
     }
 
-    /// <summary>Closes the screen when the event is over that has opened the land.</summary>
+    /// <summary>Closes the screen when the event that has opened the land is over.</summary>
     private void CloseWhenEventEnds()
     {
         if (!IsOpened || Land.IsOpenNow(PlayerContext.Local)) return;
