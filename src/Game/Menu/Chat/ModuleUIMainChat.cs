@@ -42,7 +42,7 @@ public sealed class ModuleUIMainChat : ModuleNonAnimatorPanel, IListSource
     [FromTemplate] private Text EmptyText { get; set; } = null!;
     [FromTemplate] private Button SlideDownBtn { get; set; } = null!;
 
-    /// <summary>Friends who are online, at the camp fire.</summary>
+    /// <summary>View of the friends who are online, around a camp fire.</summary>
     [FromTemplate] private OnlineFriendsView Evening { get; set; } = null!;
 
     private static long PlayerId => NetworkController.ConnectionHandler?.PlayerId ?? 0;

@@ -11,7 +11,6 @@ public sealed class AwakenView : ForgeModeView
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private SceneObject Stars { get; set; } = null!;
 
-    /// <summary>Maximum level.</summary>
     [FromTemplate] private Text CapText { get; set; } = null!;
 
     [FromTemplate] private Text OptionName { get; set; } = null!;

@@ -23,7 +23,6 @@ public sealed class RuneSocket : SceneComponent
     /// <summary>Light that flashes when a rune is inserted.</summary>
     [FromTemplate] private Image Flare { get; set; } = null!;
 
-    /// <summary>Highlight of the socket.</summary>
     [FromTemplate] private SceneObject Mark { get; set; } = null!;
 
     [FromTemplate] private Text Label { get; set; } = null!;

@@ -24,7 +24,7 @@ public sealed class ModuleUIFriendScreen : ModuleNonAnimatorPanel
     [FromTemplate] private Button RemoveButton { get; set; } = null!;
     [FromTemplate] private Button ClaimAndSendButton { get; set; } = null!;
 
-    /// <summary>Friends who are online, at the camp fire.</summary>
+    /// <summary>View of the friends who are online, around a camp fire.</summary>
     [FromTemplate] private OnlineFriendsView Evening { get; set; } = null!;
 
     private static PlayerFriendBox Box => DataAccountPlayer.PlayerFriendBox ??= new PlayerFriendBox();

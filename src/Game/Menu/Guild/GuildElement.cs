@@ -9,7 +9,6 @@ public sealed class GuildElement : SceneComponent
 
     [FromTemplate] private Button Button { get; set; } = null!;
 
-    /// <summary>Highlight of the selected guild.</summary>
     [FromTemplate] private SceneObject Pick { get; set; } = null!;
 
     [FromTemplate] private Image Emblem { get; set; } = null!;

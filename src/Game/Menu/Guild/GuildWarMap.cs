@@ -9,7 +9,7 @@ public sealed class GuildWarMap : SceneComponent
 
     private CellList<GuildWarStageIsland> _islands = null!;
 
-    /// <summary>Selected stage. 0 stands for the guild's current stage, and follows it to the next one.</summary>
+    /// <summary>Number of the selected stage; 0 for the guild's current stage, even after it changes.</summary>
     private int _selectedStage;
 
     private GuildWarPhase _shownPhase;

@@ -18,7 +18,6 @@ public sealed class ModuleItemCharacter : BaseSceneBehaviour
 
     [FromTemplate] private SkinGraphicUIPlayer HeroObj { get; set; } = null!;
 
-    /// <summary>Speech bubble.</summary>
     [FromTemplate] private ShowHideAnimation BubbleBar { get; set; } = null!;
 
     [FromTemplate] private Text BubbleText { get; set; } = null!;

@@ -19,7 +19,7 @@ public sealed class MailRow : SceneComponent
     /// <summary>Time until the mail is deleted.</summary>
     [FromTemplate] private Text TimeLeftText { get; set; } = null!;
 
-    /// <summary>The remaining time as a bar.</summary>
+    /// <summary>Bar that shows the remaining time.</summary>
     [FromTemplate] private Image TimeLeftBar { get; set; } = null!;
 
     [FromTemplate] private SceneObject RewardIcon { get; set; } = null!;
@@ -27,7 +27,6 @@ public sealed class MailRow : SceneComponent
     /// <summary>Check mark for claimed rewards.</summary>
     [FromTemplate] private SceneObject ClaimedMark { get; set; } = null!;
 
-    /// <summary>Highlight of the selected mail.</summary>
     [FromTemplate] private SceneObject Pick { get; set; } = null!;
 
     /// <param name="isDone">Whether the mail has been read or claimed.</param>

@@ -13,7 +13,6 @@ public sealed class HeroPortraitCell : SceneComponent
     [FromTemplate] private Image Portrait { get; set; } = null!;
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
 
-    /// <summary>Marks the main hero.</summary>
     [FromTemplate] private SceneObject AtHome { get; set; } = null!;
 
     public void Load(int heroId, bool isOwned)

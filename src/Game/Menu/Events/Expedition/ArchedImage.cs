@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Image with an arched top edge, like a chapel window.</summary>
+/// <summary>Image with an arched top edge.</summary>
 public sealed class ArchedImage : Graphic
 {
     private const int Columns = 33;
