@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Applies the results of a battle to the local account, after the server has confirmed them.</summary>
+/// <summary>Applies entries, victories and ad bonuses of battles to the local account, after the server has confirmed them.</summary>
 public static class BattleModeExtensions
 {
     extension(BattleMode mode)
@@ -15,7 +15,7 @@ public static class BattleModeExtensions
             if (request.IsWatchAds == true) ResourcesUtil.Instance.CountAd();
         }
 
-        /// <summary>Shows the rewards of a victory, then adds them to the account.</summary>
+        /// <summary>Shows the rewards of a victory, then adds them to the account and records the victory.</summary>
         public void SettleVictory(BattlePlace place, BattleResultMessage result, FullReward reward, Action<FullReward> show)
         {
             PlayerLocalData.Instance.SaveFightStamina(0);
@@ -28,7 +28,7 @@ public static class BattleModeExtensions
 
     extension(AdBonus bonus)
     {
-        /// <summary>Shows the rewards for an ad, then adds them to the account.</summary>
+        /// <summary>Counts the ad, shows its rewards, then adds them to the account.</summary>
         public void Settle(FullReward reward, Action<FullReward> show)
         {
             bonus.CountAd(DataAccountPlayer.Account);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Fixes the camera on a boss's arena so that the whole arena is in view. In a very wide arena, the view keeps a usual
-/// width and scrolls with the hero.
+/// Fixes the camera on a boss's arena so that the whole arena is in view. If the arena is too wide for that, the view
+/// scrolls with the hero.
 /// </summary>
 internal sealed class BossArenaCamera(CameraRig rig, ManagerTurnSpawnEnemy zone)
 {
@@ -17,7 +17,10 @@ internal sealed class BossArenaCamera(CameraRig rig, ManagerTurnSpawnEnemy zone)
     /// <summary>Fraction of the view's height that the HUD covers at the bottom, and maximum height of the visible ground in world units.</summary>
     private const float HudHeightFraction = 0.2f, MaxGroundHeight = 3.6f;
 
-    /// <summary>Arenas wider than the maximum are shown with the usual width, because the fighters would look too small.</summary>
+    /// <summary>
+    /// Maximum width of the view in world units, and the width for arenas that exceed it. A wider view would make the
+    /// fighters too small.
+    /// </summary>
     private const float MaxWidth = 30, UsualWidth = 21;
 
     /// <summary>Minimum distance between the view's edge and a hero who leaves the arena after the fight.</summary>
@@ -34,7 +37,7 @@ internal sealed class BossArenaCamera(CameraRig rig, ManagerTurnSpawnEnemy zone)
         var width = arenaWidth > MaxWidth ? UsualWidth : arenaWidth;
         var height = width * World.Painter.Size.Y / World.Painter.Size.X;
         var groundHeight = Math.Clamp(height * HudHeightFraction, MinGroundHeight, MaxGroundHeight);
-        // Some arenas are higher than the rest of the map.
+        // Follows the arena's ground if the arena is higher than the rest of the map. Otherwise, the map's lower limit applies.
         var floor = ManagerModeBase.Instance!.Map.GroundAt(arena.Right - Margin).Y - groundHeight;
         var bottom = Math.Max(floor, (rig.Bottom ?? floor) + MinGroundHeight - groundHeight);
         rig.Object.Count(camera.Size.X, width, seconds, value => camera.MinWidth = value).Named("arena").Ease(Ease.InOutSine);

@@ -26,7 +26,10 @@ public sealed class CustomCinematic : SceneComponent
     [FromTemplate] private SceneObject Panel { get; set; } = null!;
     [FromTemplate] private Image BossName { get; set; } = null!;
 
-    /// <summary>Skips the introduction, once the boss is visible. The screen fades to black while everything moves to its final position.</summary>
+    /// <summary>
+    /// Skips the introduction, once the boss is visible. The screen fades to black while the camera and the boss take
+    /// their final positions.
+    /// </summary>
     public void SkipCinematic()
     {
         if (_boss == null || _isSkipped || !Panel.ActiveSelf) return;

@@ -9,7 +9,7 @@ public sealed class MapLevelManager : SingletonMonoDontDestroy<MapLevelManager>
     /// <summary>Map of the stage that was selected last.</summary>
     public int MapIdSelected { get; set; }
 
-    /// <summary>Number of that stage on its map.</summary>
+    /// <summary>Number of the stage that was selected last, on its map.</summary>
     public int StageIdSelected { get; set; }
 
     /// <summary>The player's progress in the campaign.</summary>

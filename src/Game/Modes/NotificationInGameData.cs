@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>What the player has done in this session. Push reminders for it are omitted.</summary>
+/// <summary>Activities of the player in this session. Push notifications that would remind the player of them are omitted.</summary>
 public static class NotificationInGameData
 {
     public static bool IsClaimedDailyReward { get; set; }

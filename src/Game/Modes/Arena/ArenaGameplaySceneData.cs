@@ -1,11 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Opponent of the next duel.</summary>
+/// <summary>Starts arena duels and stores the opponent.</summary>
 public static class ArenaGameplaySceneData
 {
+    /// <summary>Opponent of the current or next duel; null for a test duel.</summary>
     public static ArenaOpponentInfo? ArenaOpponentInfo { get; private set; }
 
-    /// <summary>Starts the duel once the server has accepted it.</summary>
+    /// <summary>Starts a duel. Call this after the server has accepted it.</summary>
     public static void Enter(ArenaOpponentInfo opponent)
     {
         ArenaOpponentInfo = opponent;

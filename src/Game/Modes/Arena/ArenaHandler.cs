@@ -12,8 +12,8 @@ public static class ArenaHandler
     private static ResourcesUtil Wallet => ResourcesUtil.Instance;
 
     /// <summary>
-    /// Searches for opponents. The first search costs a ticket. With <paramref name="isChange"/>, it replaces the
-    /// previous opponent for gems or an ad.
+    /// Searches for opponents, for a ticket. With <paramref name="isChange"/>, the search replaces the current opponent
+    /// and costs gems or an ad instead.
     /// </summary>
     /// <param name="refused">Called before the error message is shown.</param>
     public static void FindOpponent(bool isChange, bool isViewAds, Action<List<ArenaOpponentInfo>> found, Action refused) =>
@@ -32,7 +32,7 @@ public static class ArenaHandler
                 found(answer.ArenaOpponentInfo);
             });
 
-    /// <summary>Pays for skipping to the next opponent of the last search.</summary>
+    /// <summary>Switches to the next opponent of the last search, for gems or an ad.</summary>
     public static void ChangeOpponent(bool isViewAds, bool isSkipAds, Action changed) => Requests.Ask(
         OpCode.ARENA_OPPONENT_CHANGE, new OutboundBuilder().PutBool(isViewAds).PutBool(isSkipAds), () =>
         {
@@ -43,7 +43,7 @@ public static class ArenaHandler
     public static void PlayArena(ArenaOpponentInfo opponent, Action started, Action? refused = null) => Requests.Ask(
         OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(opponent.PlayerId).PutBool(false), started, refused);
 
-    /// <summary>Attacks a player who has beaten this one. Costs a ticket and is possible once per defeat.</summary>
+    /// <summary>Attacks an opponent who has defeated the player. Costs a ticket, and is possible once per defeat.</summary>
     public static void Revenge(ArenaBattleHistory lostBattle) => Requests.Ask(
         OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(lostBattle.OtherPlayerInfo!.PlayerId).PutBool(true), () =>
         {
@@ -81,7 +81,7 @@ public static class ArenaHandler
         ReceiveTicket();
     });
 
-    /// <summary>Requests the player's latest battles; raises <see cref="ArenaSignals.ArenaBattleLog"/>.</summary>
+    /// <summary>Requests the player's latest battles, and raises <see cref="ArenaSignals.ArenaBattleLog"/>.</summary>
     /// <param name="responded">Called with the response, also after an error.</param>
     public static void GetBattleLog(TypeMode gameMode, Action<ResultInbound>? responded = null) => Requests.AskInBackground<ArenaBattleLogInbound>(
         OpCode.HISTORY_LIST_GET, new OutboundBuilder().PutByte((int)gameMode), answer =>

@@ -2,7 +2,7 @@ namespace Eightfold;
 
 public static class ArenaSignals
 {
-    /// <summary>Raised when a duel ends, with whether the player has won.</summary>
+    /// <summary>Raised when a duel ends. The value tells whether the player has won.</summary>
     public static readonly Signal<bool> ArenaResult = new();
 
     /// <summary>Raised when the player's latest battles are loaded.</summary>

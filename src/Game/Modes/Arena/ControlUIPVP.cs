@@ -11,13 +11,14 @@ public sealed class ControlUIPVP : ControlUIModeBase
     private (int Own, int Other) _shownHealth = (-1, -1);
     private int _shownCountdown = -1;
 
-    /// <summary>The player's fraction of both teams' health, from the left.</summary>
+    /// <summary>Compares the health of both teams: the fill is the fraction that belongs to the player's team.</summary>
     [FromTemplate] private ProgressBar Share { get; set; } = null!;
 
     [FromTemplate] private Text UserHealthPercentText { get; set; } = null!;
 
     [FromTemplate] private Text AiHealthPercentText { get; set; } = null!;
 
+    /// <summary>Countdown before the fight, and messages such as "time's up".</summary>
     [FromTemplate] private Text RestTimeStarting { get; set; } = null!;
 
     private static ManagerPVPMode Duel => (ManagerPVPMode)Battle;

@@ -105,7 +105,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
             hero.CharacterTriggerEvent.RegisterTrigger(CharacterEventType.OnDealDamageAll, (_, damage) => _damageDealt += (long)damage!.Total);
     }
 
-    /// <summary>Without an opponent from the server, as in test duels, there is nothing to report.</summary>
+    /// <summary>Reports the result to the server, unless it's a test duel without an opponent from the server.</summary>
     protected override void ShowResult()
     {
         ShowHud(false);

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Tasks of this season's boss trial for a difficulty: two random ones and a required hero, as chosen by the server, and winning.</summary>
+/// <summary>
+/// Tasks of the season's boss trial at a difficulty: two random tasks and a required hero, all chosen by the server,
+/// and winning the battle.
+/// </summary>
 public static class BossTrialTasks
 {
     public static List<StageQuestData> Of(DifficultLevel difficulty)

@@ -5,6 +5,7 @@ public sealed class ModuleUIEventTrialBossBattleResult : ModuleUIResult
 {
     [FromTemplate] private StageQuestRow[] QuestRows { get; set; } = [];
 
+    /// <summary>Battle time after a victory, or the boss's lost health in percent after a defeat.</summary>
     [FromTemplate] private Text Number { get; set; } = null!;
 
     public void Show(ManagerBossTrial battle, string title, EventBossTrialData trial, CompleteTrialBoss report, FullReward reward)
@@ -13,7 +14,6 @@ public sealed class ModuleUIEventTrialBossBattleResult : ModuleUIResult
         SoundManager.Instance.PlayAudioSE(battle.IsWinGame ? TypeSoundSE.Victory : TypeSoundSE.Defeat);
         for (var i = 0; i < QuestRows.Length; i++)
             if (i < battle.Tasks.Quests.Count) QuestRows[i].Show(battle.Tasks.Quests[i], report.CompletedTasks.Contains(i + 1), battle.Tasks.FailedProgress(i));
-        // After a defeat, shows how much of the boss's health was removed instead of the time.
         Number.Content = battle.IsWinGame ? $"{report.BattleTime / 60}:{report.BattleTime % 60:00}" : $"{report.BossDamageFraction * 100:0}%";
         ShowRewards(reward);
     }

@@ -26,7 +26,7 @@ public static class CampaignExtensions
     /// <summary>Limits a map to the furthest one that the player has reached.</summary>
     public static int GetMaxMapId(int fullMapId) => Math.Min(fullMapId, Progress.NextStage / CampaignHelper.MapFactor);
 
-    /// <summary>Returns the furthest unlocked map of a world in that difficulty, or the player's current map if none is unlocked.</summary>
+    /// <summary>Returns the furthest unlocked map of a world at a difficulty, or the player's current map if none is unlocked.</summary>
     public static int GetMaxMapByDifficult(DifficultLevel difficulty, int world)
     {
         var (progress, currentMap) = (Progress, Progress.NextStage / CampaignHelper.MapFactor);
@@ -34,8 +34,9 @@ public static class CampaignExtensions
             .Select(map => CampaignHelper.GetFullMapId(map, difficulty, world)).Where(map => map <= currentMap).DefaultIfEmpty(currentMap).Max();
     }
 
+    /// <summary>Whether the player has won the last stage of a world.</summary>
     public static bool IsPassWorldWithId(int worldId) => Player?.Stage >= Loaders.CampaignConfig.Get()!.GetLastStageOfWorld(worldId);
 
-    /// <summary>Position of a stage on its map, in pixels. Stages alternate between two heights.</summary>
+    /// <summary>Returns the position of a stage's node on its map, in pixels. Stages alternate between two heights.</summary>
     public static Vector2 GetPosition(int stageId) => new(80 + 160 * (stageId - 1), stageId % 2 == 1 ? -110 : 190);
 }

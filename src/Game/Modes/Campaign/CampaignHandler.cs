@@ -10,7 +10,7 @@ public static class CampaignHandler
     public static void StartCampaign(LandStage stage, bool isWatchAds, Action<long> started, Action? refused = null)
     {
         var (playerAtRequest, request) = (PlayerContext.Local, new OutboundBuilder().PutInt(stage.Id));
-        // Only the campaign offers this buff.
+        // Only the campaign offers a buff for watching an ad.
         if (stage.Land == Land.Campaign) request.PutBool(isWatchAds);
         Requests.Ask<StartCampaignInBound>(stage.Land.Start, request, answer =>
         {
@@ -29,8 +29,8 @@ public static class CampaignHandler
             result.Land.SettleVictory(new(result.StageId), result, answer.FullReward, won);
             RaiseVictoryEvents();
         }, refused);
-        // When the game is closed, the response won't arrive. The victory's follow-up messages are then raised at
-        // once, and anything they unlock is announced at the next start.
+        // If the game is being closed, the response won't arrive. The signals for the victory are then raised
+        // immediately, and anything that the victory unlocks is announced at the next start.
         if (World.IsQuitting) RaiseVictoryEvents();
 
         void RaiseVictoryEvents()

@@ -5,6 +5,6 @@ public static class CampaignSignals
     /// <summary>Raised when a star reward of a map was claimed.</summary>
     public static readonly Signal CampaignClaimMapStarReward = new();
 
-    /// <summary>Raised when the player has changed the team. The map shows its first hero.</summary>
+    /// <summary>Raised when the player has changed the team. The campaign map then shows the new first hero.</summary>
     public static readonly Signal TeamChanged = new();
 }

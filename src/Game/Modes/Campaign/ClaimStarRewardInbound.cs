@@ -8,6 +8,7 @@ public sealed class ClaimStarRewardInbound : ResultInbound
 
     public int FullMapId { get; private set; }
 
+    /// <summary>Index among the star rewards of the map.</summary>
     public int IndexReward { get; private set; }
 
     protected override void ReadAlways(ByteBuf buffer)

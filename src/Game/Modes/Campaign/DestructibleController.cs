@@ -16,6 +16,7 @@ public sealed class DestructibleController : SceneComponent
     /// <summary>Whether <see cref="Hp"/> is reduced by the damage or by 1 for each hit.</summary>
     public DurabilityType Type { get; set; } = DurabilityType.Hit;
 
+    /// <summary>Contents of the box, which fly to the hero.</summary>
     [FromTemplate] private Template VfxAbsorbedHero { get; set; } = null!;
 
     [FromTemplate] private Transform VfxAbsorbedHeroPosition { get; set; } = null!;
@@ -45,8 +46,8 @@ public sealed class DestructibleController : SceneComponent
     }
 
     /// <summary>
-    /// Whether walls or platforms separate the attacker from the box: on the line from the middle, or on both lines
-    /// from head and feet.
+    /// Whether walls or platforms separate the attacker from the box: either between their centres, or both at head
+    /// height and at foot height.
     /// </summary>
     private bool IsBlockedByHardObject(ControllerLinksHelperBase attacker)
     {

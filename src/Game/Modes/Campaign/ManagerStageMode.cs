@@ -107,7 +107,7 @@ public abstract class ManagerStageMode : ManagerModeBase
         MapLevelManager.Instance.StartStage(CurrentStage, battleId);
     }
 
-    /// <summary>Sends the event for stages of the campaign only.</summary>
+    /// <summary>Sends an analytics event, but only for stages of the campaign.</summary>
     private void Track(AnalyticsEvent analyticsEvent)
     {
         if (Land == Land.Campaign) StageAnalytics.Track(analyticsEvent, FullStageId);

@@ -19,7 +19,7 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
         [StageQuestType.UseSkill] = (_, statistics) => statistics.Skills,
     };
 
-    /// <summary>Quests that are completed only if the battle is won.</summary>
+    /// <summary>Quests that count only if the battle is won, even if their target is reached earlier.</summary>
     private static readonly StageQuestType[] VictoryQuests = [StageQuestType.WinLimitedTime, StageQuestType.CompleteGreaterHealth];
 
     /// <summary>Quests that can't be completed any more once their limit is exceeded.</summary>
@@ -33,7 +33,7 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
 
     public bool IsComplete(int index) => IsMet(index) && (battle.IsWinGame || !VictoryQuests.Contains(quests[index].StageQuestType));
 
-    /// <summary>Whether the quest would be completed if the battle were won now.</summary>
+    /// <summary>Whether the quest's target is currently reached.</summary>
     public bool IsMet(int index)
     {
         var (type, value) = quests[index];
@@ -65,7 +65,7 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
         };
     }
 
-    /// <summary>Current and required value of a failed quest; empty for a completed one.</summary>
+    /// <summary>Current and required value of a quest that isn't completed; empty for a completed one.</summary>
     public string FailedProgress(int index) => IsComplete(index) ? "" : Progress(index);
 
     private float ValueOf(StageQuestType type) => CurrentValues[type](battle, battle.Statistics);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Contents of a hidden box: rise into the air, then fly to the hero and are claimed.</summary>
+/// <summary>Item from a hidden box. It rises into the air, then flies to the hero and is claimed.</summary>
 public sealed class VfxAbsorbedHero : SceneComponent
 {
     private const float ContactDistance = 0.32f;
@@ -13,7 +13,7 @@ public sealed class VfxAbsorbedHero : SceneComponent
     /// <summary>Speed while rising, in world units per second.</summary>
     public float FirstMoveSpeed { get; set; } = 2.4f;
 
-    /// <inheritdoc cref="FirstMoveSpeed"/>
+    /// <summary>Speed while flying to the hero, in world units per second.</summary>
     public float FollowHeroSpeed { get; set; } = 15;
 
     /// <summary>End of the first movement, relative to the start.</summary>

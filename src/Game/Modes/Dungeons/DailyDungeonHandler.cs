@@ -46,6 +46,6 @@ public static class DailyDungeonHandler
 
 public static class DungeonSignals
 {
-    /// <summary>Raised when tickets were earned or spent outside of a battle.</summary>
+    /// <summary>Raised when tickets for daily dungeons were earned or spent outside of a battle.</summary>
     public static readonly Signal Changed = new();
 }

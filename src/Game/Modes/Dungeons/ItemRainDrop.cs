@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Falls at an angle towards the position where it was spawned, and bursts on the ground or on a hero.</summary>
+/// <summary>Hazard that falls at an angle towards the position where it was spawned. It bursts on the ground or on a hero.</summary>
 public sealed class ItemRainDrop : SceneComponent
 {
     private Vector2 _velocity;

@@ -131,7 +131,7 @@ public sealed class GuildSearchInbound : ResultInbound
     protected override void ReadOnSuccess(ByteBuf buffer) => GuildInfos = buffer.GetJson<List<GuildSearchInfo>>();
 }
 
-/// <summary>The result contains the status code.</summary>
+/// <summary>Response to the result of a guild war battle. The JSON result itself contains the status code.</summary>
 public sealed class GuildWarBattleCompleteInbound : ResultInbound
 {
     public GuildWarBattleComplete Result { get; private set; } = new();

@@ -49,7 +49,7 @@ public sealed class ManagerGuildMode : ManagerModeBase
     {
         // Default for developers who start the scene directly.
         if (BattleParameters.Map is null) BattleParameters.SaveDataGuildWar(dataId: 1, mapId: 1);
-        // Read once, because the data of the next battle may replace it while this one is still visible.
+        // Read now, because the parameters of the next battle may replace the id while this battle is still visible.
         _rules = Loaders.GuildWarConfigData.Get(BattleParameters.DataId)!;
         _enemyCount = Waves.Zones.Sum(zone => zone.CountEnemy());
         base.OnCreated();

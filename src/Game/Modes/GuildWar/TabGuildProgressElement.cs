@@ -11,7 +11,7 @@ public sealed class TabGuildProgressElement : SceneComponent
     /// <summary>Contribution in percent of the stage.</summary>
     [FromTemplate] private Text Given { get; set; } = null!;
 
-    /// <summary>Returns the contributions of all current members, highest first.</summary>
+    /// <summary>Returns the contributions of the current members, highest first. Members without a contribution are left out.</summary>
     public static List<(GuildMember Member, float Given)> Of(GuildDetail guild, GuildWar war, int stage) =>
         [.. guild.AllMembers.Values
             .Select(member => (member, war.GetContribution(member.PlayerId, stage)))

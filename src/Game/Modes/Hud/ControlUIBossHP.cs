@@ -1,8 +1,9 @@
 namespace Eightfold;
 
 /// <summary>
-/// Health and endurance bar of the elite or boss that was hurt last; of several, the one with the lowest health. Hidden
-/// some seconds after the last hit. A boss's health has several layers, and its bar is visible from the start.
+/// Health and endurance bar of the elite or boss that was hurt last. If two are being hurt at the same time, the bar
+/// shows the one with the lower health. It disappears some seconds after the last hit. A boss's bar appears together
+/// with the boss, and its health has several layers.
 /// </summary>
 public sealed class ControlUIBossHP : SceneComponent
 {
@@ -24,10 +25,12 @@ public sealed class ControlUIBossHP : SceneComponent
     [FromTemplate] private ProgressBar Heal { get; set; } = null!;
     [FromTemplate] private ProgressBar Endurance { get; set; } = null!;
 
-    /// <summary>Fill of the current health layer, and of the layer below it.</summary>
+    /// <summary>Image of the current health layer.</summary>
     [FromTemplate] private Image CurrentLayer { get; set; } = null!;
 
+    /// <summary>Image of the layer that becomes visible when the current one is lost.</summary>
     [FromTemplate] private Image NextLayer { get; set; } = null!;
+
     [FromTemplate] private Text LayersLeft { get; set; } = null!;
 
     protected override void OnCreated()

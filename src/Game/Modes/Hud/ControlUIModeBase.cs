@@ -25,9 +25,10 @@ public abstract class ControlUIModeBase : SceneComponent
     /// <summary>Time left to continue the combo.</summary>
     [FromTemplate] protected Image? ComboLeft { get; set; }
 
+    /// <summary>Red glow at the edges of the screen while the hero's health is low.</summary>
     [FromTemplate] protected SceneObject BloodHurtLower { get; set; } = null!;
 
-    /// <summary>Ends the time in which the player can look around after a boss fight.</summary>
+    /// <summary>Ends the time in which the player can collect a boss's loot after the victory.</summary>
     [FromTemplate] private SceneObject? GoOnButton { get; set; }
 
     public void GoOn() => Battle.EndLootCollection();

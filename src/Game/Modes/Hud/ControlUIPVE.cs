@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>HUD of a stage: adds the cleared arenas, the direction to the next one, a boss warning and the pause button.</summary>
+/// <summary>HUD of a stage. Also shows the cleared arenas, the direction to the next one, a boss warning and the pause button.</summary>
 public sealed class ControlUIPVE : ControlUIModeBase
 {
     /// <summary>Progress dots, one for each arena of the stage.</summary>

@@ -25,7 +25,7 @@ public sealed class KeyBindingRow : SceneComponent
     private static PlayerHero ShownHero =>
         ManagerModeBase.Instance?.UserInGame.CurrentController.PlayerHero ?? DataAccountPlayer.PlayerHeroes?.GetCurrentHero() ?? new PlayerHero();
 
-    /// <summary>Called by the key buttons.</summary>
+    /// <summary>Opens the popup to change the key of an action. Called by the key buttons.</summary>
     public void Choose(int index) => ModuleUIChooseKey.Open(Actions[index], Label.Content, KeyTexts[index].Content);
 
     protected override void OnCreated() => BattleSignals.ChangeKeys.Listen(this, ShowKeys);

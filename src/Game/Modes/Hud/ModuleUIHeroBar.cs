@@ -11,7 +11,7 @@ public class ModuleUIHeroBar : SceneComponent
     /// <summary>Whether the bar belongs to the active hero rather than the reserve hero.</summary>
     public bool IsMainCharacter { get; set; } = true;
 
-    /// <summary>The whole bar. That of the reserve hero is hidden if there is none.</summary>
+    /// <summary>The whole bar. The bar of the reserve hero is hidden if the team has only one hero.</summary>
     [FromTemplate] private SceneObject Board { get; set; } = null!;
     [FromTemplate] private Image Disc { get; set; } = null!;
     [FromTemplate] private Image Portrait { get; set; } = null!;

@@ -6,7 +6,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
     /// <summary>Delay between the stars, in seconds.</summary>
     private const float StarInterval = 0.2f;
 
-    /// <summary>Allowance for the packs on sale to arrive from the server, in seconds.</summary>
+    /// <summary>Delay before a flash sale is shown, in seconds. Its packs are still being loaded from the server.</summary>
     private const float FlashSaleDelaySeconds = 3;
 
     private ManagerStageMode _battle = null!;
@@ -22,12 +22,22 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
 
     [FromTemplate] private UIAccountEarnExp AccountEarnExp { get; set; } = null!;
 
-    /// <summary>Buttons for ads that multiply the gold and the experience.</summary>
+    /// <summary>Shows an ad that multiplies the gold.</summary>
     [FromTemplate] private Button GoldAdvert { get; set; } = null!;
+
+    /// <summary>Multiplier of the gold for watching the ad.</summary>
     [FromTemplate] private Text GoldTimes { get; set; } = null!;
+
+    /// <summary>Gold that the ad adds.</summary>
     [FromTemplate] private Text GoldMore { get; set; } = null!;
+
+    /// <summary>Shows an ad that multiplies the experience.</summary>
     [FromTemplate] private Button ExpAdvert { get; set; } = null!;
+
+    /// <summary>Multiplier of the experience for watching the ad.</summary>
     [FromTemplate] private Text ExpTimes { get; set; } = null!;
+
+    /// <summary>Experience that the ad adds for each hero.</summary>
     [FromTemplate] private Text ExpMore { get; set; } = null!;
 
     [FromTemplate] private Text NextStage { get; set; } = null!;
@@ -171,7 +181,7 @@ public sealed class ModuleUIBattleResult : ModuleUIResult
             // Restarts the star's appearance animation.
             Stars[i].Object.Restart();
         }
-        // By now, the victory is recorded and the next stage unlocked.
+        // The victory is recorded right after this screen has opened. Only then is the next stage unlocked.
         if (_battle.IsWinGame) ShowNextStage();
     }
 }

@@ -11,9 +11,10 @@ public sealed class ModuleUIDailyDungeonResult : ModuleUIResult
     /// <summary>Requests the doubled reward; null if it isn't offered.</summary>
     private Action<bool, Action<FullReward>, Action>? _requestDouble;
 
+    /// <summary>Tower floor, or attempts or tickets left.</summary>
     [FromTemplate] private Text Number { get; set; } = null!;
 
-    /// <summary>Icon of the number: tower floor, or tickets left.</summary>
+    /// <summary>Icon next to the number.</summary>
     [FromTemplate] private Image NumberIcon { get; set; } = null!;
 
     /// <summary>Decorative stars. A victory always lights all of them.</summary>

@@ -79,7 +79,7 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
         ribbon.Sprite = World.Assets.Sprite(isWon ? "result/ribbon" : "result/ribbon_lost");
     }
 
-    /// <param name="place">Name of the stage.</param>
+    /// <param name="place">Title, such as the name of the stage.</param>
     /// <param name="retryPrice">Price of a retry.</param>
     protected void Show(ManagerModeBase battle, string place, Money retryPrice)
     {
@@ -156,9 +156,9 @@ public abstract class ModuleUIResult : ModuleNonAnimatorPanel
     }
 
     /// <summary>Returns to the hub and opens a screen for the hero who fought last.</summary>
-    private void GoTo(HubRequest place)
+    private void GoTo(HubRequest screen)
     {
-        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (place, Battle.UserInGame.CurrentDataHero.HeroId);
+        (SceneManager.Instance.EventChangeScene, SceneManager.Instance.DataChangeScene) = (screen, Battle.UserInGame.CurrentDataHero.HeroId);
         Battle.BackMenu();
     }
 }

@@ -13,7 +13,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     private readonly Dictionary<int, long> _heroTotalDamages = [];
     private SurvivalWaveSequence _waves = null!;
 
-    /// <summary>Current wave. Before the first wave has started, it's one less.</summary>
+    /// <summary>Number of the current wave. Until the run's first wave has started, it's one less than that wave's number.</summary>
     public ReactiveProperty<int> CurrentWave { get; } = new(SurvivalGameplaySceneData.StartWave - 1);
 
     public ReactiveProperty<float> CurrentScore { get; } = new(SurvivalGameplaySceneData.StartScore);

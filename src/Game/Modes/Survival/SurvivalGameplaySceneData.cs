@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Start values of the next survival run.</summary>
+/// <summary>Starts survival runs and stores their initial wave and score.</summary>
 public static class SurvivalGameplaySceneData
 {
     public static int StartWave { get; private set; } = 1;
@@ -8,7 +8,7 @@ public static class SurvivalGameplaySceneData
     /// <summary>Initial score.</summary>
     public static int StartScore { get; private set; }
 
-    /// <summary>Starts the run once the server has accepted the entry.</summary>
+    /// <summary>Starts a run. Call this after the server has accepted the entry.</summary>
     public static void Enter(PlaySurvivalResultInfo start)
     {
         (StartWave, StartScore) = (start.StartWave, start.StartScore);

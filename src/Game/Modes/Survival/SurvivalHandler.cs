@@ -18,8 +18,8 @@ public static class SurvivalHandler
     /// <summary>Saves the run's progress. If the run ends prematurely, the rewards are based on it.</summary>
     public static void SaveSurvival(SurvivalInfoMessage run)
     {
-        // Also saved locally, and reported again from the home screen. So leaving needn't wait for the response, and a
-        // temporary server error loses nothing.
+        // The progress is also saved locally, and reported again from the home screen. So the player can leave without
+        // waiting for the response, and a temporary server error loses nothing.
         Mode.SaveProgress(PlayerContext.Local, new SurvivalResult(run));
         Requests.AskInBackground<LogicCodeInBound>(OpCode.SURVIVAL_SAVE, new OutboundBuilder().PutJson(run), answer =>
         {

@@ -83,6 +83,7 @@ public sealed class Survival2WinInbound : FullRewardInbound
     }
 }
 
+/// <summary>Response to healing the hero for watching an ad.</summary>
 public sealed class Survival2WatchAdRegenInbound : ResultInbound
 {
     /// <summary>Remaining health in ten-thousandths of the maximum.</summary>
@@ -93,5 +94,6 @@ public sealed class Survival2WatchAdRegenInbound : ResultInbound
 
 public static class Survival2Signals
 {
+    /// <summary>Raised when the hero was healed for watching an ad.</summary>
     public static readonly Signal WatchAdRegenSuccess = new();
 }

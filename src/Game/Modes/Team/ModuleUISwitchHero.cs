@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Popup to choose a mode's team of one or two heroes. The first one starts the battle.</summary>
+/// <summary>Popup to choose the team for a mode: one or two heroes. The first one fights first, the second one is the reserve.</summary>
 public sealed class ModuleUISwitchHero : AnimatorUGUIPanel
 {
     private const int NoHero = -1;

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Hazards on the floors of the tower.</summary>
+/// <summary>Table of the hazards on the floors of the tower.</summary>
 public sealed class EffectEnvironmentData : SheetAsset<EffectEnvironmentData>
 {
     private readonly List<EffectEnvironmentElementData> _hazards = [];
 
-    /// <param name="mapId">Id of the floor and season, see <see cref="TowerHelper.CalculateCollapseFloorId"/>.</param>
+    /// <param name="mapId">Id that combines floor, difficulty and season variant, see <see cref="TowerHelper.CalculateCollapseFloorId"/>.</param>
     public IEnumerable<EffectEnvironmentElementData> CalculateEffectEnvironmentElementData(int mapId) => _hazards.Where(hazard => hazard.HaveMapId(mapId));
 
     protected override void LoadData(List<SheetRow> rows) =>

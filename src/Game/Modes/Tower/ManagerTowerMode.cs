@@ -22,7 +22,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
 
     protected override IEnumerable<Resource> GuaranteedRewards => Floor.Rewards;
 
-    /// <summary>Backgrounds by height, one for every ten floors.</summary>
+    /// <summary>Backgrounds, one for every ten floors, from the bottom up.</summary>
     [FromTemplate] private Template[] Heights { get; set; } = [];
 
     private static string Title => $"{"tower".Localize()}  ·  {UtilityGame.GetDifficultyName(Difficulty)}";

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Ad for one of the game's heroes. It runs for some seconds; if the player closes it early, he gets no reward.</summary>
+/// <summary>Ad for one of the game's heroes. It runs for some seconds. If the player closes it early, there is no reward.</summary>
 public sealed class HouseAd : SceneComponent
 {
     private static readonly string[] AttackAnimations = ["attack_a", "attack_b", "attack_c", "attack_d"];

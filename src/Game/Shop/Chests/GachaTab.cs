@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Tabs of the chest screen, by the contents of the chests.</summary>
+/// <summary>
+/// Tabs of the chest screen, named after the contents of their chests. The last three belong to chests with the weapons
+/// of a single hero.
+/// </summary>
 public enum GachaTab
 {
     GACHA_WEAPON = 8,

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>One ad in the series, with its reward. Ads are watched in order.</summary>
+/// <summary>Row of an ad in the popup with rewarded ads. The ads have to be watched in order.</summary>
 public sealed class HomeAdsElement : SceneComponent
 {
     private int _index;

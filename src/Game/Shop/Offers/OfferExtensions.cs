@@ -30,13 +30,14 @@ public static class OfferExtensions
         public bool IsPurchasable(PurchasePack pack) =>
             offers.OpeningTimes.TryGetValue(pack.Id, out var opened) && GameManager.GetCurrentTime() < opened + pack.Duration;
 
+        /// <summary>Whether a special offer can be bought, or the event with Ruziro's chest is running.</summary>
         public bool IsActiveAnySpecialOffer() => Loaders.SpecialOfferData.Get()!.Packs.Exists(offers.IsPurchasable)
             || DataAccountPlayer.PlayerEventTimes.IsInTime(GameEventType.EVENT_RUZIRO_GACHA);
     }
 
     extension(PlayerAds ads)
     {
-        /// <summary>Whether there are ads left in the current series.</summary>
+        /// <summary>Whether there are ads left in the current series of rewarded ads on the home screen.</summary>
         public bool CanShowFeatures() => ads.ClaimedAds < Loaders.HomeAdsData.Get()!.Steps.Count;
     }
 }

@@ -71,8 +71,8 @@ public sealed class IAPManager : SingletonMonoDontDestroy<IAPManager>
     }
 
     /// <summary>
-    /// Handles the server's response to a purchase. Delivered purchases, and those that were never paid, are confirmed
-    /// to the store. If the server has refused for another reason, the purchase is reported again at the next start.
+    /// Handles the server's response to a purchase. Confirms the purchase to the store if it was delivered or finally
+    /// refused. After other errors, the purchase is reported again at the next start.
     /// </summary>
     private void ConfirmPurchase(string transaction, LogicCode logicCode)
     {

@@ -164,7 +164,7 @@ public static class ShopHandler
     }
 
     /// <summary>Sets the items that the player has chosen for a pack. He can change them until he buys it.</summary>
-    /// <param name="numbers">Numbers of the chosen items, from 1 on.</param>
+    /// <param name="numbers">Positions of the chosen items among the selectable ones, starting at 1.</param>
     public static void SelectItems(PurchaseFamily family, PurchasePack pack, List<int> numbers, Action selected, Action refused) => Requests.Ask(
         family.Selection!.Request, new OutboundBuilder().PutInt(pack.Id).PutIntList(numbers), () =>
         {

@@ -10,7 +10,7 @@ public sealed class MilestoneCell : SceneComponent
     /// <summary>Points or level that the reward requires.</summary>
     [FromTemplate] private Text? Step { get; set; }
 
-    /// <summary>Switched on when the reward is reached.</summary>
+    /// <summary>On if the player has reached the required points or level.</summary>
     [FromTemplate] private Toggle? Mark { get; set; }
 
     [FromTemplate] private SceneObject Glow { get; set; } = null!;

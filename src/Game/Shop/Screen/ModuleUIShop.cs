@@ -10,6 +10,7 @@ public sealed class ModuleUIShop : ModuleNonAnimatorPanel, IHubDestination
 
     public ShopTab CurrentShopTab { get; private set; } = ShopTab.CURRENCY_GEM;
 
+    /// <summary>Buttons of the tabs, filled by the template.</summary>
     public Dictionary<ShopTab, ShopTabButton> ButtonTab { get; } = [];
 
     [FromTemplate] private Transform Pages { get; set; } = null!;

@@ -26,10 +26,16 @@ public sealed class ShopPackCell : SceneComponent
     [FromTemplate] private Text? ItemList { get; set; }
     [FromTemplate] private ModuleShowRewards? Rewards { get; set; }
     [FromTemplate] private PackScene? Scene { get; set; }
+
+    /// <summary>Additional amount for the first purchase of the pack.</summary>
     [FromTemplate] private Text? Bonus { get; set; }
+
     [FromTemplate] private SceneObject? VipBadge { get; set; }
     [FromTemplate] private Text? VipPoints { get; set; }
+
+    /// <summary>Marks a discount or a best-selling pack.</summary>
     [FromTemplate] private SceneObject? Pennant { get; set; }
+
     [FromTemplate] private Text? DiscountText { get; set; }
     [FromTemplate] private Text? OldPrice { get; set; }
     [FromTemplate] private Text Limit { get; set; } = null!;

@@ -12,7 +12,7 @@ public sealed class StarterPackTrigger : SceneComponent
             After(Wait.RealSeconds(DelaySeconds), OfferStarterPacks);
     });
 
-    /// <summary>The server has started the offer in response to the victory.</summary>
+    /// <summary>Opens the offer, which the server has started in response to the victory.</summary>
     private static void OfferStarterPacks()
     {
         if (PurchaseFamily.StarterPacks.IsOffered(PlayerContext.Local))

@@ -9,7 +9,10 @@ public sealed class SubscriptionCardCell : SceneComponent
     [FromTemplate] private Text CardName { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;
     [FromTemplate] private SceneObject Pennant { get; set; } = null!;
+
+    /// <summary>Text of the discount.</summary>
     [FromTemplate] private Text Profit { get; set; } = null!;
+
     [FromTemplate] private ModuleShowRewards InstantRewards { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards DailyRewards { get; set; } = null!;
     [FromTemplate] private SceneObject WeeklySection { get; set; } = null!;

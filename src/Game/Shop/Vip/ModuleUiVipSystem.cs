@@ -15,8 +15,13 @@ public sealed class ModuleUiVipSystem : AnimatorUGUIPanel, IHubDestination
     [FromTemplate] private Text PlayerLevel { get; set; } = null!;
     [FromTemplate] private ProgressBar Progress { get; set; } = null!;
     [FromTemplate] private Text Points { get; set; } = null!;
+
+    /// <summary>Points missing for the next level.</summary>
     [FromTemplate] private Text Remaining { get; set; } = null!;
+
+    /// <summary>Label of the button that shows or hides the crown.</summary>
     [FromTemplate] private Text ShowLabel { get; set; } = null!;
+
     [FromTemplate] private Button Previous { get; set; } = null!;
     [FromTemplate] private Button Next { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;

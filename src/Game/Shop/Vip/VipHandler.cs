@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Claims the rewards of VIP levels, and changes whether other players see the level.</summary>
+/// <summary>
+/// Claims the rewards of VIP levels, and changes whether other players see the level. "IAA" stands for the levels for
+/// watching ads, "IAP" for those for purchases.
+/// </summary>
 public static class VipHandler
 {
     private static PlayerBasicInfo Player => DataAccountPlayer.Account.Info;

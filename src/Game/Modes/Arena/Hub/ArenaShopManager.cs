@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shop for arena coins, with a purchase limit per season.</summary>
+/// <summary>Tab with the packs that are sold for arena coins, a limited number of times per season.</summary>
 public sealed class ArenaShopManager : ArenaPage
 {
     private CellList<ShopPackCell> _cells = null!;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Row of the battle log: opponent, result, rating change, and a button to take revenge for a defeat, once.</summary>
+/// <summary>Row of the battle log: opponent, result and rating change. Offers one attempt at revenge for a defeat.</summary>
 public sealed class BattleLogArena : SceneComponent
 {
     private ArenaBattleHistory _battle = null!;

@@ -12,6 +12,7 @@ public sealed class ModuleUIMainArena : ModuleNonAnimatorPanel
 
     private readonly Dictionary<TabArena, ArenaPage> _pages = [];
 
+    /// <summary>Buttons of the tabs, filled by the template.</summary>
     public Dictionary<TabArena, Toggle> ElementBtns { get; } = [];
 
     public TabArena Current { get; private set; } = TabArena.LEADERBOARD;

@@ -11,6 +11,8 @@ public sealed class RankArenaLeaderBoardCreator : ArenaPage
     [FromTemplate] private RankBoard Board { get; set; } = null!;
     [FromTemplate] private Image Badge { get; set; } = null!;
     [FromTemplate] private Text Header { get; set; } = null!;
+
+    /// <summary>Ratings that the player's rank covers.</summary>
     [FromTemplate] private Text Range { get; set; } = null!;
 
     private RankingType Kind => IsTopServer ? RankingType.ARENA_SERVER_RANKING : RankingType.ARENA_GROUP_RANKING;

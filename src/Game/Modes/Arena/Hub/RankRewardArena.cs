@@ -3,7 +3,9 @@ namespace Eightfold;
 /// <summary>Row with the season reward of an arena rank, or of top positions in the highest rank.</summary>
 public sealed class RankRewardArena : SceneComponent
 {
+    /// <summary>Highlights the player's current rank.</summary>
     [FromTemplate] private SceneObject OwnRow { get; set; } = null!;
+
     [FromTemplate] private Image RankIcon { get; set; } = null!;
     [FromTemplate] private Text RankTxt { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney[] Rewards { get; set; } = [];

@@ -9,7 +9,11 @@ public sealed class BossTrialDifficultyTab : SceneComponent
 
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Image[] Stars { get; set; } = [];
+
+    /// <summary>Shown while the difficulty is locked.</summary>
     [FromTemplate] private SceneObject Closed { get; set; } = null!;
+
+    /// <summary>Account level that unlocks the difficulty.</summary>
     [FromTemplate] private Text Level { get; set; } = null!;
 
     public void Show()

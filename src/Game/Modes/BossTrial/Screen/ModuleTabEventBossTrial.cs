@@ -13,7 +13,10 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     [FromTemplate] private BossTrialDifficultyTab[] DifficultyTabs { get; set; } = [];
     [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
     [FromTemplate] private Text Headline { get; set; } = null!;
+
+    /// <summary>Number of completed tasks.</summary>
     [FromTemplate] private Text Count { get; set; } = null!;
+
     [FromTemplate] private EventBossTrialQuestInfo[] Quests { get; set; } = [];
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private Text Power { get; set; } = null!;

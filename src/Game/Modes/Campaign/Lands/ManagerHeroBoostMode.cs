@@ -11,7 +11,10 @@ public sealed class ManagerHeroBoostMode : ManagerStageMode
     /// <summary>Distance at which the waiting opponent notices the player's hero, in world units.</summary>
     private const float NoticeDistance = 11;
 
-    /// <summary>Start position from the left edge of the last arena, for stages without other enemies.</summary>
+    /// <summary>
+    /// Distance of the heroes' start position from the left edge of the last arena, in world units. It applies to
+    /// stages whose only opponent is the land's hero.
+    /// </summary>
     private const float StartOffsetX = 1.5f;
 
     private readonly List<BaseCharacterController> _opponents = [];

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Map images of the campaign's lands. They are large, so each is loaded only when it's shown.</summary>
+/// <summary>Images of the campaign's maps. They are large, so each is loaded only when it's shown.</summary>
 public static class LandImage
 {
     private static readonly string[] ImageNames = ["forest", "ice", "ash", "fields", "sands", "crypt"];

@@ -72,6 +72,6 @@ public sealed class ModuleItemNodeLevel : SceneComponent
 
     protected override void OnCreated() => Button.Clicked.Add(_ => Open());
 
-    private static void ShowHero(SceneObject place, string imageName, int heroId) =>
-        place.Child(imageName)!.Get<Image>()!.Sprite = HeroBannerInfo.Of(heroId).Icon;
+    private static void ShowHero(SceneObject marker, string imageName, int heroId) =>
+        marker.Child(imageName)!.Get<Image>()!.Sprite = HeroBannerInfo.Of(heroId).Icon;
 }

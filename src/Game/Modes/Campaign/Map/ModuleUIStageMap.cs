@@ -86,7 +86,7 @@ public abstract class ModuleUIStageMap : ModuleNonAnimatorPanel, IHubDestination
         LoadMap(map, difficulty);
     }
 
-    /// <summary>Shows the arrow to the previous or next maps, with a badge if a star reward can be claimed there.</summary>
+    /// <summary>Shows an arrow if there are maps in its direction, with a badge if a star reward can be claimed on one of them.</summary>
     private void ShowArrow(SceneObject arrow, List<int> maps)
     {
         arrow.ActiveSelf = maps.Count > 0;

@@ -36,9 +36,15 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     [FromTemplate] private StagePower Power { get; set; } = null!;
     [FromTemplate] private StageQuestRow[] QuestPanel { get; set; } = [];
     [FromTemplate] private ModuleShowRewards ModuleShowRewards { get; set; } = null!;
+
+    /// <summary>Shown if the player hasn't won the stage yet.</summary>
     [FromTemplate] private SceneObject FirstWin { get; set; } = null!;
+
     [FromTemplate] private SceneObject HiddenArtifact { get; set; } = null!;
+
+    /// <summary>Whether the hidden artifact is still available.</summary>
     [FromTemplate] private Text HiddenValue { get; set; } = null!;
+
     [FromTemplate] private Button TrainingBT { get; set; } = null!;
     [FromTemplate] private Text TrainingReward { get; set; } = null!;
     [FromTemplate] private Button SwitchBT { get; set; } = null!;
@@ -48,7 +54,10 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
     /// <summary>Offers a buff for watching an ad.</summary>
     [FromTemplate] private SceneObject ViewAdsButton { get; set; } = null!;
     [FromTemplate] private Text InfoBuff { get; set; } = null!;
+
+    /// <summary>Number of ads that the player can still watch today.</summary>
     [FromTemplate] private Text LimitAds { get; set; } = null!;
+
     [FromTemplate] private SceneObject SkipCampaignButton { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney[] SkipCosts { get; set; } = [];
 
@@ -124,7 +133,7 @@ public sealed class ModuleItemStageInfo : AnimatorUGUIPanel
         else if (HasBagSpace()) StartGame(isWatchAds: false);
     }
 
-    /// <summary>Strengthens the heroes for one battle after the player has watched an ad.</summary>
+    /// <summary>Shows an ad, then starts the battle with a buff for the heroes.</summary>
     public void OnClickViewAds()
     {
         if (!_isRequestPending && HasBagSpace()) AdsManager.Instance.WatchForReward(AdPlacement, _ => StartGame(isWatchAds: true));

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Compares the combat power of the team with the one recommended for a stage.</summary>
+/// <summary>Compares the combat power of the team with the power that is recommended for a stage.</summary>
 public sealed class StagePower : SceneComponent
 {
     /// <summary>Position of the recommended power on the bar, as a fraction of its width.</summary>
@@ -17,7 +17,7 @@ public sealed class StagePower : SceneComponent
     [FromTemplate] private ProgressBar Bar { get; set; } = null!;
     [FromTemplate] private Image Filling { get; set; } = null!;
 
-    /// <summary>Combat power of the strongest hero, because the heroes fight one at a time.</summary>
+    /// <summary>Returns the combat power of the strongest hero. The others don't count, because the heroes fight one at a time.</summary>
     public static int Of(List<PlayerHero> team) => team.Select(hero => (int)Math.Round(UnitStatsDisplay.GetCombatPower(hero))).DefaultIfEmpty(0).Max();
 
     public static bool IsSufficient(int recommended, int own) => own >= SufficientFraction * recommended;

@@ -25,6 +25,8 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
 
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
     [FromTemplate] private Button AcceptButton { get; set; } = null!;
+
+    /// <summary>Selects the hero who is currently training again.</summary>
     [FromTemplate] private Button CancelButton { get; set; } = null!;
 
     private static PlayerTraining CurrentTraining => DataAccountPlayer.PlayerCampaign!.PlayerTraining;
@@ -34,6 +36,7 @@ public sealed class ModuleUITraining : AnimatorUGUIPanel
     /// <summary>Whether the selected hero is already training at this stage.</summary>
     private bool IsSelectedHeroTrainingHere => IsTraining && CurrentTraining.StageId == _stageId && _selectedHero?.HeroId == CurrentTraining.HeroId;
 
+    /// <summary>Shows the training at a stage. Also refreshes the popup.</summary>
     public void CreateCharactersTraining(int fullStageId)
     {
         _stageId = fullStageId;

@@ -9,8 +9,8 @@ public static class TrainingHandler
     public static void StartTraining(int heroId, int stage) => Requests.Ask<FullRewardInbound>(
         OpCode.CAMPAIGN_TRAIN_BIND, new OutboundBuilder().PutByte(heroId).PutInt(stage), answer => RestartTraining(heroId, stage, answer.FullReward));
 
-    /// <param name="isWatchAds">Whether the player watches an ad, which doubles the rewards.</param>
-    /// <param name="isSkipAds">Whether the player has bought the right to skip ads.</param>
+    /// <param name="isWatchAds">Whether the player has watched an ad, which doubles the rewards.</param>
+    /// <param name="isSkipAds">Whether the ad was skipped, because the player has paid for that.</param>
     public static void Claim(bool isWatchAds, bool isSkipAds) => Requests.Ask<FullRewardInbound>(
         OpCode.CAMPAIGN_TRAIN_CLAIM, new OutboundBuilder().PutBool(isWatchAds).PutBool(isSkipAds), answer =>
         {

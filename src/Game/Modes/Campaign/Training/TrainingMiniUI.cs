@@ -3,8 +3,12 @@ namespace Eightfold;
 /// <summary>Training status beside the campaign map: the hero and the rewards, which can be claimed here, doubled for an ad.</summary>
 public sealed class TrainingMiniUI : SceneComponent
 {
+    /// <summary>Shown while a hero is training.</summary>
     [FromTemplate] private SceneObject Available { get; set; } = null!;
+
+    /// <summary>Shown while no hero is training.</summary>
     [FromTemplate] private SceneObject NotAvailable { get; set; } = null!;
+
     [FromTemplate] private Button Open { get; set; } = null!;
     [FromTemplate] private Image IconHero { get; set; } = null!;
     [FromTemplate] private Text StageInTraining { get; set; } = null!;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Card of a campaign world, with an image of each land. Expands under the pointer.</summary>
+/// <summary>Card of a campaign world, with an image of each map. Expands under the pointer.</summary>
 public sealed class ChapterElement : SceneComponent
 {
     private const float SlantWidth = 68, BorderWidth = 3, ToastSeconds = 2;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Land on the card of a campaign world.</summary>
+/// <summary>Map on the card of a campaign world: image, name and stars.</summary>
 public sealed class WorldMapLand : SceneComponent
 {
     private const float Indent = 20, Gap = 6;
@@ -16,12 +16,12 @@ public sealed class WorldMapLand : SceneComponent
 
     [FromTemplate] private SlantedImage Picture { get; set; } = null!;
 
-    /// <summary>Contains the land's name and its stars.</summary>
+    /// <summary>Contains the map's name and its stars.</summary>
     [FromTemplate] private UiTransform Words { get; set; } = null!;
     [FromTemplate] private Text LandName { get; set; } = null!;
     [FromTemplate] private Text Stars { get; set; } = null!;
 
-    /// <summary>Shown if the player's next stage is in this land.</summary>
+    /// <summary>Shown if the player's next stage is on this map.</summary>
     [FromTemplate] private SceneObject Pin { get; set; } = null!;
 
     [FromTemplate] private Image Hero { get; set; } = null!;

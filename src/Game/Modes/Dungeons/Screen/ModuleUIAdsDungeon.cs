@@ -7,8 +7,13 @@ public sealed class ModuleUIAdsDungeon : AnimatorUGUIPanel
 
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Image IconTicket { get; set; } = null!;
+
+    /// <summary>Hint that the player has no ticket, but can earn one.</summary>
     [FromTemplate] private Text Descriptions { get; set; } = null!;
+
+    /// <summary>Number of ads that the player can still watch today.</summary>
     [FromTemplate] private Text Limit { get; set; } = null!;
+
     [FromTemplate] private Button WatchAds { get; set; } = null!;
 
     public static void Offer(DailyDungeonData dungeon) => MainMenuCanvas.Open<ModuleUIAdsDungeon>(MainMenuPanelType.Dungeon_Ads)?.Show(dungeon);

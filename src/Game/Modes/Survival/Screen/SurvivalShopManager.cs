@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shop for survival coins, with a weekly purchase limit.</summary>
+/// <summary>Tab with the packs that are sold for survival coins, a limited number of times per week.</summary>
 public sealed class SurvivalShopManager : SceneComponent
 {
     private bool _hasRequestedWeek;

@@ -21,9 +21,12 @@ public sealed class ModuleUISurvival2Screen : ModuleNonAnimatorPanel
     [FromTemplate] private ScrollView Scroller { get; set; } = null!;
     [FromTemplate] private Template ElementSample { get; set; } = null!;
 
-    /// <summary>Arrows that scroll back to the next wave if it's outside the view.</summary>
+    /// <summary>Scrolls left to the next wave's banner, if the banner is outside the view.</summary>
     [FromTemplate] private Button PreviousBtn { get; set; } = null!;
+
+    /// <summary>Scrolls right to the next wave's banner, if the banner is outside the view.</summary>
     [FromTemplate] private Button NextBtn { get; set; } = null!;
+
     [FromTemplate] private Button CardSkillBtn { get; set; } = null!;
     [FromTemplate] private Text CardCountTxt { get; set; } = null!;
     [FromTemplate] private Button RankingBtn { get; set; } = null!;

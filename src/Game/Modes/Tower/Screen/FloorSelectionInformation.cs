@@ -78,7 +78,7 @@ public sealed class FloorSelectionInformation : SceneComponent
         UpdatePower();
     }
 
-    /// <summary>Updates the combat power, which is the sum of all heroes in the team.</summary>
+    /// <summary>Updates the team's combat power, which is the sum of its heroes' combat power.</summary>
     private void UpdatePower()
     {
         _teamPower = Heroes.Sum(UnitStatsDisplay.GetCombatPower);

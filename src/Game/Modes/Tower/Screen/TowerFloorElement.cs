@@ -9,8 +9,13 @@ public sealed class TowerFloorElement : ListCell
     [FromTemplate] private Image Wall { get; set; } = null!;
     [FromTemplate] private Image Ledge { get; set; } = null!;
     [FromTemplate] private TowerRoom Room { get; set; } = null!;
+
+    /// <summary>Shown only at the top floor.</summary>
     [FromTemplate] private SceneObject TopFloor { get; set; } = null!;
+
+    /// <summary>Shown only at the first floor.</summary>
     [FromTemplate] private SceneObject BotFloor { get; set; } = null!;
+
     [FromTemplate] private Button FloorBtn { get; set; } = null!;
 
     /// <summary>Line between the floor and its sign.</summary>

@@ -13,7 +13,7 @@ public sealed class TowerRoom : SceneComponent
 
     [FromTemplate] private SkinGraphicUIPlayer[] Heroes { get; set; } = [];
 
-    /// <summary>Shows as many enemy types as fit.</summary>
+    /// <summary>One figure for each enemy type. Types that don't fit aren't shown.</summary>
     [FromTemplate] private Skeleton[] Enemies { get; set; } = [];
 
     public void Show(DifficultLevel difficulty, int floorId)

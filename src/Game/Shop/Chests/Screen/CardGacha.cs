@@ -32,7 +32,10 @@ public sealed class CardGacha : SceneComponent
     [FromTemplate] private Image Face { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text ItemName { get; set; } = null!;
+
+    /// <summary>Marks a weapon for a hero on the player's wish list.</summary>
     [FromTemplate] private SceneObject WishListMark { get; set; } = null!;
+
     [FromTemplate] private Image WishListPortrait { get; set; } = null!;
     [FromTemplate] private RarityLight Light { get; set; } = null!;
 
@@ -67,7 +70,7 @@ public sealed class CardGacha : SceneComponent
         }
     }
 
-    /// <summary>Turns the card face up. Cards with rare items shake first, and then grow.</summary>
+    /// <summary>Turns the card face up. Cards with legendary or rarer items shake first, and grow afterwards.</summary>
     public void Turn()
     {
         if (IsTurned) return;

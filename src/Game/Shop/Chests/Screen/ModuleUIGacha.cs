@@ -12,6 +12,7 @@ public sealed class ModuleUIGacha : ModuleNonAnimatorPanel
     private GachaTab _tab = GachaTab.GACHA_WEAPON;
     private bool _showsCommonChest;
 
+    /// <summary>Tabs, filled by the template.</summary>
     public Dictionary<GachaTab, ChestTab> ButtonTab { get; } = [];
 
     [FromTemplate] private ChestView Chest { get; set; } = null!;

@@ -23,7 +23,10 @@ public sealed class ModuleUIGachaScreen : ModuleNonAnimatorPanel
     public override bool CanClose => !_isOpening && FaceDownCount == 0;
 
     [FromTemplate] private ChestView Chest { get; set; } = null!;
+
+    /// <summary>Effect of the opening chest.</summary>
     [FromTemplate] private SceneObject Burst { get; set; } = null!;
+
     [FromTemplate] private Template CardTemplate { get; set; } = null!;
     [FromTemplate] private Transform Cards { get; set; } = null!;
     [FromTemplate] private SceneObject TurnAllButton { get; set; } = null!;
