@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Stage of a land. A plain number converts to a stage of the campaign.</summary>
-/// <param name="Id">Full stage id. The same id exists in each land.</param>
+/// <param name="Id">World, difficulty, map and stage number combined into one id. The same id exists in each land.</param>
 public readonly record struct LandStage(Land Land, int Id)
 {
     /// <summary>Requirements, quests and rewards; null if the stage doesn't exist.</summary>
