@@ -6,6 +6,7 @@ public static class BattleSignals
     public static readonly Signal<PlayerController> SpawnPlayer = new();
     public static readonly Signal<PlayerController> SwitchHero = new();
     public static readonly Signal<PlayerController> PlayerSpawnAnimationComplete = new();
+    /// <summary>The hero on the field has changed, so that the effect of a ready ultimate skill has to follow.</summary>
     public static readonly Signal<PlayerController> ChangeEffectUltimate = new();
     public static readonly Signal<PlayerController> ChangeHP = new();
     public static readonly Signal<PlayerController> KillPlayer = new();
@@ -18,10 +19,11 @@ public static class BattleSignals
     public static readonly Signal<ComboSystemHandler> ComboHit = new();
     public static readonly Signal<ComboAttack> ComboAttackHit = new();
 
-    /// <summary>Events of AI-controlled heroes. The player's heroes have their own.</summary>
+    /// <summary>The health of an AI-controlled hero has changed.</summary>
     public static readonly Signal<PlayerController> ChangeHPHeroAI = new();
     public static readonly Signal<PlayerController> SpawnAIHero = new();
     public static readonly Signal<PlayerController> HeroAIDead = new();
+    /// <summary>An AI-controlled hero has left the field for the other one.</summary>
     public static readonly Signal<PlayerController> RemoveAIHero = new();
 
     public static readonly Signal<EnemyController> SpawnEnemy = new();

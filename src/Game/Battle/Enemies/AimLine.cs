@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Aiming line that follows the target with a delay, so that it lags behind a running target. Projectiles that are
-/// aimed at the attack's mark fly along this line.
+/// Aiming line that follows the target with a delay, so that it lags behind a running target. The attack's projectiles
+/// fly along this line.
 /// </summary>
 public sealed class AimLine : AttackAction
 {

@@ -2,11 +2,8 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>
-/// Flash that warns of an attack, always the same time before the damage. The attack is committed from then on: only a
-/// knockback interrupts it.
-/// </summary>
-/// <param name="next">The following step, if this one may only be its wind-up; otherwise null.</param>
+/// <summary>Flash that warns of an attack a fixed time before the damage. From the flash on, only a knockback interrupts the attack.</summary>
+/// <param name="next">The following step, if it always follows this one directly; otherwise null. Its damage counts if this step has none.</param>
 /// <param name="effect">Template of the flash. Empty if the target is already grabbed and needs no warning.</param>
 /// <param name="part">Skeleton part that flashes.</param>
 internal sealed class AttackTelegraph(AttackStep step, AttackStep? next, string effect, string part) : AttackAction

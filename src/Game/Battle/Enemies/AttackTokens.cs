@@ -27,7 +27,7 @@ public sealed class AttackTokens : SceneComponent
     /// <summary>Seconds for which an enemy that has lost its slot lets the others pass.</summary>
     private const float RelievedSeconds = 3;
 
-    /// <summary>Difference in preferred distance from which on an enemy belongs behind another one.</summary>
+    /// <summary>Minimum difference in preferred distance for an enemy to let another one pass to the front.</summary>
     private const float MinRangeDifference = 1.5f;
 
     /// <summary>Minimum lead towards the hero for an enemy to count as being in front of another one.</summary>
@@ -42,7 +42,7 @@ public sealed class AttackTokens : SceneComponent
     private double _relievedUntil;
     private double _lastAttackAt = double.NegativeInfinity;
 
-    /// <summary>Maximum number of enemies near the hero, and of simultaneous attacks. It rises during the campaign.</summary>
+    /// <summary>Maximum number of enemies near the hero, and of simultaneous attacks: 1 in the first two stages, 3 from the fourth map on.</summary>
     private static int MaxAttackers => (DataSceneManager.Instance.TypeLevelMap, DataSceneManager.Instance.MapId, DataSceneManager.Instance.StageId) switch
     {
         (DifficultLevel.Normal, 1, <= 2) => 1,
@@ -119,7 +119,10 @@ public sealed class AttackTokens : SceneComponent
 
     private int SideOf(EnemyController enemy) => MathF.Sign(enemy.Position2D.X - Transform.Position.X);
 
-    /// <summary>Returns the slot of an idle enemy that stands further from the hero than this one on the same side, or −1.</summary>
+    /// <summary>
+    /// Returns the slot of an idle enemy that stands further from the hero than this one on the same side; −1 if there
+    /// is none, or if this enemy has just lost its own slot.
+    /// </summary>
     private int FindSlotBehind(EnemyController enemy)
     {
         var offsetX = enemy.Position2D.X - Transform.Position.X;
@@ -132,8 +135,8 @@ public sealed class AttackTokens : SceneComponent
     }
 
     /// <summary>
-    /// Returns the slot of the idle enemy that is furthest from the hero on one side, or −1. It has the fewest others
-    /// to pass on its way back.
+    /// Returns the slot of the idle enemy that is furthest from the hero on one side, or −1. This enemy has the fewest
+    /// others to pass on its way back.
     /// </summary>
     private int FindFurthestSlot(int side)
     {

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Distributes the guaranteed rewards of a battle over its enemies, which drop them when they die. The last enemies
-/// drop what can't be divided.
+/// Distributes the guaranteed rewards of a battle over its enemies, which drop them when they die. Amounts that can't
+/// be divided evenly are dropped by the last enemies.
 /// </summary>
 public sealed class LootDrops
 {
-    /// <summary>An elite drops as much as this number of normal enemies, in as many pieces.</summary>
+    /// <summary>Number of normal enemies whose rewards an elite drops. It is also the maximum number of pieces per reward.</summary>
     private const int EliteShares = 3;
 
     /// <summary>Maximum number of pieces of each reward that a boss drops. A boss drops all that is left.</summary>
@@ -33,7 +33,7 @@ public sealed class LootDrops
         if (_remaining.Count == 0) return;
         SmartPool.Instance.Preload(World.Assets.Template("effects/common/find")!, enemyCount / 2);
         BattleSignals.KillEnemy.Listen(battle, Drop);
-        // The remaining enemies also drop what this one would have dropped.
+        // An enemy that leaves drops nothing. The remaining enemies share its rewards.
         BattleSignals.LeaveEnemy.Listen(battle, _ => _remainingEnemies--);
     }
 

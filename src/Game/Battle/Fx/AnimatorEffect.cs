@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Animated effect that its owner shows repeatedly: attached to an object, or once at a position.</summary>
+/// <summary>Plays an effect, either attached to an object until it is disabled or once at a position.</summary>
 public sealed class AnimatorEffect
 {
     private const string ClipName = "Effect";

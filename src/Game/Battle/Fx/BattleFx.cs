@@ -35,7 +35,7 @@ public sealed class BattleFx : SingletonMono<BattleFx>
     /// <summary>Templates that every battle needs. They are rasterised and pooled in advance.</summary>
     public List<Template> PreloadedEffects { get; } = [];
 
-    /// <summary>Plays an effect at a position, mirrored for a unit that faces left, and in the colour of the unit that causes it.</summary>
+    /// <summary>Plays an effect at a position, optionally mirrored and tinted.</summary>
     public SceneObject Play(string effect, Vector2 position, bool isLeft = false, Color? color = null)
     {
         var instance = Spawn(effect, position, new Vector3(isLeft ? -1 : 1, 1, 1));

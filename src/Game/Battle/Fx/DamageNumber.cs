@@ -12,12 +12,11 @@ public sealed class DamageNumber : SceneComponent
     /// <summary>World units that the text rises slowly after its jump.</summary>
     private const float DriftHeight = 0.2f;
 
-    /// <summary>
-    /// Candidates for the text's position lie on a spiral: their maximum number, the golden angle between two of them
-    /// in radians, and the spiral's spacing in world units.
-    /// </summary>
+    /// <summary>Maximum number of candidates for the text's position. They lie on a spiral.</summary>
     private const int MaxCandidates = 200;
+    /// <summary>Angle between two candidates on the spiral, in radians.</summary>
     private const float GoldenAngle = 2.4f;
+    /// <summary>Spacing of the spiral's candidates, in world units.</summary>
     private const float SpiralSpacing = 0.3f;
 
     /// <summary>Overlaps up to this area are rounding errors.</summary>

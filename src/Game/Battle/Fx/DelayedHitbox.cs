@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Hitbox that becomes active after a delay, in which the effect warns of it.</summary>
+/// <summary>Activates the object's hitbox after a delay. Until then, the effect only shows a warning.</summary>
 public sealed class DelayedHitbox : SceneComponent
 {
     private Collider _hitbox = null!;

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class Effect : SceneComponent
 {
-    /// <summary>Factor for the scene's light: dust is slightly darker.</summary>
+    /// <summary>Factor applied to the scene's light, as dust and smoke are slightly darker.</summary>
     private static readonly Color DustTint = new(0.93f, 0.95f, 0.97f);
 
     private Collider? _hitbox;

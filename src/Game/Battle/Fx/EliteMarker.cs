@@ -6,8 +6,8 @@ namespace Eightfold;
 public sealed class EliteMarker : SceneComponent
 {
     /// <summary>
-    /// Height of the name plate above the enemy's head, and the fraction of the missing distance per second by which it
-    /// moves away from another name plate.
+    /// Height of the name plate above the enemy's head in world units, and the fraction of the remaining distance per second
+    /// by which a plate moves away from another one.
     /// </summary>
     private const float PlateHeight = 0.55f, PlateMoveRate = 10;
 

@@ -7,7 +7,7 @@ public sealed class ArenaSpawner : SceneComponent
 {
     private Routine? _running;
 
-    /// <summary>Template of the hazard. If empty, the map's own is used, such as icicles or burning stones.</summary>
+    /// <summary>Template of the hazard. Null for the map's own falling hazard, such as icicles or burning stones.</summary>
     public Template? HazardTemplate { get; set; }
 
     /// <summary>Minimum and maximum seconds between two hazards.</summary>

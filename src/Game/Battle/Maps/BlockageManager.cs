@@ -6,7 +6,7 @@ public sealed class BlockageManager : SceneComponent
     private bool _isStarted;
     private bool _isCleared;
 
-    /// <summary>Arenas that have to be cleared. If empty, other code raises and lowers the barriers.</summary>
+    /// <summary>Arenas whose enemies have to be defeated before the barriers retract. If empty, other code raises and lowers the barriers.</summary>
     public List<ManagerTurnSpawnEnemy> SpawnPoints { get; } = [];
 
     /// <summary>The left barrier, the right one, and then those that cover a shaft.</summary>

@@ -17,7 +17,7 @@ public sealed class Holes
     /// <summary>Last safe position of the hero.</summary>
     private Vector3 _safePosition;
 
-    /// <summary>Whether there is only a hole below a position.</summary>
+    /// <summary>Whether there is no ground below a position.</summary>
     public static bool IsBelow(Vector2 position) => !Terrain.FindGround(position, out _, position.Y - FallLimitY);
 
     public static void HandleFall(EnemyController enemy)

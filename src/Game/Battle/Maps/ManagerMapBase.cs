@@ -16,10 +16,10 @@ public class ManagerMapBase : SingletonMono<ManagerMapBase>
 
     public TypeGround TypeGround { get; set; }
 
-    /// <summary>Particles and sound of the wind.</summary>
+    /// <summary>Particles and sound of the wind; null if the map has none.</summary>
     public ControlWindInGame? ControlRain { get; set; }
 
-    /// <summary>Current wind speed; below 0 it blows to the left, and 0 is calm.</summary>
+    /// <summary>Current wind speed: above 0 to the right, below 0 to the left, 0 without wind.</summary>
     public float MapSpeed { get; set; }
 
     /// <summary>Factor for movement in the wind: 2 with the wind, 0.5 against it.</summary>

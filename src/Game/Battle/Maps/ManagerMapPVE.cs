@@ -47,10 +47,10 @@ public sealed class ManagerMapPVE : ManagerMapBase
 
     private bool HasOwnBoundaries => _layout.Find('|').Any();
 
-    /// <summary>Objects by their letter in the text map.</summary>
+    /// <summary>Sprites and templates by their letter in the text map.</summary>
     public Dictionary<char, MapObject> Things { get; } = [];
 
-    /// <summary>Template of what falls from above on this map, such as icicles.</summary>
+    /// <summary>Template of the hazard that falls from above on this map, such as icicles.</summary>
     public Template? FallingHazard { get; set; }
 
     /// <summary>Returns the position on the solid ground at an x coordinate, ignoring ledges.</summary>
@@ -63,10 +63,10 @@ public sealed class ManagerMapPVE : ManagerMapBase
         else Log.Error($"{Name} can't place {name} in arena {arena}");
     }
 
-    /// <summary>Places a hazard at one of the positions that the map marks for this, counted from left to right.</summary>
+    /// <summary>Places a hazard at one of the positions marked by a plus sign in the text map, counted from left to right.</summary>
     public SceneObject SetHazard(Template hazard, int position) => PlaceObject(hazard, _layout.Find('+').ElementAt(position)).Object;
 
-    /// <summary>Places a hidden box at one of the positions that the map marks for this.</summary>
+    /// <summary>Places a hidden box at one of the positions marked by an asterisk in the text map.</summary>
     public void PlaceHiddenBox(int index)
     {
         var positions = _layout.Find('*').ToList();
@@ -94,7 +94,7 @@ public sealed class ManagerMapPVE : ManagerMapBase
         }
     }
 
-    /// <summary>Arenas without barriers alert each other.</summary>
+    /// <summary>Connects the arenas without barriers, so that their enemies alert each other.</summary>
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
@@ -129,7 +129,7 @@ public sealed class ManagerMapPVE : ManagerMapBase
     }
 }
 
-/// <summary>What a letter of the text map stands for: a sprite, or a template.</summary>
+/// <summary>Sprite or template that a letter of the text map stands for.</summary>
 public sealed class MapObject
 {
     public Sprite? Sprite { get; set; }

@@ -8,7 +8,7 @@ public sealed class TrapDamage : SceneComponent
 {
     public string Row { get; set; } = "";
 
-    /// <summary>Returns the damage of a hazard that has no attacker. It is as strong as the stage's enemies.</summary>
+    /// <summary>Returns the damage of a hazard that has no attacker. Its attack stats are those of a Walker of the stage's level.</summary>
     public static DamageAttacker CreateDamage(StaticOpt opt) =>
         new() { StatCollection = StageStats(), ListModifierDamage = opt.GetModifierDamages(), ListEffect = opt.GetModifierEffects() };
 

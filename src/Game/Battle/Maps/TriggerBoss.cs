@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Raises an event once, when the hero approaches the boss's arena. That is the last one of the map.</summary>
+/// <summary>Raises an event once, when the hero approaches the boss's arena, which is the last one of the map.</summary>
 public sealed class TriggerBoss : SceneComponent
 {
     /// <summary>Distance before the arena at which the event is raised, in world units.</summary>

@@ -9,7 +9,10 @@ public sealed class BattleEndTracking(long battleId, int stage, PlayerController
     private readonly int[] _values = new int[Enum.GetValues<BattleEndTrackingParam>().Length];
     private readonly int[] _skills = new int[4];
 
-    /// <param name="value">For <see cref="BattleEndTrackingParam.SkillCount"/>, the skill's button, 1 to 4. Ignored for the other counters.</param>
+    /// <param name="value">
+    /// For <see cref="BattleEndTrackingParam.SkillCount"/>, the skill's button, 1 to 4. Ignored for the other counts,
+    /// which grow by one. For all other parameters, the value to record.
+    /// </param>
     public void ParamUpdate(BattleEndTrackingParam param, int value = 0)
     {
         switch (param)

@@ -13,10 +13,10 @@ public sealed class BattleMusic
 
     private const float FadeSeconds = 1, BossFadeSeconds = 0.5f, RageFadeSeconds = 0.3f;
 
-    private static readonly (string Stands, string Rages) BeastThemes =
+    private static readonly (string Normal, string Enraged) BeastThemes =
         ("beasts", "beasts_rage"), KingThemes = ("kings", "kings_rage"), ThanatosThemes = ("thanatos", "thanatos_awake");
 
-    private static readonly Dictionary<EnemyIdEnum, (string Stands, string Rages)> BossThemes = new()
+    private static readonly Dictionary<EnemyIdEnum, (string Normal, string Enraged)> BossThemes = new()
     {
         [EnemyIdEnum.Lamia] = BeastThemes, [EnemyIdEnum.Boss4] = BeastThemes, [EnemyIdEnum.Boss5] = BeastThemes, [EnemyIdEnum.Ostrane] = BeastThemes,
         [EnemyIdEnum.Boss3] = KingThemes, [EnemyIdEnum.Boss6] = KingThemes, [EnemyIdEnum.Vorazul] = KingThemes,
@@ -36,7 +36,7 @@ public sealed class BattleMusic
         BattleSignals.BossAppear.Listen(battle, PlayJingleAndTheme);
         BattleSignals.BossEnraged.Listen(battle, boss =>
         {
-            if (BossThemes.TryGetValue((EnemyIdEnum)boss.Id, out var themes)) Music.Play(themes.Rages, RageFadeSeconds);
+            if (BossThemes.TryGetValue((EnemyIdEnum)boss.Id, out var themes)) Music.Play(themes.Enraged, RageFadeSeconds);
         });
     }
 
@@ -53,7 +53,7 @@ public sealed class BattleMusic
     {
         if (_boss == boss || !BossThemes.TryGetValue((EnemyIdEnum)boss.Id, out var themes)) return;
         _boss = boss;
-        PlayJingleAndTheme("boss", themes.Stands);
+        PlayJingleAndTheme("boss", themes.Normal);
     }
 
     private void PlayJingleAndTheme(string jingle, string theme)

@@ -37,7 +37,7 @@ public sealed class BattleStatistics
     /// <summary>The player's best combo of all battles, including this one.</summary>
     public int HighestCombo => Math.Max(MaxCombo, DataAccountPlayer.PlayerStatistics?.HighestCombo ?? 0);
 
-    /// <summary>Maximum number of kills in quick succession.</summary>
+    /// <summary>Maximum number of kills in a row with at most a second between two of them.</summary>
     public int LongestStreak { get; private set; }
 
     public int DoubleJumps { get; private set; }
@@ -48,13 +48,13 @@ public sealed class BattleStatistics
 
     public bool IsBoxDestroyed { get; private set; }
 
-    /// <summary>Health of the player's hero who has the lowest, in percent.</summary>
+    /// <summary>Lowest health among the player's heroes, in percent.</summary>
     public float HealthPercent => _battle.UserInGame.Controllers.Min(hero => hero.Stat.Health.Percent) * 100;
 
     /// <summary>Minimum of <see cref="HealthPercent"/> in this battle so far.</summary>
     public float MinHealthPercent { get; private set; } = 100;
 
-    /// <summary>The boss in the current form. Null before a boss has spawned.</summary>
+    /// <summary>The boss in its current form. Null before a boss has spawned.</summary>
     [AliveOrNull]
     public EnemyController? Boss => _battle.Enemies.LastOrDefault(enemy => enemy.IsBoss && !enemy.IsClone).OrNull();
 

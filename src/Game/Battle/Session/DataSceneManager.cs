@@ -1,14 +1,15 @@
 namespace Eightfold;
 
 /// <summary>
-/// Parameters of the next battle, set by the menus. Menus also read them after the battle. Each of the Save methods
-/// sets all of them.
+/// Parameters of the next battle. The menus set them with one of the Prepare methods, each of which also resets the
+/// parameters that it doesn't set. Result screens and menus read them after the battle.
 /// </summary>
 public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager>
 {
     /// <summary>Null if the stage has no map.</summary>
     public Template? Map { get; set; }
 
+    /// <summary>The player's heroes.</summary>
     public DataUserPlay? UserPlayData { get; set; }
 
     /// <summary>The opponent's heroes in the arena.</summary>
@@ -16,9 +17,10 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
 
     public DifficultLevel TypeLevelMap { get; set; } = DifficultLevel.Normal;
 
-    /// <summary>Map of the campaign. In other modes, the tower floor, the dungeon, or the wave of Survival 2.</summary>
+    /// <summary>Number of the campaign map. In other modes, the tower floor, the dungeon, or the wave of Survival 2.</summary>
     public int MapId { get; set; }
 
+    /// <summary>Number of the stage on its map.</summary>
     public int StageId { get; set; }
 
     /// <summary>Assigned by the server at the start of the battle, and sent back with the result.</summary>
@@ -36,14 +38,16 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
     /// <summary>Rarity of the map item that the player uses for an expedition.</summary>
     public int MapRarity { get; set; }
 
-    /// <summary>World to which the campaign map belongs.</summary>
+    /// <summary>Number of the world to which the campaign map belongs.</summary>
     public int World { get; set; } = 1;
 
     /// <summary>Land to which the stage belongs: the campaign, or the land of a hero or an event.</summary>
     public Land Land { get; private set; } = Land.Campaign;
 
+    /// <summary>Difficulty, world, map and stage in one number.</summary>
     public int FullStageId => CampaignHelper.GetFullStageId(MapId, StageId, TypeLevelMap, World);
 
+    /// <summary>Prepares a stage of the campaign.</summary>
     /// <param name="mapOverride">Name of a map to use instead of the stage's own; empty for none.</param>
     public void SaveDataPVE(DifficultLevel typeLevelMap, int mapId, int stageId, long battleId, string mapOverride = "")
     {
@@ -135,19 +139,23 @@ public sealed class DataSceneManager : SingletonMonoDontDestroy<DataSceneManager
         Map = GameLoaders.MapTesting.Get<Template>(name);
     }
 
-    /// <summary>Selects the map of a stage. If there is none for this difficulty, the map of the next lower difficulty is used.</summary>
+    /// <summary>Selects the map of a campaign stage.</summary>
     /// <inheritdoc cref="SaveDataPVE"/>
     public void LoadMapPVE(int mapId, int stageId, DifficultLevel difficultLevel, string mapOverride = "") =>
         Map = FindMapPVE(mapId, stageId, difficultLevel, mapOverride);
 
-    /// <inheritdoc cref="LoadMapPVE"/>
+    /// <summary>
+    /// Returns the map of a campaign stage; null if there is none. If no map has the name of the override, returns the stage's map
+    /// of the next lower difficulty.
+    /// </summary>
+    /// <inheritdoc cref="SaveDataPVE"/>
     public static Template? FindMapPVE(int mapId, int stageId, DifficultLevel difficultLevel, string mapOverride = "") =>
         mapOverride.Length == 0
             ? GameLoaders.MapCampaign.Get<Template>(mapId, stageId, difficultLevel)
             : GameLoaders.MapTesting.Get<Template>(mapOverride) ?? GameLoaders.MapCampaign.Get<Template>(mapId, stageId, difficultLevel - 1);
 
     /// <summary>Resets all parameters, so that none is left over from the previous battle.</summary>
-    /// <param name="formation">Mode whose saved team fights.</param>
+    /// <param name="formation">Mode whose saved team of heroes the player fights with.</param>
     private void ResetParameters(TypeMode formation, DifficultLevel typeLevelMap = DifficultLevel.Normal, int mapId = 0, int stageId = 0,
         long battleId = 0, int dataId = 0)
     {

@@ -20,7 +20,7 @@ public abstract partial class ManagerModeBase
 
     public bool IsWinGame { get; private set; }
 
-    /// <summary>Whether no fight is going on: before the start, and once the outcome is decided. A revival continues the fight.</summary>
+    /// <summary>Whether no fight is in progress: true before the start, and once the outcome is decided. A revival continues the fight.</summary>
     public bool IsFinishGame { get; private set; } = true;
 
     /// <summary>Whether all loot flies to the hero, including loot that drops from now on.</summary>
@@ -48,7 +48,10 @@ public abstract partial class ManagerModeBase
     /// <summary>Ends <see cref="IsCollectingLoot"/>, so that the result is shown.</summary>
     public void EndLootCollection() => _lootingEndTime = 0;
 
-    /// <summary>Called before the slow motion, and once more if a defeat turns into a victory afterwards.</summary>
+    /// <summary>
+    /// Called when the outcome is decided, before the slow motion. Called once more if a defeat turns into a victory
+    /// during the slow motion.
+    /// </summary>
     protected virtual void BeforeSlowmotion(bool isWin)
     {
     }
@@ -105,7 +108,7 @@ public abstract partial class ManagerModeBase
         ShowResult();
     }
 
-    /// <summary>Updates the clock, and ends the fight if one side has won.</summary>
+    /// <summary>Updates the battle's clock, and ends the fight if one side has won.</summary>
     private void UpdateOutcome(PlayerController hero)
     {
         // The clock stops while the player has no control over the hero, as in dialogs.

@@ -14,7 +14,10 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Maximum wait for the heroes' skins to load. A hero who appears earlier has the previous skin.</summary>
     private const float MaxSkinLoadSeconds = 3;
 
-    /// <summary>If the fight hasn't started by then, a file that the hero needs is damaged, and the player returns to the hub.</summary>
+    /// <summary>
+    /// Time after which the player returns to the hub if the fight hasn't started. A file that the hero needs is
+    /// damaged in this case.
+    /// </summary>
     private const float StartTimeoutSeconds = HeroDelaySeconds + MaxSkinLoadSeconds + 0.5f;
 
     private const float HudFadeSeconds = 0.3f;
@@ -70,7 +73,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Whether every arena that the player entered is cleared, so that no barriers stop the hero.</summary>
     public bool AreEnteredArenasCleared => Zones.TrueForAll(zone => zone.IsStarted == zone.IsFinish);
 
-    /// <summary>Direction to the next arena: 1 for right, -1 for left. It can lie behind the hero, who may have jumped over its shaft.</summary>
+    /// <summary>Direction to the next arena: 1 for right, -1 for left. That arena can be behind a hero who has jumped over a shaft.</summary>
     public int DirectionToNextArena => Zones.Find(static zone => !(zone.IsFinish || zone.NoCountDie)).OrNull() is { Arena: var next }
         && next.Middle < UserInGame.CurrentController.Position2D.X ? -1 : 1;
 
@@ -81,7 +84,7 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     public BattleMusic Music { get; private set; } = null!;
 
-    /// <summary>Minimum intensity of the music, from 0 to 1. The enemies present can only raise it.</summary>
+    /// <summary>Minimum intensity of the music, from 0 to 1. The fight can only raise it.</summary>
     public virtual float MinMusicIntensity => 0;
 
     /// <summary>Whether a warning is shown before a boss fight.</summary>
@@ -94,8 +97,8 @@ public abstract partial class ManagerModeBase : SceneComponent
     public bool HasEventEnded => _eventRun is { } run && !run.IsInTime();
 
     /// <summary>
-    /// The arena in which the heroes fight. The player can run past the enemies of an open arena, who then join the
-    /// fight in the next one.
+    /// The last arena that was entered and isn't cleared; null if there is none. The player can run past the enemies of
+    /// an open arena. They then join the fight in the next one.
     /// </summary>
     [AliveOrNull]
     private ManagerTurnSpawnEnemy? CurrentZone => Zones.FindLast(static zone => zone.IsStarted && !zone.IsFinish).OrNull();
@@ -144,7 +147,7 @@ public abstract partial class ManagerModeBase : SceneComponent
 
     [FromTemplate] protected CameraRig Rig { get; set; } = null!;
 
-    /// <summary>Controls and displays of the fight. They appear with the hero and disappear before the result.</summary>
+    /// <summary>Controls and displays of the fight. They appear with the hero.</summary>
     [FromTemplate] private Group[] HudGroups { get; set; } = [];
 
     /// <summary>Creates a hero from account data. The hero isn't part of the fight yet.</summary>
@@ -275,8 +278,11 @@ public abstract partial class ManagerModeBase : SceneComponent
         SceneManager.Instance.LoadScene(scene);
     }
 
-    /// <summary>Shows or hides the controls and displays of the fight. They are visible while no requester hides them.</summary>
-    /// <param name="requester">The requester. Each one that has hidden them has to show them again. By default, it's the battle itself.</param>
+    /// <summary>Shows or hides the controls and displays of the fight. They are visible only if no requester hides them.</summary>
+    /// <param name="requester">
+    /// Object that hides or shows them. The object that has hidden them also has to show them again. The battle itself
+    /// by default.
+    /// </param>
     public void ShowHud(bool isShown, object? requester = null)
     {
         if (isShown) _hudHiders.Remove(requester ?? this);
@@ -284,7 +290,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         foreach (var group in HudGroups) group.FadeTo(_hudHiders.Count == 0 ? 1 : 0, HudFadeSeconds).InRealTime();
     }
 
-    /// <summary>While barriers lock in the hero, the camera keeps to this arena, so that its enemies are visible.</summary>
+    /// <summary>Keeps the camera to the arena while barriers lock in the hero, so that the arena's enemies are visible.</summary>
     private void UpdateCameraRange() =>
         Rig.FocusRange = ClosedArena is { } arena ? (arena.Left - VisibleWidthBehindBarriers, arena.Right + VisibleWidthBehindBarriers) : null;
 

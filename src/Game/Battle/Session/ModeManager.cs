@@ -5,9 +5,9 @@ public sealed class ModeManager : SingletonMonoDontDestroy<ModeManager>
 {
     public TypeMode CurrentModePlay { get; set; }
 
-    /// <summary>In a <see cref="TypeMode.TryCostumeMode"/>, what the player tries out: 0 for a costume, 1 for a hero.</summary>
+    /// <summary>In <see cref="TypeMode.TryCostumeMode"/>, 0 if the player tries out a costume, 1 for a hero.</summary>
     public int ModeId { get; set; }
 
-    /// <summary>Whether heroes fight heroes, so that the player's own need a marker.</summary>
+    /// <summary>Whether heroes fight heroes. The player's own heroes then have a marker.</summary>
     public bool IsFightingMode { get; set; }
 }

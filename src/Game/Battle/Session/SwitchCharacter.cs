@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class SwitchCharacter(ManagerModeBase battle, CharacterInfoPlay side) : IHasCooldown
 {
-    /// <summary>Alpha that a leaving hero loses per second. A dead hero fades more slowly, so that the death animation is visible.</summary>
+    /// <summary>Alpha that a leaving hero loses per second. Dead heroes fade more slowly, so that the death animation is visible.</summary>
     private const float FadeSpeed = 3, DeadHeroFadeSpeed = 0.9f;
 
     private readonly float _cooldownSeconds = GameLoaders.SwitchHero.Get()!.TimeCooldown;
@@ -39,7 +39,7 @@ public sealed class SwitchCharacter(ManagerModeBase battle, CharacterInfoPlay si
         return true;
     }
 
-    /// <summary>Replaces the hero on the field, who has just died. The next switch needs no cooldown.</summary>
+    /// <summary>Replaces the hero on the field, who has just died, and resets the cooldown.</summary>
     public void SwitchOnDie()
     {
         ExecuteSwitch(useSwitchSkill: true);

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Entrances of enemies: standing there at once, or asleep until their wave begins.</summary>
+/// <summary>Alternatives to an enemy's entrance animation: the enemy fights at once, or sleeps in view until its wave begins.</summary>
 internal static class EnemyEntrances
 {
     /// <summary>
-    /// Enemies that would normally climb out of the ground. They sleep standing in their idle pose. All others sleep in
-    /// the first frame of their entrance animation, in which they look like an object.
+    /// Enemies whose entrance animation climbs out of the ground. They sleep standing in their idle pose. All others
+    /// sleep in the first frame of their entrance animation, in which they look like an object.
     /// </summary>
     private static readonly HashSet<EnemyIdEnum> StandingSleepers =
     [

@@ -10,7 +10,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
 
     private const float TriggerHeight = 60, TriggerTop = 45;
 
-    /// <summary>Distance below the lid of a shaft at which the hero counts as inside.</summary>
+    /// <summary>Distance below the barriers that close a shaft at which the hero counts as inside.</summary>
     private const float LidClearance = 3.4f;
 
     /// <summary>Maximum distance from a spawn position down to the ground.</summary>
@@ -34,13 +34,16 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     /// <summary>The arena's waves; null if the stage has none for it.</summary>
     public ZoneSpawn? ListTurnEnemy { get; set; }
 
-    /// <summary>Returns further waves after the planned ones, by index. Null ends the fight.</summary>
+    /// <summary>Returns the wave with a given index, after the planned ones; null if there are no more waves.</summary>
     public Func<int, List<EnemySpawn>?> GetExtraWave { get; set; } = _ => null;
 
     /// <summary>Called with the index of each wave before its first enemy appears.</summary>
     public Action<int>? WaveStarting { get; set; }
 
-    /// <summary>Seconds after which the next wave begins, even if enemies of the last one are alive.</summary>
+    /// <summary>
+    /// Seconds after which the next wave begins, even if enemies of the previous one are alive. Waves with a start time
+    /// of their own ignore it.
+    /// </summary>
     public float WaveTimeout { get; set; } = float.PositiveInfinity;
 
     /// <summary>Whether the arena's enemies neither block the way nor count for victory.</summary>
@@ -51,7 +54,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
     /// <summary>Whether all waves are defeated.</summary>
     public bool IsFinish { get; private set; }
 
-    /// <summary>Hero that at least one of the arena's enemies sees; null for none.</summary>
+    /// <summary>Hero seen by at least one of the arena's enemies; null for none.</summary>
     public PlayerController? AlertedCharacter { get; private set; }
 
     [FromTemplate] private Template Fire { get; set; } = null!;
@@ -99,7 +102,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
         Start(SpawnWaves(ListTurnEnemy.Waves));
     }
 
-    /// <summary>An enemy that sees a hero alerts all others.</summary>
+    /// <summary>Alerts all enemies of the arena as soon as one of them sees a hero.</summary>
     protected override void OnEveryFrame()
     {
         AlertedCharacter = null;
@@ -201,7 +204,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
             : position;
     }
 
-    /// <summary>Also counts enemies that emerge from others. Sleeping ones don't count yet.</summary>
+    /// <summary>Counts an enemy of this arena as alive, also if it emerged from another enemy.</summary>
     private void OnEnemySpawned(EnemyController enemy)
     {
         if (enemy.SpawnID == IndexSpawn && (!enemy.DontCountDie || enemy.HasSuccessor)) _alive.Add(enemy);

@@ -10,7 +10,7 @@ public sealed class PreSpawnUnitHandler : SceneComponent
 {
     public EnemyIdEnum EnemyID { get; set; }
 
-    /// <summary>Level of the enemy; 0 for that of the other enemies.</summary>
+    /// <summary>Level of the enemy; 0 for the level of the battle's other enemies.</summary>
     public int EnemyLevel { get; set; }
 
     /// <summary>Whether the enemy is an elite.</summary>

@@ -4,8 +4,8 @@ using TypeCondition = Eightfold.EnemyAICondition.TypeCondition;
 namespace Eightfold;
 
 /// <summary>
-/// Condition of a behaviour tree about its enemy. Only enemies with fixed sequences of actions need a tree; an AI table
-/// is enough for all others.
+/// Condition of an enemy's behaviour tree. Only enemies with fixed sequences of actions need a tree. An AI table is
+/// enough for all others.
 /// </summary>
 public abstract class BaseConditionalBehaviorTree : BehaviourCondition
 {
@@ -91,7 +91,7 @@ public sealed class UnitInSkillRangeCondition : BaseConditionalBehaviorTree
     protected override bool IsTrue => Enemy.IsUnitInSkillRange(ApplyFor, SkillIndex);
 }
 
-/// <summary>Action of a behaviour tree for its enemy.</summary>
+/// <summary>Action of an enemy's behaviour tree.</summary>
 public abstract class BaseActionBehaviorTree : BehaviourAction
 {
     protected EnemyController Enemy { get; private set; } = null!;

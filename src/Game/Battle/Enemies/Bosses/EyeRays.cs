@@ -22,10 +22,10 @@ public sealed class EyeRays : EnemySkill
     /// <summary>Maximum rotation speed in degrees per second: one value, or one for each difficulty.</summary>
     public List<float> TurnSpeed { get; } = [45];
 
-    /// <summary>Templates of the harmless warning line and of the damaging ray.</summary>
+    /// <summary>Template of the harmless warning line.</summary>
     public string WarningLine { get; set; } = "effects/enemy/lamia_line";
 
-    /// <inheritdoc cref="WarningLine"/>
+    /// <summary>Template of the damaging ray.</summary>
     public string DamagingRay { get; set; } = "effects/enemy/lamia_ray";
 
     private Vector2 RayOrigin => Enemy.SkeletonAnimation.Part(EyePart)?.Position ?? Enemy.Middle;

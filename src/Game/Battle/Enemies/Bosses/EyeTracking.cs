@@ -13,10 +13,10 @@ public sealed class EyeTracking : SceneComponent
     private Transform _irisDriver = null!;
     private Vector2 _irisOffset;
 
-    /// <summary>Names of the skeleton parts: the eyeball and the iris.</summary>
+    /// <summary>Name of the skeleton part that is the eyeball.</summary>
     public string Socket { get; set; } = "eye";
 
-    /// <inheritdoc cref="Socket"/>
+    /// <summary>Name of the skeleton part that is the iris.</summary>
     public string Iris { get; set; } = "iris";
 
     /// <summary>Maximum distance of the iris from the centre of the eye.</summary>

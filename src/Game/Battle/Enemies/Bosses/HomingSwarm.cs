@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Fires pairs of homing projectiles, one from above on each side of the unit. They turn slowly, so the target can
+/// Fires pairs of homing projectiles, which start above the unit on both sides. They turn slowly, so the target can
 /// outrun them in a wide arc.
 /// </summary>
 public sealed class HomingSwarm : AttackAction

@@ -17,8 +17,9 @@ public sealed class MurrainShield : SceneComponent
     /// <summary>The wickers appear at the inner borders between this number of equal sections of the arena.</summary>
     private const int ArenaSections = 4;
 
-    /// <summary>Maximum random offset of the lightning's points in world units, and the number of frames for which it keeps a shape.</summary>
+    /// <summary>Maximum random offset of a lightning bolt's points, in world units.</summary>
     private const float BoltJitter = 0.35f;
+    /// <summary>Number of frames for which a lightning bolt keeps its shape.</summary>
     private const int FramesPerBolt = 3;
 
     /// <summary>Offset of the shield's centre from Murrain's hips, in her facing direction. The shield follows her leaps.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Summons a shade. The boss can't be hurt while the shade is out. If it is killed he loses health; otherwise he
-/// recalls it in the skill's last step, and is healed for each hit that it landed.
+/// Summons a shade. The boss can't be hurt while the shade exists. If the shade is killed, the boss loses health.
+/// Otherwise, the boss recalls it in the skill's last step, and is healed for each hit that it landed.
 /// </summary>
 public sealed class SummonShade : EnemySkill
 {
@@ -15,7 +15,7 @@ public sealed class SummonShade : EnemySkill
     private Guid _shadeGuid;
     private int _hits;
 
-    /// <summary>Fraction of the boss's maximum health that he loses when the shade is killed.</summary>
+    /// <summary>Fraction of its maximum health that the boss loses when the shade is killed.</summary>
     public float DeathDamageFraction { get; set; } = 0.1f;
 
     /// <summary>Fraction of the boss's maximum health that each hit of the shade restores.</summary>

@@ -20,10 +20,10 @@ public sealed class DoorMove : SceneComponent
 
     [FromTemplate] private SoundSource OpenDoorAudio { get; set; } = null!;
 
-    /// <summary>Dust that falls from above, and dust that rises where the door lands.</summary>
+    /// <summary>Dust that falls from above while the door moves.</summary>
     [FromTemplate] private ParticleEmitter PosEffectUp { get; set; } = null!;
 
-    /// <inheritdoc cref="PosEffectUp"/>
+    /// <summary>Dust that rises where the door lands.</summary>
     [FromTemplate] private ParticleEmitter PosEffectDown { get; set; } = null!;
 
     /// <summary>Opens the door. Further calls have no effect.</summary>

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Distant lightning: lights up a random cloud of the sky at intervals, sometimes twice.</summary>
 public sealed class ThunderCloudHandler : SceneComponent
 {
-    /// <summary>Brightness of the first flash at which a second one begins.</summary>
+    /// <summary>Alpha of the first flash at which a second one begins.</summary>
     private const float ReFlashStrength = 0.7f;
 
     private SpriteRenderer? _litCloud;
@@ -13,10 +13,10 @@ public sealed class ThunderCloudHandler : SceneComponent
     /// <summary>Duration of a flash in seconds.</summary>
     public float FadeTime { get; set; } = 0.5f;
 
-    /// <summary>Average seconds between two flashes.</summary>
+    /// <summary>Seconds from the end of a flash to the next one, without the random deviation.</summary>
     public float AppearTime { get; set; } = 2;
 
-    /// <summary>Maximum random deviation from that, in seconds.</summary>
+    /// <summary>Maximum random deviation from <see cref="AppearTime"/> in either direction, in seconds.</summary>
     public float AppearTimeRandomAround { get; set; } = 0.5f;
 
     /// <summary>Probability of a second flash, from 0 to 1.</summary>
