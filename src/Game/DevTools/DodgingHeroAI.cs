@@ -26,7 +26,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IPlayerAIController
     /// <summary>Half the hero's height.</summary>
     private const float HalfHeight = 0.9f;
 
-    /// <inheritdoc cref="HalfHeight"/>
+    /// <summary>Half the hero's width.</summary>
     private const float HalfWidth = 0.8f;
 
     /// <summary>Hazards that appear below the hero: half their width, and the seconds for which the area is avoided.</summary>

@@ -50,7 +50,7 @@ public static class StageLauncher
         });
     }
 
-    /// <summary>Without a server, no result is shown after the battle. So this returns to the scene from which it was started.</summary>
+    /// <summary>Returns to the scene from which the battle was started, because no result is shown without a server.</summary>
     private static IEnumerator<Wait> ReturnAfterBattle(ManagerModeBase battle, string previousScene)
     {
         do

@@ -4,10 +4,7 @@ using TypeCondition = Eightfold.EnemyAICondition.TypeCondition;
 
 namespace Eightfold;
 
-/// <summary>
-/// Conditions and actions for the AI of enemies. Kinds of enemies can override them. Those that no kind supports yet
-/// return false or do nothing.
-/// </summary>
+/// <summary>Conditions and actions for the AI of enemies. Subclasses can override them. Conditions that no enemy supports yet return false.</summary>
 public partial class EnemyController
 {
     /// <summary>Maximum height difference for melee attacks. An enemy that has fallen further than this gives up its guard position.</summary>
@@ -27,7 +24,7 @@ public partial class EnemyController
     /// <summary>AI table that decides what the enemy does. Unused if the enemy has a behaviour tree.</summary>
     public EnemyAI? Mind { get; set; }
 
-    /// <summary>Other behaviour after too many hits in a row; null for none.</summary>
+    /// <summary>Other behaviour after a number of hits; null for none.</summary>
     public SecondMode? SecondMode { get; set; }
 
     internal bool IsInSecondMode => SecondMode is { IsActive: true };
@@ -74,7 +71,7 @@ public partial class EnemyController
     /// <inheritdoc cref="EnemySeparation.NearestFreeDistance"/>
     internal float NearestFreeDistance => Steering.Separation.NearestFreeDistance;
 
-    /// <summary>Keeps the enemy within a distance of its position, until it is knocked off its ledge.</summary>
+    /// <summary>Keeps the enemy within a distance of its current position, until it is knocked off its ledge.</summary>
     public void HoldPosition(float range)
     {
         _guardRange = range;
@@ -196,7 +193,7 @@ public partial class EnemyController
         return chosen;
     }
 
-    /// <summary>Distance from which the basic attack hits. Infinite for projectiles.</summary>
+    /// <summary>Distance from which the basic attack hits. Infinite for attacks with a minimum range, which are projectiles.</summary>
     private float AttackDistance => GetSkill(0)?.Info is { MinRange: 0 } attack ? attack.MaxRange * 0.85f : float.PositiveInfinity;
 
     /// <summary>

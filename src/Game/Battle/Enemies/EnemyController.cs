@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>An enemy. Its template defines its skills and behaviour.</summary>
 public partial class EnemyController : BaseCharacterController, IDamage, IAIControlled
 {
-    /// <summary>Minimum running time in seconds for the death animation that carries on the movement.</summary>
+    /// <summary>Time in seconds for which an enemy has to have been running to fall forwards when it dies.</summary>
     private const float MinRunSeconds = 0.1f;
 
     /// <summary>Health fraction at which a boss without another phase enrages.</summary>

@@ -47,7 +47,7 @@ public enum EnemyIdEnum
     BossTowerThanatosGatePhase2,
     Ostrane,
 
-    /// <summary>Enemies that emerge from others when those die.</summary>
+    /// <summary>Emerges from <see cref="Lamia"/> after her death.</summary>
     LamiaEye,
     Boss4Head,
     Towerling,

@@ -11,6 +11,7 @@ public sealed class EnemySight(EnemyController enemy)
 
     private ControllerLinksHelperEnemy Links => (ControllerLinksHelperEnemy)enemy.LinksHelper;
 
+    /// <summary>Updates whether a target is visible, and returns it.</summary>
     public bool Look(BaseCharacterController? target)
     {
         var isSeen = target.OrNull() is { CanBeInSight: true } unit && IsVisible(unit);

@@ -142,7 +142,7 @@ public sealed class EnemySteering(EnemyController enemy)
         }
     }
 
-    /// <summary>Ends the retreat, because the way is blocked.</summary>
+    /// <summary>Ends a run away from the target, because the path is blocked.</summary>
     public void StopRunningAway() => _runsAwayUntil = 0;
 
     /// <summary>Waits at a changing distance from the target, out of the way of other enemies.</summary>

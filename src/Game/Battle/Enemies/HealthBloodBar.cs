@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Health bar over an enemy's head, shown for a moment after each change. The health just lost drains with a delay. If
-/// two bars would overlap, the later one moves up.
+/// Health bar over an enemy's head, shown for a moment after each change. The lost health drains from the bar with a
+/// delay. If two bars would overlap, the later one moves up.
 /// </summary>
 public sealed class HealthBloodBar : SceneComponent
 {
@@ -29,7 +29,7 @@ public sealed class HealthBloodBar : SceneComponent
     [FromTemplate] private SpriteRenderer Health { get; set; } = null!;
     [FromTemplate] private SpriteRenderer FakeHealth { get; set; } = null!;
 
-    /// <summary>Returns the area of all health bars that something would cover.</summary>
+    /// <summary>Returns how much of the visible health bars an area covers, in square world units.</summary>
     public static float CoveredArea(Area area)
     {
         var covered = 0f;

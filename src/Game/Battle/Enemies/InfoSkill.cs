@@ -29,27 +29,26 @@ public sealed class InfoSkill
     /// <summary>In seconds.</summary>
     public float Duration { get; }
 
-    /// <summary>Minimum and maximum distance of the target.</summary>
+    /// <summary>Minimum distance of the target, in world units.</summary>
     public float MinRange { get; }
 
-    /// <inheritdoc cref="MinRange"/>
+    /// <summary>Maximum distance of the target, in world units.</summary>
     public float MaxRange { get; }
 
     /// <summary>Distance to the target that a pet keeps. Enemies have this in their templates.</summary>
     public float MinDistance { get; }
 
-    /// <summary>Kind (below 0 for none), level and number of the minions that the skill summons.</summary>
+    /// <summary>Id of the kind of minion that the skill summons; below 0 for none.</summary>
     public int SummonMinionId { get; }
 
-    /// <inheritdoc cref="SummonMinionId"/>
     public int SummonMinionLevel { get; }
 
-    /// <inheritdoc cref="SummonMinionId"/>
+    /// <summary>Number of minions that the skill summons.</summary>
     public int SummonMinionNumber { get; }
 
-    /// <summary>Damage and status effects of each hit.</summary>
+    /// <summary>Damage of each hit.</summary>
     public List<ModifierDamage> Damages { get; }
 
-    /// <inheritdoc cref="Damages"/>
+    /// <summary>Status effects of each hit.</summary>
     public List<EffectData> Effects { get; }
 }

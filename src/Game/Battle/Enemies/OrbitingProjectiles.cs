@@ -16,15 +16,16 @@ public sealed class OrbitingProjectiles : SceneComponent
     private double _nextAt;
     private float _rotation;
 
+    /// <summary>Horizontal and vertical radius of the orbit, in world units.</summary>
     public Vector2 Radius { get; set; } = new(1, 0.25f);
 
     /// <summary>Seconds per orbit.</summary>
     public float OrbitSeconds { get; set; } = 4;
 
-    /// <summary>Seconds between two new projectiles, and from a shot to the next new one.</summary>
+    /// <summary>Seconds between two new projectiles.</summary>
     public float SpawnInterval { get; set; } = 0.67f;
 
-    /// <inheritdoc cref="SpawnInterval"/>
+    /// <summary>Seconds from a shot to the next new projectile.</summary>
     public float RespawnDelay { get; set; } = 1.2f;
 
     public string BreakEffect { get; set; } = "";
@@ -73,7 +74,7 @@ public sealed class OrbitingProjectiles : SceneComponent
     }
 }
 
-/// <summary>Attack that throws the projectiles of <see cref="OrbitingProjectiles"/>. It is ready when all of them are there.</summary>
+/// <summary>Attack that throws the projectiles of <see cref="OrbitingProjectiles"/>. It can only be used while none of them is missing.</summary>
 public sealed class Volley : EnemySkill
 {
     private OrbitingProjectiles _projectiles = null!;

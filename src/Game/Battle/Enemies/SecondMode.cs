@@ -1,14 +1,14 @@
 namespace Eightfold;
 
 /// <summary>
-/// Second mode of an enemy, with its own AI table and skills. It begins after many hits in a row, and ends when the
+/// Second mode of an enemy, with its own AI table and skills. It begins after a number of hits, and ends when the
 /// target moves away.
 /// </summary>
 public sealed class SecondMode
 {
     private double _startedAt;
 
-    /// <summary>Number of hits after which the mode begins with the next one.</summary>
+    /// <summary>The mode begins when the enemy has taken more than this number of hits.</summary>
     public int MaxHit { get; set; } = 9;
 
     /// <summary>Minimum seconds between two starts of the mode.</summary>

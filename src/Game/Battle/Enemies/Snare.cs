@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Trap that disappears with its first hit. Units that are still held by another trap don't trigger it.</summary>
+/// <summary>Trap that disappears with its first hit. Units that are still held by a trap of the same kind don't trigger it.</summary>
 public sealed class Snare : DamageController
 {
     private bool _isTriggered;

@@ -20,10 +20,10 @@ public sealed class SpawnClone : AttackAction
 
     public float LifetimeSeconds { get; set; } = 30;
 
-    /// <summary>As a fraction of the original's.</summary>
+    /// <summary>Maximum health of the clone as a fraction of the original's.</summary>
     public float HealthFraction { get; set; } = 0.1f;
 
-    /// <inheritdoc cref="HealthFraction"/>
+    /// <summary>Damage of the clone as a fraction of the original's.</summary>
     public float DamageFraction { get; set; } = 0.2f;
 
     /// <summary>Whether a clone is alive. There is never more than one.</summary>

@@ -37,12 +37,12 @@ public sealed class SummonMinions : AttackAction
     public List<EnemyIdEnum> Kinds { get; } = [];
 
     /// <summary>
-    /// Template of a projectile that flies from a part of the summoner's skeleton to each spawn position. The minions
-    /// appear when it arrives.
+    /// Template of a projectile that flies from the summoner to each spawn position. The minions appear when it
+    /// arrives. If empty, they appear at once.
     /// </summary>
     public string HeraldProjectile { get; set; } = "";
 
-    /// <inheritdoc cref="HeraldProjectile"/>
+    /// <summary>Part of the summoner's skeleton from which the projectiles fly.</summary>
     public string SkeletonPart { get; set; } = "handFront";
 
     /// <summary>

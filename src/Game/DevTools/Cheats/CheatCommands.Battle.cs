@@ -11,7 +11,7 @@ public static partial class CheatCommands
     /// <summary>Longer than any battle.</summary>
     private const int MaxBattleSeconds = 3600;
 
-    /// <summary>Tools as paths of their objects in the template.</summary>
+    /// <summary>Debug tools, with the paths of their objects in the template.</summary>
     private static readonly (string Tool, string Title)[] Tools =
     [
         ("hitBoxes", "Hit boxes"), ("drag", "Drag the hero"), ("slow", "Slow motion"), ("numbers/lines/dealt", "Show damage dealt"),
@@ -100,7 +100,7 @@ public static partial class CheatCommands
         }
     }
 
-    /// <summary>Allows enemies only these skill slots; an empty list allows all.</summary>
+    /// <summary>Lets enemies use only the skills in the given slots. An empty list allows all skills.</summary>
     private static void LimitSkills(long[] slots)
     {
         foreach (var skill in Enemies().SelectMany(static enemy => enemy.Skills)) skill.IsDisabled = slots.Length > 0 && !slots.Contains(skill.Slot);

@@ -106,7 +106,7 @@ public static partial class CheatCommands
         if (_team is { } team) DataSceneManager.Instance.UserPlayData = new DataUserPlay { ListPlayerHero = [.. team] };
     }
 
-    /// <summary>Some modes are only available during their live event, so the event is started first.</summary>
+    /// <summary>Starts the mode's live event first if the mode is only available during it.</summary>
     private static void StartDuringEvent(BattleMode mode, Action begin)
     {
         var liveEvent = GetEvent(mode);
@@ -118,7 +118,7 @@ public static partial class CheatCommands
         CheatDataHandler.ExecuteWithoutReload(CheatDataType.RUN_EVENT, (int)liveEvent.Type, 0);
         AccountDataHandler.GetPlayerData(_ => Prepare(), PlayerDataType.EVENT_TIME);
 
-        // The mode's own page would have loaded the quests of the trial.
+        // Loads the quests of the boss trial, which otherwise the mode's own page does.
         void Prepare()
         {
             if (mode == BattleModes.BossTrial) EventBossTrialHandler.RequestQuestBossTrial(LiveEvents.BossTrial.ActiveContext!.Value.Run.Season, begin);
@@ -131,8 +131,8 @@ public static partial class CheatCommands
             TestHeroes.CreateHero((int)hero, (int)Math.Max(1, parameters[2]), (int)parameters[3]))];
 
     /// <summary>
-    /// The server refuses runs that are too fast or without damage. So the server's clock is advanced, and some damage
-    /// is reported.
+    /// Reports a run of Survival. The server refuses runs that are too fast or without damage, so its clock is
+    /// advanced, and some damage is reported.
     /// </summary>
     private static void ReportSurvivalRun(long[] values, Action<SurvivalInfoMessage> send)
     {

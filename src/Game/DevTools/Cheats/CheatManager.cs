@@ -17,10 +17,10 @@ public sealed class CheatManager : SceneComponent
     private SceneObject? _deviceInfo;
     private int _matched;
 
-    /// <summary>Toggles test mode. If empty, test mode can't be activated by taps.</summary>
+    /// <summary>Taps that toggle test mode. If empty, test mode can't be activated by taps.</summary>
     public TouchRegion[] CheatBoardSequence { get; set; } = [];
 
-    /// <summary>No sequence may be the beginning of another one.</summary>
+    /// <summary>Taps that toggle or run each cheat. No sequence may be the beginning of another one.</summary>
     public Dictionary<CheatType, TouchRegion[]> CheatSequences { get; } = [];
 
     public bool IsCheatBoardActivated { get; private set; }
@@ -28,7 +28,7 @@ public sealed class CheatManager : SceneComponent
     /// <summary>Toggles tap cheats and test mode.</summary>
     public void ActivateCheatMode()
     {
-        // Both get the same state, even if test mode was activated elsewhere.
+        // Tap cheats and test mode get the same state, even if test mode was activated elsewhere.
         GameManager.Instance.IsTest = IsCheatBoardActivated = !IsCheatBoardActivated;
         AndroidUtils.ShowToast($"Activate cheat mode: {IsCheatBoardActivated}");
         CreateDeviceInfo();

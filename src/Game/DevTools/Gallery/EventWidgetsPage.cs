@@ -12,7 +12,9 @@ public sealed class EventWidgetsPage : WidgetStatesPage
     private static readonly Resource Chest = new(TypeResources.ChestItem, 5, 1);
 
     [FromTemplate] private Transform Events { get; set; } = null!;
+    /// <summary>Cells with items in different states.</summary>
     [FromTemplate] private Transform Things { get; set; } = null!;
+    /// <summary>Rewards along an expedition's route.</summary>
     [FromTemplate] private ModuleShowRewards Way { get; set; } = null!;
     [FromTemplate] private ModuleShowEquipments Gear { get; set; } = null!;
     [FromTemplate] private UiTransform Traveller { get; set; } = null!;

@@ -12,6 +12,7 @@ public sealed class PopupPage : SceneComponent
 
     public void OpenChests() => RewardDetails.TryOpenConversion(new Resource(TypeResources.ChestItem, 5, 25));
 
+    /// <summary>Called by the button: opens chests and shows their contents.</summary>
     public void Opened()
     {
         OpenChests();
@@ -20,15 +21,19 @@ public sealed class PopupPage : SceneComponent
         ((ModuleUIHalloweenChestOpen)MainMenuCanvas.Instance!.ControllerPanel.GetCurrentPanel()!).TryShowRewards(prizes);
     }
 
+    /// <summary>Called by the button: lets the player choose one of several items.</summary>
     public void Choose() => RewardDetails.TryOpenConversion(new Resource(TypeResources.ItemSelect, 2, 1));
 
+    /// <summary>Called by the button: shows the chances of a chest's items.</summary>
     public void Odds() => MainMenuCanvas.Open<ModuleUIGachaRate>(MainMenuPanelType.GachaRate)?.Init(ItemRecords.Find(TypeResources.ChestItem, 4)!.LootTable);
 
     public void Claim() => MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(canClaim: true, Rewards, "you_receive");
 
+    /// <summary>Called by the button: offers arena tickets for gems.</summary>
     public void Ticket() => MainMenuCanvas.Open<ModuleUIBigReward>(MainMenuPanelType.BigReward)?.Show(
         Keys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), Rewards, onWatchAd: null, onBuy: null, adsClaimed: 1, adsMax: 3);
 
+    /// <summary>Called by the button: shows the rewards of a season by rank.</summary>
     public void Season() => MainMenuCanvas.Open<ModuleUISeasonReward>(MainMenuPanelType.SeasonRewardPopup)?.InitData(
         SeasonRankDetail.Read(Sheet.Read(World.Assets.ReadText("conf/survival/config/reward.csv")!, "reward.csv")));
 
@@ -36,6 +41,7 @@ public sealed class PopupPage : SceneComponent
     public void Beside() => MainMenuCanvas.Open<ModuleUIRewardDetail>(MainMenuPanelType.RewardDetail)?.InitData(Rewards,
         (UiTransform)Object.Child("body/beside")!.Transform, opensDownwards: false);
 
+    /// <summary>Called by the button: shows an item that the player doesn't own yet.</summary>
     public void Promised() => RewardDetails.ShowDetail(new Resource(TypeResources.Equipment, 1005, 1));
 
     /// <summary>Opens the profile of a player whose hero wears the best gear.</summary>

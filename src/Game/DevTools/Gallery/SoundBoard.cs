@@ -8,7 +8,7 @@ public sealed class SoundBoard : SceneComponent
     [FromTemplate] private Template SoundButton { get; set; } = null!;
     [FromTemplate] private Template MusicRow { get; set; } = null!;
 
-    /// <summary>In decibels, as set by the sliders.</summary>
+    /// <summary>Called by the slider, with the volume in decibels.</summary>
     public void SetEffects(float volume) => World.Sound.SetVolume(SoundGroup.Effects, volume);
 
     /// <inheritdoc cref="SetEffects"/>

@@ -8,6 +8,7 @@ public sealed class StageSelectPage : SceneComponent
 
     private static int _hero;
     private static DifficultLevel _difficulty = DifficultLevel.Normal;
+    /// <summary>Whether the battle starts at the last arena.</summary>
     private static bool _isLastArena;
 
     private static int[] Team => [_hero, (_hero + 1) % PlayerHeroes.PlayableCount];
@@ -31,6 +32,7 @@ public sealed class StageSelectPage : SceneComponent
         UpdateLabels();
     }
 
+    /// <summary>Called by the button: toggles between the first and the last arena as the start.</summary>
     public void ChooseBegin()
     {
         _isLastArena = !_isLastArena;

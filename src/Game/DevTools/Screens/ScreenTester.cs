@@ -64,7 +64,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
     public void Help() => ((ModuleUIBigDetail)Panels.OpenPopupAndKeepParent(MainMenuPanelType.BigDetail)!).Show(
         string.Join("\n\n", Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
 
-    /// <summary>They are only shown completely on the equipment screen.</summary>
+    /// <summary>Shows changes of stats. They are only shown completely on the equipment screen.</summary>
     public void StatChanges()
     {
         Panels.OpenPopupAndKeepParent(MainMenuPanelType.EquipmentScreen);

@@ -67,7 +67,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
         Choose(Math.Max(0, Array.IndexOf(_animations, "idle")));
     }
 
-    /// <summary>1 for normal speed.</summary>
+    /// <summary>Called by the slider: sets the playback speed, as a factor of the normal speed.</summary>
     public void SetSpeed(float speed) => World.Time.Scale.Request(nameof(AnimationViewer), speed, Page);
 
     protected override void OnCreated()

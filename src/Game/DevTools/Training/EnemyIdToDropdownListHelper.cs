@@ -10,7 +10,7 @@ public sealed class EnemyIdToDropdownListHelper : SceneComponent
         list.SetSilently(list.Value);
     }
 
-    /// <summary>Campaign map of the first enemies.</summary>
+    /// <summary>Returns a label with the campaign map for the enemies of the first two maps; empty for all others.</summary>
     private static string GetMapLabel(EnemyIdEnum enemy) => enemy switch
     {
         <= EnemyIdEnum.HellDog => " (map1)",

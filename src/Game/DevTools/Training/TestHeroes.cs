@@ -7,7 +7,7 @@ public static class TestHeroes
 
     private const int AdultPetLevel = 20;
 
-    /// <summary>Pet of each hero. The last heroes have adult ones.</summary>
+    /// <summary>Id of each hero's pet. The last two heroes have adult pets.</summary>
     private static readonly int[] PetIds = [0, 9, 2, 10, 4, 8, 11, 7];
 
     public static PlayerHero CreateHero(int heroId)

@@ -39,7 +39,7 @@ public sealed class TrainingEnemies : SceneComponent
 
     public bool IsElite { get; set; }
 
-    /// <summary>Distance between these enemies.</summary>
+    /// <summary>Distance between the initial enemies.</summary>
     public float Spacing { get; set; } = 3;
 
     /// <summary>Seconds between death and respawn.</summary>
@@ -57,14 +57,14 @@ public sealed class TrainingEnemies : SceneComponent
         Spawn(new EnemySpawn(template, hero.Transform.Position + new Vector3(hero.State.IsFacingLeft ? -SpawnDistance : SpawnDistance, 0, 0), Level, IsElite));
     }
 
-    /// <summary>Applies to enemies that are spawned from now on.</summary>
+    /// <summary>Called by the slider: sets the level of enemies that are spawned from now on.</summary>
     public void ChooseLevel(float level)
     {
         Level = (int)level;
         LevelLabel.Value = $"Level {Level}";
     }
 
-    /// <inheritdoc cref="ChooseLevel"/>
+    /// <summary>Called by the toggle: sets whether enemies that are spawned from now on are elites.</summary>
     public void ChooseElite(bool isElite) => IsElite = isElite;
 
     /// <summary>Sets the difficulty, also for the current enemies.</summary>

@@ -9,21 +9,29 @@ public static class EnemyAIMove
         Move,
     }
 
-    /// <summary>Destination, and the distance that is kept.</summary>
+    /// <summary>Destination of a movement, or the distance that the enemy keeps.</summary>
     public enum Target
     {
-        /// <summary>The visible target.</summary>
+        /// <summary>Approaches the target.</summary>
         Enemy,
 
-        /// <summary>The target that was last seen.</summary>
+        /// <summary>Same as <see cref="Enemy"/>.</summary>
         LastEnemy,
+        /// <summary>Walks to and fro in the area that the enemy guards.</summary>
         Patrol,
+        /// <summary>Keeps a distance, and retreats when the target comes too close.</summary>
         KeepDistanceEnemy,
+        /// <summary>Same as <see cref="Enemy"/>.</summary>
         FollowTarget,
+        /// <summary>Waits near the target, until the enemy may approach.</summary>
         KeepMinDistanceAttack,
+        /// <summary>Same as <see cref="Enemy"/>.</summary>
         MoveBackAfterColliderWall,
+        /// <summary>Same as <see cref="Enemy"/>.</summary>
         KeepDistanceToUseSkill,
+        /// <summary>Same as <see cref="Enemy"/>.</summary>
         KeepEnemyInDamageRange,
+        /// <summary>Stands still.</summary>
         Idle,
     }
 }

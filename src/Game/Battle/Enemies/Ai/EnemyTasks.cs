@@ -60,6 +60,7 @@ public sealed class PatronCondition : BaseConditionalBehaviorTree
 {
     public float TimeOut { get; set; }
 
+    /// <summary>Seconds after losing sight of the target within which the condition is false. The longer of both times counts.</summary>
     public float TimeOutInstinct { get; set; }
 
     protected override bool IsTrue => !Enemy.IsUnitInSight(ApplyFor, TimeOut) && !Enemy.IsUnitInSight(ApplyFor, TimeOutInstinct);

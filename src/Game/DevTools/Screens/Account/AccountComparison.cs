@@ -20,7 +20,7 @@ internal static class AccountComparison
         ("arena", account => account.Get<PlayerArena>()), ("tower", account => account.Get<PlayerTower>()),
         ("survival", account => account.Get<PlayerSurvival>()), ("gauntlet", account => account.Get<PlayerSurvival2>()),
         ("dungeons", account => account.Get<PlayerDailyDungeon>()), ("trial", BossTrialBattles.RecordOf),
-        // The client doesn't know the progress of the others.
+        // Only claimed quests are compared, because the client doesn't know the progress of the others.
         ("claimed quests", account => account.Get<PlayerQuest>().QuestProgress.GetIds(QuestState.Claimed).Order()),
         ("claimed achievements", account => account.Get<PlayerAchievement>().AchievementProgress.GetIds(QuestState.Claimed).Order()),
         ("offers", account => (object[])
@@ -33,7 +33,7 @@ internal static class AccountComparison
         ("mails", account => account.Get<PlayerMailbox>().PlayerMails.Select(mail => (mail.Id, mail.State))),
     ];
 
-    /// <summary>Stamina regenerates, and may do so a second earlier on one side.</summary>
+    /// <summary>Path of the stamina. It may regenerate a second earlier on one side.</summary>
     private static readonly string StaminaPath = $"account.7.{(int)MoneyType.Stamina}";
 
     /// <summary>
