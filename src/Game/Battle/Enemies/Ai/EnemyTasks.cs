@@ -58,9 +58,10 @@ public sealed class DistanceToTargetCondition : BaseConditionalBehaviorTree
 /// <summary>True if the enemy doesn't see a target, and hasn't seen one for a while.</summary>
 public sealed class PatronCondition : BaseConditionalBehaviorTree
 {
+    /// <summary>Seconds for which the condition stays false after the target was lost from sight.</summary>
     public float TimeOut { get; set; }
 
-    /// <summary>Seconds after losing sight of the target within which the condition is false. The longer of both times counts.</summary>
+    /// <summary>Second time limit in seconds. With 0, the condition is false while the target is visible.</summary>
     public float TimeOutInstinct { get; set; }
 
     protected override bool IsTrue => !Enemy.IsUnitInSight(ApplyFor, TimeOut) && !Enemy.IsUnitInSight(ApplyFor, TimeOutInstinct);
