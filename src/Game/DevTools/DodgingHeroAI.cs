@@ -35,7 +35,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IPlayerAIController
     /// <summary>Size of the area around the hero in which projectiles are noticed.</summary>
     private static readonly Vector2 ProjectileSearchSize = new(6, 4);
 
-    /// <summary>Seconds after an enemy's wind-up in which its projectiles are noticed at once.</summary>
+    /// <summary>Seconds after an enemy's wind-up in which its projectiles are noticed immediately.</summary>
     private const float WindUpMemorySeconds = 2;
 
     /// <summary>Seconds after which the hero stops avoiding a lasting hazard and walks through it.</summary>
@@ -179,7 +179,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IPlayerAIController
         else _hazardAreas.Add((hero.Position2D.X, HazardHalfWidth, until));
     }
 
-    /// <param name="attacker">Attacker. The hero notices its projectiles at once after seeing it aim.</param>
+    /// <param name="attacker">Attacker. The hero notices its projectiles immediately after seeing it aim.</param>
     private bool Notices(object threat, BaseCharacterController? attacker = null)
     {
         var now = World.Time.Now;

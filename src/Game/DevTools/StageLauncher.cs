@@ -8,7 +8,7 @@ public static class StageLauncher
     /// <summary>Distance of the heroes' start position from the last arena.</summary>
     private const float ArenaOffsetX = 1.5f;
 
-    /// <summary>Delay before the scene is left. A result popup would have opened by then.</summary>
+    /// <summary>Delay before the scene is left, so that a result popup has time to open.</summary>
     private const float ReturnDelaySeconds = 2;
 
     /// <summary>Maps of the tower bosses.</summary>

@@ -24,7 +24,7 @@ public sealed class AttackTokens : SceneComponent
     /// </summary>
     private const int AttacksPerFlankRotation = 3;
 
-    /// <summary>Seconds for which an enemy that has lost its slot lets the others pass.</summary>
+    /// <summary>Seconds for which an enemy that has lost its slot lets other enemies pass.</summary>
     private const float RelievedSeconds = 3;
 
     /// <summary>Minimum difference in preferred distance for an enemy to let another one pass to the front.</summary>

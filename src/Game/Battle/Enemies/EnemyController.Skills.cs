@@ -41,7 +41,7 @@ public partial class EnemyController
         return null;
     }
 
-    /// <summary>Uses a skill at once, regardless of its cooldown. Interrupts the current skill.</summary>
+    /// <summary>Uses a skill immediately, regardless of its cooldown. Interrupts the current skill.</summary>
     public void Cast(EnemySkill skill)
     {
         CurrentSkill?.Stop();

@@ -223,7 +223,7 @@ public partial class EnemyController : BaseCharacterController, IDamage, IAICont
         _minions.Clear();
     }
 
-    /// <summary>Plays the death animation of an enemy that wasn't knocked back. Without such an animation it disappears at once.</summary>
+    /// <summary>Plays the death animation of an enemy that wasn't knocked back. Without such an animation it disappears immediately.</summary>
     public override void PlayDead(bool isRunning)
     {
         Movement.Stop();

@@ -65,7 +65,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
         if (entry.Track == AppearTrack && entry.Next is null)
         {
             enemy.SetShowTime(false);
-            // The AI may not start another animation at once.
+            // The AI may not start another animation immediately.
             if (!enemy.State.IsDead) enemy.SetAnimIdle();
         }
         if (entry == _invulnerableEntry) enemy.Statuses.Release(this);

@@ -2,7 +2,8 @@ namespace Eightfold;
 
 /// <summary>
 /// Blocks attacks from the front. The attacker's position decides, not the projectile's. Status effects such as poison
-/// still take effect. The guard is up whenever the enemy is idle, or while a skill raises it (<see cref="RaiseGuard"/>).
+/// still take effect. The guard is up while a skill raises it (<see cref="RaiseGuard"/>). A guard that needs no skill
+/// is also up while the enemy is idle.
 /// </summary>
 public sealed class Guard
 {

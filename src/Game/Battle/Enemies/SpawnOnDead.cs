@@ -41,7 +41,7 @@ public sealed class SpawnOnDead : SceneComponent
         HealthThresholds.Count > 0 && enemy.Stat.Health.Percent <= HealthThresholds.ForCurrentDifficulty();
 
     /// <summary>
-    /// Spawns the new enemy at once, so that the battle isn't won in between. It may become visible later. Listeners
+    /// Spawns the new enemy immediately, so that the battle isn't won in between. It may become visible later. Listeners
     /// are notified by <see cref="BattleSignals.SpawnEnemy"/>.
     /// </summary>
     public void Spawn(EnemyController dead)

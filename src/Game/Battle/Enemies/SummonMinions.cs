@@ -38,7 +38,7 @@ public sealed class SummonMinions : AttackAction
 
     /// <summary>
     /// Template of a projectile that flies from the summoner to each spawn position. The minions appear when it
-    /// arrives. If empty, they appear at once.
+    /// arrives. If empty, they appear immediately.
     /// </summary>
     public string HeraldProjectile { get; set; } = "";
 

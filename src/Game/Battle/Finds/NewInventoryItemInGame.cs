@@ -16,7 +16,7 @@ public sealed class NewInventoryItemInGame : SceneComponent
     /// <summary>Initial speed of the flight to the hero in world units per second, and its acceleration per second.</summary>
     private const float InitialSpeed = 36, Acceleration = 360;
 
-    /// <summary>Maximum random delay in seconds when all items fly to the hero at once.</summary>
+    /// <summary>Maximum random delay in seconds when all items fly to the hero simultaneously.</summary>
     private const float MaxFlightDelay = 0.7f;
 
     private LootDrops _lootDrops = null!;
@@ -38,7 +38,7 @@ public sealed class NewInventoryItemInGame : SceneComponent
         (_item, _lootDrops, _age, _isFlying) = (item, lootDrops, 0, false);
         (Picture.Sprite, Glow.Color) = (IconHelper.GetSpriteResource(item)?.Enlarged(2), LootDrops.ColorOf(item) with { A = Glow.Color.A });
         _velocity = new Vector2(RandNumber.Random(-2.4f, 2.4f), RandNumber.Random(5, 9));
-        // The item isn't thrown against a wall. Where there is no ground, it flies to the hero at once.
+        // The item isn't thrown against a wall. Where there is no ground, it flies to the hero immediately.
         if (World.Collisions.Raycast(Position, new Vector2(_velocity.X, 0), MathF.Abs(_velocity.X), out _, GameManager.LayerGroundMask,
             triggers: false)) _velocity.X = 0;
         var landing = Position + new Vector2(_velocity.X * 2 * _velocity.Y / Gravity, 0);

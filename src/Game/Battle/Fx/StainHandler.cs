@@ -21,7 +21,7 @@ public sealed class StainHandler : SceneComponent
 
     public List<Sprite> Sprites { get; } = [];
 
-    /// <summary>Masks for the ground tiles below the stain. If there are more tiles than masks, the stain isn't drawn on the others.</summary>
+    /// <summary>Masks for the ground tiles below the stain. If there are more tiles than masks, the stain isn't drawn on the remaining tiles.</summary>
     public List<SpriteMask> Masks { get; } = [];
 
     [FromTemplate] private SpriteRenderer Sprite { get; set; } = null!;

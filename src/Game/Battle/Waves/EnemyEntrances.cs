@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Alternatives to an enemy's entrance animation: the enemy fights at once, or sleeps in view until its wave begins.</summary>
+/// <summary>Alternatives to an enemy's entrance animation: the enemy fights immediately, or sleeps in view until its wave begins.</summary>
 internal static class EnemyEntrances
 {
     /// <summary>
@@ -13,7 +13,7 @@ internal static class EnemyEntrances
         EnemyIdEnum.Witch, EnemyIdEnum.HellDog, EnemyIdEnum.ArmoredSoul, EnemyIdEnum.Centaur,
     ];
 
-    /// <summary>Skips the entrance, so that the enemy can fight at once.</summary>
+    /// <summary>Skips the entrance, so that the enemy can fight immediately.</summary>
     public static void SkipEntrance(this EnemyController enemy)
     {
         enemy.SpineController.SetAnimIdle();

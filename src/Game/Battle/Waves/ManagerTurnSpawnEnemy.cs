@@ -121,7 +121,7 @@ public sealed class ManagerTurnSpawnEnemy : SceneComponent
             var isTimed = waveIndex > 0 && wave is [{ WaitClear: false }, ..];
             if (wave.Count > 0 && (isTimed || wave[0].WaitClear))
             {
-                // If the arena is cleared earlier, the next wave begins at once.
+                // If the arena is cleared earlier, the next wave begins immediately.
                 var due = World.Time.Now + (isTimed ? wave[0].DelayStartTime : WaveTimeout);
                 yield return Wait.For(() => IsClear() || World.Time.Now >= due);
             }

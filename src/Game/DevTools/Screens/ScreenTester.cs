@@ -79,7 +79,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
 
     public void ShowCode() => Popups.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
 
-    /// <summary>Queues several popups at once, as after a battle. The unlocked feature is shown last.</summary>
+    /// <summary>Queues several popups together, as after a battle. The unlocked feature is shown last.</summary>
     public void Burst()
     {
         Popups.QueueShowPopup(MainMenuPanelType.AutoUnlockFeature, () => Popups.OpenModuleUnlockFeature(FeatureType.ARENA));

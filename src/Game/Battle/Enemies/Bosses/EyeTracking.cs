@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Eye whose iris follows the enemy's target. It looks straight ahead while its enemy fires several rays at once.</summary>
+/// <summary>Eye whose iris follows the enemy's target. It looks straight ahead while its enemy fires several rays simultaneously.</summary>
 public sealed class EyeTracking : SceneComponent
 {
     /// <summary>Fraction of the remaining movement applied per frame.</summary>

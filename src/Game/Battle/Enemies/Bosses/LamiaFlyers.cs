@@ -36,7 +36,7 @@ public sealed class LamiaFlyers : AttackAction
 
     protected internal override void End(AttackRunner attack) => _nextLane = 0;
 
-    /// <summary>Sends several projectiles at once, each from a random side.</summary>
+    /// <summary>Sends several projectiles simultaneously, each from a random side.</summary>
     internal void Launch(EnemyController lamia, int count)
     {
         _freeLanes.Clear();
