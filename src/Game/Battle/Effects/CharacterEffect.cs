@@ -16,10 +16,10 @@ public abstract class CharacterEffect(EffectId id)
     /// <summary>Unit that has the effect.</summary>
     public BaseCharacterController Unit { get; private set; } = null!;
 
-    /// <summary>Id of the source. The same effect from two sources counts as two effects.</summary>
+    /// <summary>Id of the source, for example an attacker or an item. The same effect from two sources counts as two effects.</summary>
     public Guid EffectSource { get; internal set; }
 
-    /// <summary>Hit that applied the effect; null if there was none.</summary>
+    /// <summary>Copy of the hit that applied the effect; null if it wasn't applied by a hit.</summary>
     public DamageAttacker? DamageAttacker { get; private set; }
 
     public EffectData EffectData { get; private set; } = null!;
@@ -29,12 +29,12 @@ public abstract class CharacterEffect(EffectId id)
     /// <summary>Seconds since the effect was last applied.</summary>
     public float ElapseTime { get; protected set; }
 
-    /// <summary>In seconds; 0 for no fixed duration, see <see cref="IsOpenEnded"/>.</summary>
+    /// <summary>In seconds. At 0, <see cref="IsOpenEnded"/> decides whether the effect lasts.</summary>
     public float Duration { get; private set; }
 
     public int Stack { get; private set; } = 1;
 
-    /// <summary>Number of events that count towards the effect's end, since it was last applied.</summary>
+    /// <summary>Number of events since the effect was last applied that bring it closer to its end. A certain number of them ends it.</summary>
     internal int EndEventCount { get; set; }
 
     protected virtual int MaxStack => EffectData.MaxStack;
@@ -44,10 +44,10 @@ public abstract class CharacterEffect(EffectId id)
 
     protected BaseCharacterController? Source => DamageAttacker?.Unit.OrNull();
 
-    /// <summary>Visual of the effect; null for none. Effects with the same look share one.</summary>
+    /// <summary>Visual of the effect; null for none. Effects of a unit that look the same share one visual.</summary>
     protected internal SceneObject? Visual { get; private set; }
 
-    /// <summary>Whether the effect can be applied to the unit now.</summary>
+    /// <summary>Whether the effect can be applied to the unit now. False if the unit is immune, for example.</summary>
     public virtual bool CanAffect(BaseCharacterController unit) => true;
 
     /// <summary>Applies the effect for the first time, or again.</summary>
@@ -83,13 +83,13 @@ public abstract class CharacterEffect(EffectId id)
         if (ElapseTime > Duration && (Duration > 0 || !IsOpenEnded)) OnTimeOver();
     }
 
-    /// <summary>Adds to the stack when the effect is applied again. This may end the effect.</summary>
+    /// <summary>Adds one to the stack, up to its maximum, when the effect is applied again. This may end the effect.</summary>
     public virtual void IncStack() => Stack = Math.Min(Math.Max(1, MaxStack), Stack + 1);
 
-    /// <summary>Can change a hit before the unit takes it.</summary>
+    /// <summary>Called before the unit takes a hit. Can change its damage.</summary>
     public virtual void ProcessDamageTake(FinalDamage damage) { }
 
-    /// <summary>Can change a hit of the unit before the target takes it.</summary>
+    /// <summary>Called before a hit of the unit reaches the target. Can change its damage.</summary>
     public virtual void ProcessDamageDeal(TakeDamage target, FinalDamage damage) { }
 
     public virtual void OnTakeDamage(FinalDamage damage) { }
@@ -105,7 +105,7 @@ public abstract class CharacterEffect(EffectId id)
 
     protected virtual void HideVisual(SceneObject visual) => visual.ActiveSelf = false;
 
-    /// <summary>Damages a unit with the effect's own damage, based on the stats that the attacker had when applying the effect.</summary>
+    /// <summary>Deals the damage that the effect's data define, based on the attacker's stats at the time when the effect was applied.</summary>
     protected void DealDamage(BaseCharacterController unit, DamageSource source = DamageSource.Effect) => DealDamageWith(unit, EffectData.Damage, source);
 
     protected void DealDamageWith(BaseCharacterController unit, ModifierDamage modifier, DamageSource source = DamageSource.Effect)

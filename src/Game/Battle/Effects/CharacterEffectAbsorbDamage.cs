@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Shield against one type of damage. It either absorbs a total amount, or a fraction of each hit for its duration.</summary>
+/// <summary>Shield against one type of damage. It absorbs either a total amount of damage, or a fraction of each hit while it lasts.</summary>
 public sealed class CharacterEffectAbsorbDamage() : CharacterEffect(EffectId.AbsorbDamage)
 {
-    /// <summary>Remaining amount of damage, or the absorbed fraction of each hit.</summary>
+    /// <summary>Amount of damage that can still be absorbed. For a shield without a total amount, the absorbed fraction of each hit.</summary>
     private float _remainingAmount;
 
     private DamageType AbsorbedDamageType => (DamageType)EffectData.GetParamInt(OptParamType.DamageType);

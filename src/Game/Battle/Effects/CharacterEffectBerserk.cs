@@ -27,7 +27,7 @@ public sealed class CharacterEffectBerserk() : CharacterEffect(EffectId.Berserk)
         _modifier = null;
     }
 
-    /// <summary>Updates the bonus. It grows in steps of lost health, and only complete steps count.</summary>
+    /// <summary>Updates the bonus, which grows with each complete step of lost health.</summary>
     private void UpdateBonus()
     {
         var steps = (int)((1 - Unit.Stat.Health.Percent) / Math.Max(0.001f, EffectData.GetParamValue(OptParamType.Step)) + 0.001f);

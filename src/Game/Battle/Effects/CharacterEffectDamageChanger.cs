@@ -8,7 +8,7 @@ public sealed class CharacterEffectDamageChanger() : CharacterEffect(EffectId.Da
     protected override void Apply(bool isFirst)
     {
         UnApplyEffect();
-        // Always uses a new modifier, because receivers ignore one that they already have.
+        // Always uses a new modifier object, because a receiver ignores an object that was already added.
         Unit.ModifierBridge.ApplyModifier(_modifier = new ModifierDamage(EffectData));
     }
 

@@ -1,12 +1,15 @@
 namespace Eightfold;
 
-/// <summary>Removes other status effects of the unit, by their type. Some ids only show a text.</summary>
+/// <summary>Removes helpful or harmful status effects from the unit, depending on the id. <see cref="EffectId.Silent"/> only shows a text.</summary>
 public sealed class CharacterEffectDispel(EffectId id) : CharacterEffect(id)
 {
-    /// <summary>Text colours: the unit loses helpful effects, harmful effects, or both.</summary>
+    /// <summary>Text colours for the loss of helpful effects, of harmful effects, and of both.</summary>
     private static readonly Color HelpfulLostColor = Color.Hex("#C79BFF"), HarmfulLostColor = Color.Hex("#A8F0C0"), AllLostColor = Color.Hex("#E6ECFF");
 
-    /// <summary>Key and colour of the displayed text, types of the removed effects, and whether the effect itself lasts for a while.</summary>
+    /// <summary>
+    /// For each id: key and colour of the displayed text, types of the removed effects, and whether the effect stays
+    /// active for its duration.
+    /// </summary>
     private static readonly Dictionary<EffectId, (string TextKey, Color Color, EffectType[] RemovedTypes, bool Lasts)> Variants = new()
     {
         [EffectId.Dispel] = ("dispel", AllLostColor, [EffectType.Harmful, EffectType.Helpful], false),

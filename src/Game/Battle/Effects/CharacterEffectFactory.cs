@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Creates the status effect for an id.</summary>
 public static class CharacterEffectFactory
 {
-    /// <summary>Ids that each effect class handles. Ids of the same class differ only in a value or an animation.</summary>
+    /// <summary>Ids that each effect class handles.</summary>
     private static readonly Dictionary<Func<EffectId, CharacterEffect>, EffectId[]> IdsByConstructor = new()
     {
         [id => new CharacterEffectHold(id)] = [EffectId.Stun, EffectId.Grabbed],
@@ -33,6 +33,6 @@ public static class CharacterEffectFactory
     private static readonly Dictionary<EffectId, Func<EffectId, CharacterEffect>> ConstructorsById =
         IdsByConstructor.SelectMany(pair => pair.Value.Select(id => (id, pair.Key))).ToDictionary();
 
-    /// <summary>Returns null for ids without a class.</summary>
+    /// <summary>Returns a new effect, or null if no class handles the id.</summary>
     public static CharacterEffect? GetCharacterEffect(EffectId id) => ConstructorsById.GetValueOrDefault(id)?.Invoke(id);
 }

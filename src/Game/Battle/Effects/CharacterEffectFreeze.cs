@@ -18,7 +18,7 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
         Unit.Movement.Stop();
         Unit.StopAllActions();
         Unit.SpineController.ClearTracks();
-        // An event in the hit animation defines the frame in which the unit freezes.
+        // The hit animation starts first. One of its events then stops it at the frame in which the unit freezes.
         Unit.SpineController.CallAnimOnHit(0);
         Unit.StopTakeDamageColor();
         Unit.SkeletonAnimation.Color = IceColor;

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Reduces each hit by a fraction, or keeps the unit's health from dropping below a limit.</summary>
+/// <summary>
+/// Protects a unit. Depending on the id, it reduces each hit by a fraction, or keeps the unit's health from dropping
+/// below a limit.
+/// </summary>
 public sealed class CharacterEffectGuard(EffectId id) : CharacterEffect(id)
 {
     public override void ProcessDamageTake(FinalDamage damage)

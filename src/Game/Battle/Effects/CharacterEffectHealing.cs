@@ -13,7 +13,7 @@ public sealed class CharacterEffectHealing() : CharacterEffectOverTime(EffectId.
         base.Apply(isFirst);
         _petStats = null;
         if (!EffectData.IsPet || Unit.OrNull() is not PlayerController hero) return;
-        // Pets can only heal their own hero. The amount depends on the stats of the pet.
+        // A pet can only heal its own hero. The amount depends on the pet's stats.
         if (hero.PetController.OrNull() is { } pet && Source == pet.PetBaseCharacterController) _petStats = pet.PetStatController.StatCollection;
         else BaseHide();
     }

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Stuns a unit, or keeps it in the grip of another one.</summary>
+/// <summary>Stuns a unit, or keeps it in the grip of the unit that has grabbed it.</summary>
 public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
 {
-    /// <summary>Full resistance reduces the duration to 0, which has to end the effect at once.</summary>
+    /// <summary>False, because full resistance reduces the duration to 0. The effect has to end at once then.</summary>
     protected override bool IsOpenEnded => false;
 
-    /// <summary>Unit that has grabbed this one; null for a stun.</summary>
+    /// <summary>Unit that holds the affected unit; null for a stun.</summary>
     public BaseCharacterController? Holder => IsGrabbed ? DamageAttacker?.SourceDamageController.OrNull()?.CharacterController.OrNull() : null;
 
     private bool IsGrabbed => EffectTypeId == EffectId.Grabbed;
@@ -31,7 +31,7 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
         Unit.PlayStatusAnimation();
     }
 
-    /// <summary>Plays the animation of a stunned or grabbed unit.</summary>
+    /// <summary>Plays the animation for being stunned or grabbed.</summary>
     public void PlayAnimation()
     {
         var (spine, view) = (Unit.SpineController, Unit.SpineController.View);

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Increases the damage of the next attack if the unit has been idle for the effect's whole duration.</summary>
+/// <summary>Increases the damage of the hero's next attack after the effect's duration has passed without interruption.</summary>
 public sealed class CharacterEffectIdleBonusDamage() : CharacterEffect(EffectId.IdleBonusDamage)
 {
     protected override void OnTimeOver()
     {
         base.OnTimeOver();
-        // A hero who is switched out isn't idle in this sense.
+        // Only the player's hero on the field gets the bonus.
         if (ManagerModeBase.Instance is { } battle && battle.UserInGame.CurrentController != Unit) return;
         foreach (var addition in EffectData.AdditionEffect)
         {

@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Pushes or throws a unit away from the attacker. The effect itself ends at once: flight, landing and getting up
-/// belong to the unit's <see cref="HitReaction"/>. The value is the distance per fixed step. The duration is the length
-/// of the push in seconds, or the upward velocity. An enemy that was launched with <see cref="EffectId.AirBone"/> can't
-/// be launched again during the duration.
+/// Pushes or throws a unit away from the attacker. Flight, landing and getting up belong to the unit's
+/// <see cref="HitReaction"/>, so the effect itself ends at once. Only <see cref="EffectId.AirBone"/> stays on an enemy
+/// for its duration, so that the enemy can't be launched again. For most ids, the value of the effect is the speed in
+/// units per fixed step, and the duration is either the length of the push in seconds or the upward velocity.
 /// </summary>
 public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
 {
@@ -36,7 +36,7 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
                 if (Unit.OrNull() is EnemyController) return;
                 break;
             case EffectId.Force:
-                // The duration is used twice here: as the angle in degrees, from straight up, and as the strength.
+                // For this id, the duration is the angle in degrees, measured from straight up, and also the strength.
                 var velocity = UtilityGame.DegreeToVector2(duration) * duration;
                 // Heroes are pushed, but not knocked down.
                 if (Unit.OrNull() is EnemyController) reaction.Throw(velocity, isLeft);

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Chain lightning: strikes a unit, then jumps to others of the same side. It prefers units that it hasn't struck yet,
-/// then the nearest one.
+/// Chain lightning: strikes a unit, then jumps to nearby units of the same side. Units that haven't been struck yet
+/// come first, and among them the nearest one.
 /// </summary>
 public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.LightningStrike)
 {
-    /// <summary>Offset from the first target to the origin of the lightning.</summary>
+    /// <summary>Offset from the first target to the point where the lightning starts.</summary>
     private static readonly Vector2 OriginOffset = new(1, 7);
 
     private readonly HashSet<BaseCharacterController> _struckUnits = [];
@@ -33,7 +33,7 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
         if (IsRunning) StrikeNext();
     }
 
-    /// <summary>If the unit dies, the effect ends. All remaining jumps happen at once then.</summary>
+    /// <summary>If the unit has died, all remaining jumps happen at once.</summary>
     protected override void UnApplyEffect()
     {
         while (Unit.State.IsDead && _remainingStrikes > 0 && FindNext().OrNull() is { } next) Strike(next);

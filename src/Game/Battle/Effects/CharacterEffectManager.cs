@@ -1,18 +1,21 @@
 namespace Eightfold;
 
-/// <summary>Status effects of one unit. All effects are applied and removed through this class.</summary>
+/// <summary>Status effects of one unit. Applies, updates and removes them.</summary>
 public sealed class CharacterEffectManager
 {
     private readonly BaseCharacterController _unit;
     private readonly List<CharacterEffect> _effects = [];
 
-    /// <summary>Effects that have ended in this frame. Their code may still be running, so they can't be reused yet.</summary>
+    /// <summary>Effects that have ended since the last update. Their code may still be running, so they can't be reused yet.</summary>
     private readonly List<CharacterEffect> _ended = [];
 
     /// <summary>Ended effects that can be reused.</summary>
     private readonly List<CharacterEffect> _reusableEffects = [];
 
-    /// <summary>Current index of each running loop over the effects. Loops are nested if one effect triggers another.</summary>
+    /// <summary>
+    /// Current index of each running loop over the effects. Loops are nested if one effect triggers another. Removing
+    /// an effect corrects the indices.
+    /// </summary>
     private readonly List<int> _loopIndices = [];
 
     public CharacterEffectManager(BaseCharacterController unit)
@@ -35,22 +38,25 @@ public sealed class CharacterEffectManager
     }
 
     /// <summary>
-    /// Applies an effect, subject to its probability and the unit's immunities. An active effect of the same kind and
-    /// source is renewed. Effects that skills have to apply explicitly are ignored.
+    /// Applies an effect, subject to its probability and the unit's immunities. An active effect with the same id and
+    /// source is renewed. Ignores effects that aren't marked for automatic use.
     /// </summary>
     public void AddEffect(EffectData data, Guid sourceId, DamageAttacker? attacker = null)
     {
         if (data.GetParamInt(OptParamType.IsAutoUsing) != 0) Add(data, sourceId, attacker);
     }
 
-    /// <summary>Applies an effect that a skill triggers explicitly, and not every hit.</summary>
+    /// <summary>
+    /// Applies an effect even if it isn't marked for automatic use, subject to its probability and the unit's
+    /// immunities. For skills that apply it at a moment of their choice.
+    /// </summary>
     public void AddEffect(EffectData data, DamageAttacker attacker) => Add(data, attacker.SourceId, attacker);
 
     /// <summary>
-    /// Returns the active effect with this id and source, or a new one that is added as soon as it is applied. The
-    /// caller applies it directly, without regard to probability and immunities.
+    /// Returns the active effect with this id and source, or else creates one. The caller has to apply it, and bypasses
+    /// probability and immunities by that.
     /// </summary>
-    /// <returns>Null for ids without a class.</returns>
+    /// <returns>Null if no class handles the id.</returns>
     public CharacterEffect? GetOrCreateEffect(EffectId id, Guid sourceId)
     {
         var effect = Find(id, sourceId) ?? Create(id, sourceId);
@@ -58,13 +64,13 @@ public sealed class CharacterEffectManager
         return effect;
     }
 
-    /// <summary>Applies those effects of a hit that are for the attacker. Called for the attacker's unit.</summary>
+    /// <summary>Applies those effects of a hit that affect the attacker. Call for the attacker's unit.</summary>
     public void TakeEffectBuff(DamageAttacker? attacker, List<EffectData> effects, Guid source)
     {
         foreach (var effect in effects) TakeEffectBuff(attacker, effect, source);
     }
 
-    /// <summary>Applies those effects of a hit that are for the target. Called for the target's unit.</summary>
+    /// <summary>Applies those effects of a hit that affect the target. Call for the target's unit.</summary>
     public void TakeEffectDeBuff(DamageAttacker? attacker, List<EffectData> effects, Guid source)
     {
         foreach (var effect in effects) TakeEffectDeBuff(attacker, effect, source);
@@ -81,7 +87,7 @@ public sealed class CharacterEffectManager
 
     public void ClearAll() => EndAll(_ => true);
 
-    /// <summary>Call once per frame, even while the unit is off the field.</summary>
+    /// <summary>Updates all effects. Call once per frame, even while the unit is off the field: some effects continue there.</summary>
     public void OnEveryFrame(float delta)
     {
         _reusableEffects.AddRange(_ended);
@@ -105,7 +111,7 @@ public sealed class CharacterEffectManager
         if (EffectHelper.IsBuff(effect)) AddEffect(effect, GetSourceId(effect, source), attacker);
     }
 
-    /// <summary>Resistance to crowd control shortens the effect.</summary>
+    /// <summary>Applies the effect if it affects the target of a hit. The target's resistance to crowd control shortens a stun.</summary>
     internal void TakeEffectDeBuff(DamageAttacker? attacker, EffectData effect, Guid source)
     {
         if (EffectHelper.IsBuff(effect) && !effect.IsForceDebuff || effect.GetParamInt(OptParamType.IsAutoUsing) == 0) return;
@@ -190,7 +196,10 @@ public sealed class CharacterEffectManager
         return null;
     }
 
-    /// <summary>Returns the source id for an effect. Marks use their own id, so that marks from different projectiles of a hero add up.</summary>
+    /// <summary>
+    /// Returns the id of the source by which the effect is found again. Marks use the id of their data, so that marks
+    /// from different projectiles of a hero add up.
+    /// </summary>
     private Guid GetSourceId(EffectData data, Guid source)
     {
         if (data.StackType == StackType.ONLY_ONE_EFFECT_IN_SOURCE)

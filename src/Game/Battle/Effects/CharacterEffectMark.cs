@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Marks that add up on a unit. The last one bursts and causes damage. With <see cref="EffectId.ExplosionMark"/>, the
-/// burst also damages nearby units of the same side.
+/// Marks that add up on a unit. When the required number is reached, they burst and cause damage. With
+/// <see cref="EffectId.ExplosionMark"/>, the burst also damages nearby units of the same side.
 /// </summary>
 public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
 {
@@ -24,7 +24,7 @@ public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
 
     protected override void Apply(bool isFirst) => Icons.OrNull()?.Show(Stack, MaxStack, Source);
 
-    /// <summary>Plays the burst before the icons disappear.</summary>
+    /// <summary>If all marks are set, plays the burst before the icons disappear.</summary>
     protected override void HideVisual(SceneObject visual)
     {
         if (Stack == MaxStack && Icons.OrNull() is { } icons) icons.Burst(visual, Unit.Middle,

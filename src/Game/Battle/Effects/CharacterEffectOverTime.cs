@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Effect that acts on a unit at regular intervals.</summary>
+/// <summary>Status effect that acts on a unit at regular intervals.</summary>
 public abstract class CharacterEffectOverTime(EffectId id) : CharacterEffect(id)
 {
     /// <summary>Tolerance in seconds for rounding errors in summed frame times. Without it, the last tick could be lost.</summary>
@@ -10,7 +10,7 @@ public abstract class CharacterEffectOverTime(EffectId id) : CharacterEffect(id)
 
     protected override bool IsOpenEnded => false;
 
-    /// <summary>Whether the first tick comes at once, not after the first interval.</summary>
+    /// <summary>Whether the first tick happens as soon as the effect is applied, not after the first interval.</summary>
     protected virtual bool TicksAtOnce => false;
 
     public override void OnEveryFrame(float delta)

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Reflects a fraction of the damage to the attacker.</summary>
+/// <summary>Reflects a fraction of the damage that the unit takes to the attacker.</summary>
 public sealed class CharacterEffectReflect : CharacterEffect
 {
     private readonly ModifierDamage _damageModifier = new() { CalculationType = CalculationType.Raw };

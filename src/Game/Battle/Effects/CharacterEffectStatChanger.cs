@@ -1,14 +1,15 @@
 namespace Eightfold;
 
 /// <summary>
-/// Changes a stat of the unit. If it is applied again, it adds another change, scales with its stack, or is
-/// recalculated from another stat, depending on the id.
+/// Changes a stat of the unit. Applying it again replaces the previous change, except with
+/// <see cref="EffectId.MultipleStatsChanger"/>, which adds another one. With
+/// <see cref="EffectId.ChangingStatFollowEveryOtherStat"/>, the amount depends on another stat.
 /// </summary>
 public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id)
 {
     private readonly List<ModifierStat> _modifiers = [];
 
-    /// <summary>Number of modifiers in use. The remaining ones are kept for reuse.</summary>
+    /// <summary>Number of modifiers in use, from the start of the list. The others are kept for reuse.</summary>
     private int _activeCount;
 
     protected override void Apply(bool isFirst)
@@ -35,7 +36,10 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
         return EffectData.MaxValue < 0 ? value : Math.Min(EffectData.MaxValue, value);
     }
 
-    /// <summary>Calculates the change from a stat of the hero's pet, without a limit.</summary>
+    /// <summary>
+    /// Calculates the change from a stat of the hero's pet. Unlike changes that depend on the unit's own stats, it has
+    /// no upper limit.
+    /// </summary>
     private float CalculateFromPetStat() => EffectData.OtherValue != 0 && (Unit.OrNull() as PlayerController)?.PetController.OrNull() is { } pet
         ? pet.PetStatController.StatCollection.GetValue(EffectData.OtherStatId) / EffectData.OtherValue * EffectData.Value
         : 0;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Properties of status effects that depend only on their id.</summary>
+/// <summary>Classifies status effects, and finds the units that an area effect reaches.</summary>
 public static class EffectHelper
 {
     private static readonly Collider[] NearbyColliders = new Collider[256];

@@ -23,8 +23,9 @@ internal sealed class TriggerEffect
     }
 
     /// <summary>
-    /// Starting an effect can raise further events. Their effects are appended to the shared list, and removed again
-    /// before this call continues.
+    /// Starts the effects that the event triggers, for this unit and for the other one. Starting an effect can raise
+    /// further events, which call this method again. Nested calls use the end of the shared list, and clear it before
+    /// they return.
     /// </summary>
     private void StartEffects(CharacterModifierReceiver receiver, CharacterEventType type, BaseCharacterController? other, DamageAttacker? attacker)
     {
@@ -36,7 +37,7 @@ internal sealed class TriggerEffect
         _effectsToStart.RemoveRange(first, end - first);
     }
 
-    /// <summary>Whether the event ends an effect. An effect that wasn't started by an event only ends with its duration.</summary>
+    /// <summary>Whether the event ends the effect. An event can only end effects that were also started by an event.</summary>
     private static bool IsEndedBy(CharacterEffect effect, CharacterEventType type, BaseCharacterController unit)
     {
         var data = effect.EffectData;

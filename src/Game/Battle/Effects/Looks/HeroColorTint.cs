@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Tints parts of a status visual in the colour of the hero who has the effect.</summary>
+/// <summary>Tints parts of a status effect's visual in the colour of the hero who has the effect.</summary>
 public sealed class HeroColorTint : SceneComponent
 {
     public List<SceneObject> Tinted { get; } = [];

@@ -3,18 +3,19 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Counts the marks on a unit with a row of icons, one for each mark that is needed. Marks that are set light up, and
-/// the last one makes the row burst. The icons depend on the hero who sets the marks, and on the costume.
+/// Row of icons that counts the marks on a unit. There is one icon for each mark that is needed. Icons of set marks are
+/// opaque, and the row bursts when all are set. The icons depend on the hero who sets the marks, and on that hero's
+/// costume.
 /// </summary>
 public sealed class MarkStackIcons : SceneComponent
 {
     private const float IconSpacing = 0.36f;
     private const float BurstSeconds = 0.25f;
 
-    /// <summary>Additional size of the last icon compared with the first, and of a new icon when it appears.</summary>
+    /// <summary>Additional scale of the last icon compared with the first, and of a new icon when it appears.</summary>
     private const float LastIconGrowth = 0.5f, NewIconGrowth = 1.6f;
 
-    /// <summary>Decay rate of a new icon's additional size, per second.</summary>
+    /// <summary>Rate at which a new icon's additional scale decays, per second.</summary>
     private const float NewIconDecayRate = 11;
 
     private readonly List<SpriteRenderer> _icons = [];
@@ -63,7 +64,7 @@ public sealed class MarkStackIcons : SceneComponent
             foreach (var icon in _icons) icon.Color = icon.Color with { A = 1 - _secondsSinceChange / BurstSeconds };
     }
 
-    /// <summary>Keeps the icons upright, however the unit turns and tilts.</summary>
+    /// <summary>Keeps the icons upright when the unit turns or tilts.</summary>
     protected override void OnLateFrame()
     {
         if (Transform.Rotation != Quaternion.Identity) Transform.Rotation = Quaternion.Identity;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Moves its children along a circle that is seen from the side. Children at the back are smaller.</summary>
+/// <summary>Moves its child objects along a circle that is seen from the side. Objects at the back are smaller.</summary>
 public sealed class OrbitingVisuals : SceneComponent
 {
     private readonly List<SceneObject> _children = [];

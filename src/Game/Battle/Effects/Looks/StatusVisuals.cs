@@ -8,10 +8,10 @@ public static class StatusVisuals
     /// <summary>Body size for which the visuals are designed.</summary>
     private static readonly Vector2 DesignBodySize = new(0.9f, 2.2f);
 
-    /// <summary>Distance by which the visuals extend beyond the body on both sides together.</summary>
+    /// <summary>Total width by which a visual extends beyond the unit's body, both sides together.</summary>
     private const float HorizontalMargin = 0.8f;
 
-    /// <summary>Maximum scale. Without it, drops and flames on giant units would be as large as a hero.</summary>
+    /// <summary>Maximum scale. Without a limit, drops and flames on giant units would be as large as a hero.</summary>
     private const float MaxScale = 1.8f;
 
     /// <summary>Tag of visuals that keep their proportions on all units.</summary>
@@ -19,7 +19,7 @@ public static class StatusVisuals
 
     private static readonly Dictionary<VfxEffectDisplay, (string Own, string Common)> TemplatePaths = [];
 
-    /// <summary>Returns null for effects without a visual.</summary>
+    /// <summary>Returns the template of a status effect's visual, or null for effects without one.</summary>
     public static Template? Find(VfxEffectDisplay key)
     {
         if (!TemplatePaths.TryGetValue(key, out var paths))

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Action that a hero can perform. Its template configures it for this hero, and the hero's animation events drive it.</summary>
+/// <summary>
+/// Action that a hero can perform, such as a jump or a skill. A template defines it for each hero, and the hero's
+/// animation events drive it.
+/// </summary>
 public abstract class BaseAction : SceneComponent
 {
     private readonly List<IDisposable> _subscriptions = [];
@@ -21,16 +24,16 @@ public abstract class BaseAction : SceneComponent
     /// <returns>False if the action isn't possible now. Nothing has changed then.</returns>
     public abstract bool Execute();
 
-    /// <summary>Called for all animations of the hero, including those of other actions.</summary>
+    /// <summary>Called when an animation of the hero starts, even if it belongs to another action.</summary>
     protected internal virtual void StartAnimationPlayer(TrackEntry entry) { }
 
-    /// <inheritdoc cref="StartAnimationPlayer"/>
+    /// <summary>Called when an animation of the hero ends or is interrupted, even if it belongs to another action.</summary>
     protected internal virtual void EndAnimationPlayer(TrackEntry entry) { }
 
-    /// <inheritdoc cref="StartAnimationPlayer"/>
+    /// <summary>Called when an animation of the hero has played to its end, or completed a loop.</summary>
     protected internal virtual void CompleteAnimationPlayer(TrackEntry entry) { }
 
-    /// <inheritdoc cref="StartAnimationPlayer"/>
+    /// <summary>Called for each event in the hero's animations, even if the animation belongs to another action.</summary>
     protected internal virtual void HandleEventPlayer(TrackEntry entry, string name) { }
 
     /// <summary>Subscribes to a combat event of the hero until the action is destroyed.</summary>
@@ -54,7 +57,7 @@ public abstract class BaseAction : SceneComponent
         }
     }
 
-    /// <summary>Returns the path of a hero's effect, and creates pooled copies of it in advance.</summary>
+    /// <summary>Returns the template path of one of the hero's effects, and adds instances of the effect to the object pool.</summary>
     protected string PrepareEffect(string name, int copies = 1)
     {
         var path = Player.PlayerHero.PathOfEffect(name);

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Air combo. The last step dives to the ground and hits again on landing.</summary>
+/// <summary>Air combo. A step can dive to the ground and hit again on landing.</summary>
 public class BaseAirAttack : DamagingAction
 {
-    /// <summary>Vertical velocity of a dive in units per fixed step, over its seconds.</summary>
+    /// <summary>Vertical velocity of a dive in units per fixed step, over time in seconds.</summary>
     private static readonly Curve DiveCurve = new(new Curve.Key(0, 0), new Curve.Key(0.15f, -2));
 
     private bool _isDiving;
@@ -13,13 +13,13 @@ public class BaseAirAttack : DamagingAction
 
     public int IndexCombo { get; protected set; }
 
-    /// <summary>Attack step that plays on landing after a dive.</summary>
+    /// <summary>Attack step that plays on landing after a dive; null for none.</summary>
     public AttackStep? Landing { get; set; }
 
-    /// <summary>Horizontal distance of a dive for each unit down, if the player steers it.</summary>
+    /// <summary>Horizontal distance per unit of height in a dive, if the player steers it.</summary>
     public float DiveSlope { get; set; }
 
-    /// <summary>Fraction of the movement speed that is left during an air attack.</summary>
+    /// <summary>Fraction of the movement speed that remains during an air attack.</summary>
     public float MoveSpeedRatio { get; set; } = 0.5f;
 
     public override void Init(PlayerController player)

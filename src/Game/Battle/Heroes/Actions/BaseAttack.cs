@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>Ground combo. Each press plays the next step, if it comes soon enough after the last one.</summary>
+/// <summary>Ground combo. Each attack plays the next step, if it begins soon enough after the last one. Otherwise the combo starts again.</summary>
 public class BaseAttack : DamagingAction
 {
     /// <summary>Seconds after a step during which another attack continues the combo.</summary>
     private const float ComboTimeoutSeconds = 0.25f;
 
-    /// <summary>Push by one unit of distance, within eight fixed steps.</summary>
+    /// <summary>Velocity of a push over a distance of about one unit, in units per fixed step, over time in seconds.</summary>
     private static readonly Curve OneUnitPush = new(new Curve.Key(0, 0.25f), new Curve.Key(8 / 60f, 0));
 
     private double _timeLastEndAttack = double.NegativeInfinity;
@@ -16,16 +16,16 @@ public class BaseAttack : DamagingAction
     /// <summary>Index of the next combo step.</summary>
     public int IndexCombo { get; protected set; }
 
-    /// <summary>Progress and result of the last attack. The AI resets the result after reading.</summary>
+    /// <summary>Whether an attack is in progress.</summary>
     public bool IsInTimeNormalAttack { get; set; }
 
-    /// <inheritdoc cref="IsInTimeNormalAttack"/>
+    /// <summary>Whether the last attack has hit. The AI resets this flag after each decision.</summary>
     public bool IsHitByNormalAttack { get; set; }
 
-    /// <inheritdoc cref="IsInTimeNormalAttack"/>
+    /// <summary>Whether the last attack hasn't hit yet. The AI resets this flag after each decision.</summary>
     public bool IsMissByNormalAttack { get; set; }
 
-    /// <summary>Steps of the current combo.</summary>
+    /// <summary>Steps of the current combo. A hero can have several combos.</summary>
     protected virtual List<AttackStep> ComboSteps => Steps;
 
     public override void Init(PlayerController player)
@@ -68,17 +68,17 @@ public class BaseAttack : DamagingAction
         ClearAfterAttack();
     }
 
-    /// <summary>The damage is defined for a whole combo step, so it is divided by the number of hits.</summary>
+    /// <summary>Divides the damage by the number of hits, because it is defined for the whole combo step.</summary>
     protected override float GetDamageRatioPerHit(DataSkillLevel level) => 1f / level.CountAttack;
 
-    /// <summary>Ends the attack. Its animation plays on until the player gives other input.</summary>
+    /// <summary>Ends the attack. Its animation continues until the player gives other input.</summary>
     protected override void Cancel()
     {
         Player.IsCanChangeToIdle = false;
         ClearAfterAttack();
     }
 
-    /// <summary>Pushes a target that is too close away from the hero, up to the minimum distance.</summary>
+    /// <summary>Pushes a target away from the hero, up to the minimum distance between the two.</summary>
     private void PushAway(BaseCharacterController target)
     {
         var offsetX = target.Position2D.X - Player.Position2D.X;

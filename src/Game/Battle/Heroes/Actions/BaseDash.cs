@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Dash, during which nothing can hurt the hero.</summary>
+/// <summary>Dash. The hero takes no damage during it.</summary>
 public class BaseDash : BaseAction, IHasCooldown
 {
     /// <summary>Seconds for which the smoke trail continues after a dash.</summary>
@@ -11,7 +11,7 @@ public class BaseDash : BaseAction, IHasCooldown
     private Routine? _contactRenewal;
     private Trail? _trail;
 
-    /// <summary>Forward velocity in units per fixed step, over the seconds of the dash.</summary>
+    /// <summary>Forward velocity in units per fixed step, over time in seconds.</summary>
     public Curve DashXCurve { get; set; } = new(new Curve.Key(0, 0.44f), new Curve.Key(0.2f, 0.4f), new Curve.Key(0.26f, 0.14f));
 
     /// <summary>Skill data that defines the cooldown. Without it, the cooldown is one second.</summary>
@@ -25,7 +25,7 @@ public class BaseDash : BaseAction, IHasCooldown
     /// <summary>Trail that the hero leaves during the dash.</summary>
     public string EffectSmoke { get; set; } = "";
 
-    /// <summary>Whether the dash has ended. The AI resets it after reading.</summary>
+    /// <summary>Whether the last dash has ended. The AI resets this flag after each decision.</summary>
     public bool IsEndDash { get; set; }
 
     public float TimeCoolDown => GameManager.Instance.Cheats.IsCheatSkillNoCooldown ? 0 : Skill?.GetDataLevel(1).GetStatValue(SkillStatType.Cooldown) ?? 1;
@@ -60,7 +60,7 @@ public class BaseDash : BaseAction, IHasCooldown
 
     public void ResetDashLastTime() => _cooldown.Reset();
 
-    /// <summary>Ends the dash because of a jump, which keeps part of its speed.</summary>
+    /// <summary>Ends the dash because the hero jumps out of it.</summary>
     internal void EndForJump()
     {
         PlayerState.IsDash = false;
@@ -77,7 +77,10 @@ public class BaseDash : BaseAction, IHasCooldown
         else _trail?.End();
     }
 
-    /// <summary>Renews the contacts of the hero's body, so that a hitbox which the hero has dashed into can hit now.</summary>
+    /// <summary>
+    /// Disables the collider of the hero's body for one fixed step. A hitbox that the hero has dashed into then detects
+    /// a new contact, and can hit.
+    /// </summary>
     internal void TurnOffOnDash()
     {
         _contactRenewal?.Stop();
@@ -101,7 +104,7 @@ public class BaseDash : BaseAction, IHasCooldown
         Player.ActiveGhostAnimate(false);
     }
 
-    /// <summary>Stops the trail, and enables the body's collider if it was just being renewed.</summary>
+    /// <summary>Stops the trail, and enables the body's collider, which may be disabled for one fixed step.</summary>
     protected override void OnDeactivated()
     {
         StartDashTrailEffect(false);

@@ -3,19 +3,19 @@ namespace Eightfold;
 /// <summary>Attack out of a dash.</summary>
 public class BaseDashAttack : DamagingAction
 {
-    /// <summary>Forward velocity in units per fixed step, over the seconds of the attack.</summary>
+    /// <summary>Forward velocity in units per fixed step, over time in seconds.</summary>
     public Curve PushCurve { get; set; } = new(new Curve.Key(0, 0.5f), new Curve.Key(0.5f, 0));
 
-    /// <summary>Animation that ends the attack early on the ground. If empty, the attack animation plays to its end.</summary>
+    /// <summary>Animation that can end the attack early on the ground; empty if the attack animation always plays to its end there.</summary>
     public string EndingAnimation { get; set; } = "";
 
-    /// <summary>Result of the last dash attack. The AI resets it after reading.</summary>
+    /// <summary>Whether the last dash attack has hit. The AI resets this flag after each decision.</summary>
     public bool IsHitByDashAttack { get; set; }
 
-    /// <inheritdoc cref="IsHitByDashAttack"/>
+    /// <summary>Whether the last dash attack hasn't hit yet. The AI resets this flag after each decision.</summary>
     public bool IsMissByDashAttack { get; set; }
 
-    /// <inheritdoc cref="IsHitByDashAttack"/>
+    /// <summary>Whether the last dash attack has ended. The AI resets this flag after each decision.</summary>
     public bool IsEndDashAttack { get; set; }
 
     protected override ColliderType Collider => ColliderType.DashAttack;
@@ -37,13 +37,13 @@ public class BaseDashAttack : DamagingAction
         Player.Statuses.Request(this, UnitStatus.Weightless);
         State.IsDashAttack = true;
         PlayerState.IsSit = false;
-        // The last step is for the air, if the hero has a separate one.
+        // The last step is for the air. For heroes with only one step, it is the same as on the ground.
         PlayStep(State.IsGrounded ? Steps[0] : Steps[^1]);
         Movement.AddForceOverTime(PushCurve, ForceType.X, State.IsFacingLeft);
         return true;
     }
 
-    /// <summary>An animation event can end the attack early: in the air, or on the ground for heroes with an animation for that.</summary>
+    /// <summary>An animation event can end the attack early. On the ground, this only happens if there is an <see cref="EndingAnimation"/>.</summary>
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)
     {
         base.HandleEventPlayer(entry, name);

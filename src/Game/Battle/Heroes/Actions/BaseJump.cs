@@ -30,7 +30,7 @@ public class BaseJump : BaseAction
     /// <summary>Whether the hero has landed after the jump. The AI resets it after reading.</summary>
     public bool IsEndJump { get; set; }
 
-    /// <inheritdoc cref="IsEndJump"/>
+    /// <summary>Whether the hero has landed after a double jump. The AI resets this flag after each decision.</summary>
     public bool IsEndDoubleJump { get; set; }
 
     public override void Init(PlayerController player)

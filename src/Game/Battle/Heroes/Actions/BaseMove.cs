@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Horizontal movement by input, with its trail.</summary>
+/// <summary>Horizontal movement by input. The hero leaves a trail while running.</summary>
 public class BaseMove : BaseAction
 {
     private float _speed;

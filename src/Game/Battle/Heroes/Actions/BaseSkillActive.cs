@@ -1,13 +1,13 @@
 namespace Eightfold;
 
-/// <summary>Active skill with a button: stats, cooldown, beginning and end. The hero is invulnerable during the skill.</summary>
+/// <summary>Active skill, which has a button and a cooldown. The hero is invulnerable during the skill.</summary>
 public abstract class BaseSkillActive : DamagingAction, IHasCooldown
 {
     private readonly SkillStatCollection _stats = new();
     private readonly StatCollection _heroStats = new();
     private readonly Dictionary<int, SkillPart> _parts = [];
 
-    /// <summary>Stat bonuses that passives add to a single hit, with their probability.</summary>
+    /// <summary>Stat bonuses from passives that apply to a single hit, each with its probability.</summary>
     private readonly List<(float Chance, List<ModifierStat> Stats)> _hitBonuses = [];
 
     private Cooldown _cooldown = new();
@@ -23,22 +23,22 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     /// <summary>Whether hits steal life, as the hero's attacks do.</summary>
     public bool CanLifeSteal { get; set; }
 
-    /// <summary>Id of the passive that changes the cooldown with each hit; 0 for none.</summary>
+    /// <summary>Id of the passive that changes the remaining cooldown with each hit; 0 for none.</summary>
     public int HitCooldownPassiveId { get; set; }
 
     /// <summary>Id of the passive that allows critical hits; 0 for none.</summary>
     public int CriticalHitPassiveId { get; set; }
 
-    /// <summary>Progress and result of the last use. The AI resets the result after reading.</summary>
+    /// <summary>Whether the skill is in progress.</summary>
     public bool IsInTimeSkill { get; set; }
 
-    /// <inheritdoc cref="IsInTimeSkill"/>
+    /// <summary>Whether the last use of the skill has hit. The AI resets this flag after each decision.</summary>
     public bool IsHitBySkill { get; set; }
 
-    /// <inheritdoc cref="IsInTimeSkill"/>
+    /// <summary>Whether the last use of the skill hasn't hit yet. The AI resets this flag after each decision.</summary>
     public bool IsMissBySkill { get; set; }
 
-    /// <inheritdoc cref="IsInTimeSkill"/>
+    /// <summary>Whether the last use of the skill has ended. The AI resets this flag after each decision.</summary>
     public bool IsEndSkill { get; set; }
 
     public SkillActiveSlot SlotActive => Skill.ActiveSlot;
@@ -54,12 +54,15 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
 
     public bool IsReady => _cooldown.IsOver(TimeCoolDown);
 
-    /// <summary>Status flags that the hero has during the skill.</summary>
+    /// <summary>Flags that are set in the hero's status during the skill.</summary>
     protected virtual UnitStatus StatusDuringSkill => UnitStatus.Immortal | UnitStatus.Rooted;
 
     protected DataSkillLevel DataLevel => Skill.GetDataLevel(Level);
 
-    /// <summary>Cooldown factor from changes during the battle. Bonuses from equipment are already included in the skill's stats.</summary>
+    /// <summary>
+    /// Factor for the cooldown from stat changes during the battle. Bonuses from equipment are already included in the
+    /// skill's stats.
+    /// </summary>
     private float CooldownFactor
     {
         get
@@ -118,7 +121,7 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     public override DamageAttacker GetDamage(int index)
     {
         _heroStats.CopyFrom(Player.Stat.StatCollection);
-        // A removed stat has the default value that all units share.
+        // Without these stats, hits aren't critical and don't steal life.
         if (!CanCritical) _heroStats.Remove((int)StatType.CriticalRate);
         if (!CanLifeSteal) _heroStats.Remove((int)StatType.LifeSteal);
         foreach (var (chance, stats) in _hitBonuses)
@@ -143,7 +146,7 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     /// <summary>Plays the attack steps of the skill.</summary>
     protected abstract void Play();
 
-    /// <summary>Called for each hit, even after the end of the skill.</summary>
+    /// <summary>Called for each hit of the skill, which can also happen after its end.</summary>
     protected virtual void OnHit()
     {
         (IsHitBySkill, IsMissBySkill) = (true, false);
@@ -163,7 +166,10 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
         State.CanStartActions = true;
     }
 
-    /// <summary>Changes the cooldown each time a signal is raised, if a passive is learned. The passive's sheet defines the seconds.</summary>
+    /// <summary>
+    /// Changes the cooldown each time a signal is raised and the condition is true, if the hero has learned the
+    /// passive. The passive's sheet defines the seconds.
+    /// </summary>
     protected void ChangeCooldownOn(int passive, SignalBase signal, Func<bool> condition)
     {
         if (GetLearnedPassive(passive) is not { } passiveData) return;
@@ -173,7 +179,7 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
         });
     }
 
-    /// <summary>Lengthens the cooldown; negative values shorten it.</summary>
+    /// <summary>Lengthens the remaining cooldown. Negative values shorten it.</summary>
     protected void ExtendCooldown(float seconds) => _cooldown.Extend(seconds);
 
     /// <summary>Sets the remaining cooldown.</summary>
@@ -183,11 +189,11 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
         ExtendCooldown(seconds - TimeCoolDown);
     }
 
-    /// <summary>Returns the data of a passive, or null if it isn't learned. The id 0 stands for none, not for the innate passive.</summary>
+    /// <summary>Returns the data of a passive, or null if the hero hasn't learned it. The id 0 stands for no passive here.</summary>
     protected DataSkillLevel? GetLearnedPassive(int passive) =>
         passive == 0 || Player.PlayerHero.GetSkillLevel(passive) == 0 ? null : CharacterSkills.Of(Player.Id)?.GetSkill(passive)?.GetDataLevel(1);
 
-    /// <summary>Copies the effect of a passive that isn't applied automatically, so that the skill can apply it.</summary>
+    /// <summary>Copies the first effect of a passive, and marks the copy for automatic use, so that the skill can apply it.</summary>
     protected static EffectData CreateAppliedEffect(DataSkillLevel passive)
     {
         var effect = new EffectData(passive.Effects[0]);
@@ -210,7 +216,7 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
         foreach (var part in _parts.Values) Player.OrNull()?.ModifierBridge.RemoveReceiver(part);
     }
 
-    /// <summary>Part of a skill. Equipment and passives can strengthen it separately.</summary>
+    /// <summary>Part of the skill that equipment and passives can strengthen separately.</summary>
     private sealed class SkillPart(int id, SkillChildData data) : IModifierReceiver
     {
         public SkillChildData Data => data;

@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Combo of a heavy weapon. Walls and other solid obstacles block it. The player can turn the hero during the last step.</summary>
+/// <summary>Combo of a heavy weapon. Walls and other solid obstacles can block it. At an animation event, the player can turn the hero.</summary>
 public sealed class BlockableAttack : BaseAttack
 {
-    /// <summary>Maximum distance to an obstacle that blocks the attack, and maximum distance at which the impact is shown.</summary>
+    /// <summary>
+    /// Maximum distance to an obstacle that blocks the attack, and maximum distance from the hero at which the effect
+    /// of the impact is shown.
+    /// </summary>
     private const float MaxObstacleDistance = 4.1f, MaxImpactDistance = 2.4f;
 
     protected internal override void HandleEventPlayer(TrackEntry entry, string name)

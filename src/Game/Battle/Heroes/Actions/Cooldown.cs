@@ -13,12 +13,12 @@ public struct Cooldown()
     /// <summary>Ends the cooldown at once.</summary>
     public void Reset() => _usedAt = double.NegativeInfinity;
 
-    /// <summary>Lengthens the cooldown; negative values shorten it.</summary>
+    /// <summary>Lengthens the cooldown. Negative values shorten it.</summary>
     public void Extend(float seconds) => _usedAt += seconds;
 
-    /// <summary>Returns the remaining seconds; 0 only if the cooldown is over.</summary>
+    /// <summary>Returns the remaining seconds. The result is 0 only if the cooldown is over.</summary>
     public readonly float GetRemaining(float length) => IsOver(length) ? 0 : (float)Math.Max(ToleranceSeconds, _usedAt + length - World.Time.Now);
 
-    /// <summary>Whether more time than the length has passed. At exactly that time, the cooldown isn't over yet.</summary>
+    /// <summary>Whether more seconds than the length have passed since the last use. After exactly that time, the cooldown isn't over yet.</summary>
     public readonly bool IsOver(float length) => World.Time.Now - _usedAt > length + ToleranceSeconds;
 }

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Base class of a hero's attacks and skills: their steps, and the damage and effects of their hits.</summary>
+/// <summary>Attack or skill of a hero. Plays attack steps, and calculates the damage and effects of their hits.</summary>
 public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
 {
     /// <summary>Minimum distance between attacker and target, so that both remain visible.</summary>
@@ -13,8 +13,8 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
     public float Lunge { get; set; }
 
     /// <summary>
-    /// Damage and effects that equipment and passives add. An action that isn't registered with the hero's
-    /// <see cref="ModifierBridge"/> gets none.
+    /// Additional damage and effects from equipment and passives. Only actions that are registered with the hero's
+    /// <see cref="ModifierBridge"/> get them.
     /// </summary>
     public ModifierReceiverInfo ReceiverInfo { get; protected set; } = new(AffectType.Player);
 
@@ -59,7 +59,10 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
     /// <inheritdoc cref="IModifierReceiver.AddModifier(ModifierDamage)"/>
     void IModifierReceiver.AddModifier(EffectData effect) => ReceiverInfo.ListEffect.Add(effect);
 
-    /// <summary>Removes the actions of a step that need other passives, and prepares its effects, which can depend on the costume.</summary>
+    /// <summary>
+    /// Removes the parts of a step that depend on a passive which the hero has or hasn't learned. Loads the step's
+    /// effects, which can depend on the costume.
+    /// </summary>
     protected void PrepareStep(AttackStep step)
     {
         step.Actions.RemoveAll(action =>
@@ -79,14 +82,14 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
         if (AttackRunner.HandleEvent(entry, name) && name == "cancel_anim") Cancel();
     }
 
-    /// <summary>Returns the fraction of the level's damage that a single hit deals.</summary>
+    /// <summary>Returns the fraction of the damage in the skill's sheet that a single hit deals.</summary>
     protected virtual float GetDamageRatioPerHit(DataSkillLevel level) => 1;
 
-    /// <summary>Called when the rest of the animation may be interrupted by the next action.</summary>
+    /// <summary>Called at the animation event after which the next action may interrupt the animation.</summary>
     protected abstract void Cancel();
 
     /// <summary>Resets the damage data for the next hit.</summary>
-    /// <param name="damageRatio">Fraction of the level's damage for one hit.</param>
+    /// <param name="damageRatio">Fraction of the damage in the skill's sheet that one hit deals.</param>
     protected void ResetDamage(StatCollection stats, float damageRatio = 1)
     {
         (DamageData.Unit, DamageData.StatCollection, DamageData.DamageFraction) = (Player, stats, damageRatio);

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Slash projectile that pierces enemies. It shakes the camera, shows an explosion at each enemy and pushes each enemy back once.</summary>
+/// <summary>
+/// Slash projectile that pierces enemies and shakes the camera. It shows an explosion at each enemy, and pushes each
+/// enemy back once.
+/// </summary>
 public sealed class FlyingSlash : SceneComponent
 {
     private static readonly Curve PushCurve = new(new Curve.Key(0, 0.16f), new Curve.Key(0.25f, 0));
@@ -9,7 +12,7 @@ public sealed class FlyingSlash : SceneComponent
     private int _remainingShakes;
     private double _nextShake;
 
-    /// <summary>Effect at each enemy that is hit.</summary>
+    /// <summary>Name of the effect at each enemy that is hit.</summary>
     public string EffectExplosion { get; set; } = "";
 
     public int CountShake { get; set; } = 5;

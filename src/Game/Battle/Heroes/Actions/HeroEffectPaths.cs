@@ -5,7 +5,7 @@ public static class HeroEffectPaths
 {
     private const string CommonFolder = "effects/common/";
 
-    /// <param name="name">Name of the effect. A name that includes a folder is returned unchanged.</param>
+    /// <param name="name">Name of the effect. A name that contains a folder is already a path, and returned unchanged.</param>
     public static string PathOfEffect(this PlayerHero hero, string name)
     {
         if (name == "" || name.Contains('/')) return name;
@@ -15,7 +15,7 @@ public static class HeroEffectPaths
         string? FindOwn(int id) => GameLoaders.HeroCostumeVfx.Get<Template>(id, name) is null ? null : GameLoaders.HeroCostumeVfx.PathOf(id, name: name);
     }
 
-    /// <summary>Also accepts units that aren't heroes. These have only the common effects.</summary>
+    /// <summary>Returns the path of a unit's effect. Units that aren't heroes only have the common effects.</summary>
     public static string PathOfEffect(this BaseCharacterController? unit, string name) =>
         unit.OrNull() is PlayerController hero ? hero.PlayerHero.PathOfEffect(name) : name == "" || name.Contains('/') ? name : CommonFolder + name;
 }

@@ -3,10 +3,10 @@ namespace Eightfold;
 /// <summary>Skill that leaps up, then slams down on the ground.</summary>
 public class LeapSkill : BaseSkillActive
 {
-    /// <summary>Vertical velocity in units per fixed step, over the seconds of the movement.</summary>
+    /// <summary>Vertical velocity of the slam in units per fixed step, over time in seconds.</summary>
     private static readonly Curve SlamCurve = new(new Curve.Key(0, -0.1f), new Curve.Key(0.08f, -0.62f));
 
-    /// <inheritdoc cref="SlamCurve"/>
+    /// <summary>Vertical velocity of the leap in units per fixed step, over time in seconds.</summary>
     public Curve LeapCurve { get; set; } = new(new Curve.Key(0, 0.3f), new Curve.Key(0.2f, 0.3f));
 
     protected override void Play() => PlayStep(Steps[0]);
@@ -21,7 +21,7 @@ public class LeapSkill : BaseSkillActive
 
     protected override void FinishSkill()
     {
-        // The slam only ends on landing. Over a hole the hero would fall at this speed for ever.
+        // Landing normally ends the slam. Over a hole, the hero would keep this speed for ever.
         if (IsInTimeSkill) Movement.WeakenForces(ForceType.Y);
         base.FinishSkill();
     }

@@ -1,20 +1,20 @@
 namespace Eightfold;
 
-/// <summary>Skill that plays one attack step, or several in a row. An effect can break out of the ground.</summary>
+/// <summary>Skill that plays its attack steps one after the other. An additional effect can break out of the ground.</summary>
 public class SequenceSkill : BaseSkillActive
 {
     private readonly DamageAttacker _groundEffectDamage = new();
 
-    /// <summary>Damaging effect that breaks out of the ground at an animation event; empty for none.</summary>
+    /// <summary>Name of the damaging effect that breaks out of the ground at an animation event; empty for none.</summary>
     public string GroundEffect { get; set; } = "";
 
     /// <summary>
-    /// Id of the skill part that defines the damage of this effect, computed when the skill begins. Below 0, the effect
-    /// deals the skill's own damage.
+    /// Id of the skill part that defines the damage of <see cref="GroundEffect"/>, which is calculated when the skill
+    /// begins. Below 0, the effect deals the skill's own damage.
     /// </summary>
     public int GroundEffectPart { get; set; } = -1;
 
-    /// <summary>Whether gravity is suspended during the skill. It always is if the skill begins in the air.</summary>
+    /// <summary>Whether gravity doesn't affect the hero during the skill. In any case, it doesn't if the skill begins in the air.</summary>
     public bool IsWeightless { get; set; }
 
     protected override UnitStatus StatusDuringSkill =>

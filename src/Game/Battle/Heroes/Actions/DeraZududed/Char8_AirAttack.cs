@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>DeraZududed's air combo with rings of light. After the last step she has to land before she can attack in the air again.</summary>
+/// <summary>DeraZududed's air combo with rings of light. After its last step, she can't attack in the air again until she has landed.</summary>
 public sealed class Char8_AirAttack : BaseAirAttack
 {
     public override bool Execute()

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// DeraZududed's storm: several rings of projectiles, each rotated against the one before. They continue after the
-/// skill has ended.
+/// DeraZududed's first skill: rings of projectiles that fly out one after the other. Every other ring is rotated by
+/// half the angle between two projectiles. The rings continue after the skill has ended.
 /// </summary>
 public sealed class Char8_Skill1 : SequenceSkill
 {
-    /// <summary>One ring of projectiles.</summary>
+    /// <summary>Projectiles of one ring.</summary>
     public Shot Wave { get; set; } = null!;
 
     /// <summary>Number of rings.</summary>

@@ -1,12 +1,12 @@
 namespace Eightfold;
 
-/// <summary>DeraZududed leaps to the middle of all targets in view and drops on them.</summary>
+/// <summary>DeraZududed's third skill: she leaps to the middle of all targets in range and drops on them.</summary>
 public sealed class Char8_Skill3 : SequenceSkill
 {
-    /// <summary>Length of the leap if there are no targets.</summary>
+    /// <summary>Distance of the leap if there are no targets.</summary>
     private const float JumpRangeDefault = 4;
 
-    /// <summary>Height above the lowest target from which she drops through the platform she would land on.</summary>
+    /// <summary>Maximum height above the lowest target at which she can land on a platform. She drops through higher platforms.</summary>
     private const float MaxHeightAboveTargets = 1;
 
     private static readonly Curve LeapCurve = new(new Curve.Key(0, 0.4f), new Curve.Key(0.4f, 0));

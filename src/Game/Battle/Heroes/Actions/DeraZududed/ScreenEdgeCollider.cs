@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Collider around the visible area that reflects light projectiles. It follows the camera until the battle is over.</summary>
+/// <summary>
+/// Collider along the edges of the visible area, which reflects DeraZududed's projectiles. It follows the camera until
+/// the battle is over.
+/// </summary>
 public sealed class ScreenEdgeCollider : SceneComponent
 {
     private Camera _camera = null!;

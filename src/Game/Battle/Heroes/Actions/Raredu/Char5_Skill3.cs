@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Raredu's dance of lance thrusts. A learned passive lengthens its first status effect.</summary>
+/// <summary>Raredu's third skill: a series of lance thrusts. A learned passive lengthens the first status effect that the thrusts cause.</summary>
 public sealed class Char5_Skill3 : SequenceSkill
 {
     private const int DurationPassiveId = 8;

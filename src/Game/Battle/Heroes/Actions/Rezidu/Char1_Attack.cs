@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Rezidu has two ground combos. Each time, one is chosen at random.</summary>
+/// <summary>Rezidu's ground attack. She has two combos, one of which is chosen at random each time.</summary>
 public sealed class Char1_Attack : BaseAttack
 {
     private bool _usesOtherCombo;

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Rezidu slides ahead until she hits a target or the duration is over. She finishes with a high kick and shots from both guns.</summary>
+/// <summary>
+/// Rezidu's first skill: she slides ahead until she hits a target or the duration is over. A high kick and shots from
+/// both guns follow.
+/// </summary>
 public sealed class Char1_Skill1 : BaseSkillActive
 {
     /// <summary>Remaining seconds of the slide; 0 if she isn't sliding.</summary>

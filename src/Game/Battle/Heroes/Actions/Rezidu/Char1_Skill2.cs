@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Rezidu's volley of shots. Learned passives allow critical hits and let the bullets pierce targets.</summary>
+/// <summary>Rezidu's second skill: a volley of shots. A learned passive lets the bullets pierce targets.</summary>
 public sealed class Char1_Skill2 : SequenceSkill
 {
     private const int PiercingPassiveId = 6;

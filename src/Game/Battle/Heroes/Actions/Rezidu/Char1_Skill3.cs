@@ -1,9 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Rezidu attacks with kicks, jumps back and throws a bomb. The range of the throw alternates between near, medium and far.</summary>
+/// <summary>Rezidu's third skill: she kicks, jumps back and throws a bomb. The range of the throw alternates between near, medium and far.</summary>
 public sealed class Char1_Skill3 : SequenceSkill
 {
-    /// <summary>Id of the passive that changes this cooldown whenever she uses any skill.</summary>
+    /// <summary>Id of the passive that changes the cooldown of this skill whenever a skill is used while she is on the field.</summary>
     private const int CooldownPassiveId = 9;
 
     private int _thrownBombs;

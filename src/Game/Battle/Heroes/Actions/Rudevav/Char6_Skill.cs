@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Rudevav's skills. Learned passives strengthen them against targets that are flying through the air after a hit.</summary>
+/// <summary>Any of Rudevav's skills. Learned passives strengthen them against targets that have been thrown into the air.</summary>
 public sealed class Char6_Skill : SequenceSkill
 {
     private const int PureDamagePartId = 701;
@@ -8,16 +8,19 @@ public sealed class Char6_Skill : SequenceSkill
     private float _cooldownChangePerHit;
     private EffectData? _addedEffect;
 
-    /// <summary>Damage modifiers of the second part, if it has a chance of pure damage, which ignores defence.</summary>
+    /// <summary>
+    /// Damage modifiers of the skill's second part with a chance of pure damage, which ignores defence. Null if the
+    /// passive isn't learned.
+    /// </summary>
     private List<ModifierDamage>? _pureDamageModifiers;
 
-    /// <summary>Id of the passive that changes the cooldown with each hit on such a target.</summary>
+    /// <summary>Id of the passive that changes the cooldown with each hit on a target that has been thrown into the air; 0 for none.</summary>
     public int CooldownPassiveId { get; set; }
 
-    /// <summary>Id of the passive that adds a status effect to these hits.</summary>
+    /// <summary>Id of the passive that adds a status effect to hits on a target that has been thrown into the air; 0 for none.</summary>
     public int EffectPassiveId { get; set; }
 
-    /// <summary>Id of the passive that gives the second part of the skill a chance of pure damage.</summary>
+    /// <summary>Id of the passive that gives the second part of the skill a chance of pure damage; 0 for none.</summary>
     public int PureDamagePassiveId { get; set; }
 
     public override void Init(PlayerController player)

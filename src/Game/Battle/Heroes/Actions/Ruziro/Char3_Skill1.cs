@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Ruziro's vow. With a learned passive, each use raises a stat for a while, in proportion to his physical damage.</summary>
+/// <summary>
+/// Ruziro's first skill. With a learned passive, each use raises one of his stats for a while, in proportion to his
+/// physical damage.
+/// </summary>
 public sealed class Char3_Skill1 : SequenceSkill
 {
     private const int StrengthPassiveId = 2;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Ruziro's charge, which stops at the first hit. With a learned passive, taking damage shortens the cooldown.</summary>
+/// <summary>Ruziro's second skill: a charge that stops at the first hit. With a learned passive, taking damage shortens the cooldown.</summary>
 public sealed class Char3_Skill2 : SequenceSkill
 {
     private const int DamageTakenPassiveId = 6;

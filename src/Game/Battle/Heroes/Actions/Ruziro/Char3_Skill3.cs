@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Ruziro leaps up and comes down with the lance. With a learned passive, kills heal him.</summary>
+/// <summary>Ruziro's third skill: he leaps up and comes down with the lance. With a learned passive, kills with this skill heal him.</summary>
 public sealed class Char3_Skill3 : LeapSkill
 {
     private const int HealPassiveId = 9;

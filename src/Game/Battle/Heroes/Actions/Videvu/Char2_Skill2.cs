@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>Videvu's slash, on the ground or in a leap, sends out a flying slash. The recoil pushes her back a little.</summary>
+/// <summary>Videvu's second skill: a slash, on the ground or in a leap, which sends out a projectile. The recoil pushes her back a little.</summary>
 public sealed class Char2_Skill2 : BaseSkillActive
 {
     private const int CooldownPassiveId = 5;
 
-    /// <summary>Passive that gives a chance of a much shorter cooldown; null if it isn't learned.</summary>
+    /// <summary>Passive that gives a chance of a different, much shorter cooldown; null if it isn't learned.</summary>
     private DataSkillLevel? _cooldownPassive;
 
-    /// <summary>In the air, gravity is suspended during the skill.</summary>
+    /// <summary>Includes weightlessness if the skill begins in the air.</summary>
     protected override UnitStatus StatusDuringSkill => State.IsGrounded ? base.StatusDuringSkill : base.StatusDuringSkill | UnitStatus.Weightless;
 
     public override void Init(PlayerController player)

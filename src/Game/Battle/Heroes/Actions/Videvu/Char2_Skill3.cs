@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Videvu's rapid series of slashes. A learned passive replaces it with another one.</summary>
+/// <summary>Videvu's third skill: a rapid series of slashes. A learned passive replaces it with another series.</summary>
 public sealed class Char2_Skill3 : BaseSkillActive
 {
     private const int ReplacementPassiveId = 8;

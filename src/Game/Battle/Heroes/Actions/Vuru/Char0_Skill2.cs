@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Vuru charges ahead. The first hit stops the charge and starts a chain of attacks; the number of hits in the skill's
-/// stats sets its length.
+/// Vuru's second skill: he charges ahead. The first hit stops the charge and starts a chain of attacks. The number of
+/// hits in the skill's stats defines the length of the chain.
 /// </summary>
 public sealed class Char0_Skill2 : BaseSkillActive
 {
@@ -12,13 +12,13 @@ public sealed class Char0_Skill2 : BaseSkillActive
     /// <summary>Id of the passive that lengthens the chain. The final attack then has a longer sound.</summary>
     private const int ChainPassiveId = 5;
 
-    /// <summary>Hits that don't belong to the chain: the charge and the final attack.</summary>
+    /// <summary>Number of hits outside the chain: the charge and the final attack.</summary>
     private const int HitsOutsideChain = 2;
 
     private bool _isCharging;
     private int _nextStep;
 
-    /// <summary>Remaining attacks before the final one.</summary>
+    /// <summary>Number of attacks left before the final one. Negative during the final attack.</summary>
     private int _remainingAttacks;
 
     public override void Init(PlayerController player)

@@ -2,16 +2,19 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Vuru spins until the duration of the skill is over, or until the player presses jump, dash or switch. A final slash follows.</summary>
+/// <summary>
+/// Vuru's third skill: he spins until the duration is over, or until the player presses jump, dash or switch. A final
+/// slash follows.
+/// </summary>
 public sealed class Char0_Skill3 : BaseSkillActive
 {
     /// <summary>Id of the passive that allows Vuru to move while spinning.</summary>
     private const int MovePassiveId = 8;
 
-    /// <summary>Id of the passive that lengthens the spin. It adds a sound.</summary>
+    /// <summary>Id of the passive that lengthens the spin. The skill then starts with an additional sound.</summary>
     private const int DurationPassiveId = 9;
 
-    /// <summary>Maximum tilt to either side, in degrees.</summary>
+    /// <summary>Maximum tilt of the hero to either side during the spin, in degrees.</summary>
     private const float MaxTiltDegrees = 5;
     private const float TiltDegreesPerSecond = 10;
 
@@ -20,7 +23,7 @@ public sealed class Char0_Skill3 : BaseSkillActive
     private float _remainingSeconds;
     private SceneObject? _spinEffect;
 
-    /// <summary>Effect around the hero during the spin.</summary>
+    /// <summary>Name of the effect around the hero during the spin.</summary>
     public string SpinEffect { get; set; } = "";
 
     private Transform FigureTransform => Player.LinksHelper.AnimationContainer.Transform;

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Zezozir's choir of homing orbs. A learned passive lets her walk during the skill, but not turn round.</summary>
+/// <summary>Zezozir's second skill: homing orbs. A learned passive lets her walk during the skill, but not turn round.</summary>
 public sealed class Char4_Skill2 : SequenceSkill
 {
     private const int MovePassiveId = 6;
