@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Character class with its initial stats and their growth curves.</summary>
+/// <summary>Character class, with its initial stats and the curves by which they grow.</summary>
 public sealed class ClassCharacter : SceneComponent
 {
     public string InitName { get; set; } = "";
@@ -37,7 +37,7 @@ public sealed class ClassCharacter : SceneComponent
     public List<int> ListSkills { get; } = [];
 }
 
-/// <summary>Bonus or penalty of a character class.</summary>
+/// <summary>Trait of a character class: a bonus or penalty.</summary>
 public sealed class TraitsCharacters
 {
     public TypesTraits IdType { get; set; }
@@ -51,6 +51,7 @@ public sealed class TraitsCharacters
     public bool Buff { get; set; }
 }
 
+/// <summary>Elements and stats that a trait of a character class can change.</summary>
 public enum TypesTraits
 {
     Fire,

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Counts the hits of a combo. A combo ends after some seconds without a hit.</summary>
+/// <summary>Counts the hits of a hero's combo. A combo ends after some seconds without a hit.</summary>
 public sealed class ComboSystemHandler : SceneComponent
 {
     /// <summary>Seconds without a hit after which a combo ends.</summary>
@@ -25,7 +25,7 @@ public sealed class ComboSystemHandler : SceneComponent
     {
         while (World.Time.Now < _endsAt) yield return Wait.NextFrame;
         Total = 0;
-        // Doesn't hide the combo display while the current hero has a combo.
+        // Keeps the combo display visible while the hero on the field has a combo.
         if (ManagerModeBase.Instance?.UserInGame.CurrentController.ComboSystemHandler.Total > 0) yield break;
         BattleSignals.ComboHit.Post(this);
         BattleSignals.ComboAttackHit.Post(ComboAttack.None);

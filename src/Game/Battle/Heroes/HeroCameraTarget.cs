@@ -3,27 +3,27 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Point that the camera follows. It lies between the hero and the ground below, so that both are visible, and shifts
-/// up or down to show enemies at other heights.
+/// Point that the camera follows. It is between the hero and the ground below, so that both are visible. It shifts up
+/// or down to show enemies at other heights.
 /// </summary>
 public sealed class HeroCameraTarget : SceneComponent
 {
-    /// <summary>Position between the hero (0) and the ground below (1).</summary>
+    /// <summary>Position of the point between the hero (0) and the ground below (1).</summary>
     private const float GroundFollowRatio = 0.75f;
 
     /// <summary>Lowest position of the point relative to the hero, so that a hero high in the air stays visible.</summary>
     private const float MinOffsetY = -2.6f;
 
-    /// <summary>Maximum distance at which ground below the hero counts.</summary>
+    /// <summary>Maximum distance of ground below the hero that the camera takes into account.</summary>
     private const float MaxGroundDistance = 6;
 
-    /// <summary>Visible distance from the point: to each side, and upwards.</summary>
+    /// <summary>Distance from the point that is visible to each side, and upwards.</summary>
     private static readonly Vector2 ViewExtent = new(7, 5.4f);
 
-    /// <summary>Maximum upward shift for enemies above, which keeps the ground visible; and speed of the shift in units per second.</summary>
+    /// <summary>Maximum upward shift for enemies above, at which the ground is still visible, and speed of the shift in units per second.</summary>
     private const float MaxShiftUp = 1.3f, ShiftSpeed = 2.5f;
 
-    /// <summary>Distance below the point from which the health bar covers an enemy, and maximum downward shift to avoid that.</summary>
+    /// <summary>Minimum distance below the point at which the health bar covers an enemy, and maximum downward shift to avoid that.</summary>
     private const float HealthBarDistance = 0.4f, MaxShiftDown = 2.2f;
 
     private PlayerController _hero = null!;

@@ -1,15 +1,15 @@
 namespace Eightfold;
 
-/// <summary>Actions and skills of a hero. Forwards the hero's animation events to each of them.</summary>
+/// <summary>Actions and skills of a hero. Creates them from their templates, and forwards the hero's animation events to them.</summary>
 public sealed class PlayerActionController : SceneComponent
 {
-    /// <summary>Slot of the skill that a hero uses automatically when switched in.</summary>
+    /// <summary>Slot of the skill that a hero uses automatically after being switched in.</summary>
     private const SkillActiveSlot SwitchInSlot = SkillActiveSlot.Skill2;
 
-    /// <summary>Id of the same skill, for heroes who haven't learned it.</summary>
+    /// <summary>Id of the skill in that slot. Heroes who haven't learned it also use it when switched in.</summary>
     private const int SwitchInSkillId = 4;
 
-    /// <summary>Highest skill id that has a button.</summary>
+    /// <summary>Highest id of an active skill.</summary>
     private const int MaxActiveSkillId = 10;
 
     private readonly List<BaseAction> _actions = [];
@@ -29,12 +29,12 @@ public sealed class PlayerActionController : SceneComponent
 
     public BaseDashAttack DashAttack { get; private set; } = null!;
 
-    /// <summary>Replaces the ground attack while the hero crouches; null for heroes who can't attack then.</summary>
+    /// <summary>Attack that replaces the ground attack while the hero crouches; null for heroes who can't attack then.</summary>
     public BaseAttack? SitAttack { get; private set; }
 
     public IReadOnlyCollection<BaseSkillActive> SkillActives => _skills.Values;
 
-    /// <summary>Number of skills used, including those on switching in.</summary>
+    /// <summary>Number of times that the hero has used a skill, including skills on switching in.</summary>
     public int SkillCount { get; private set; }
 
     public int DashAttackCount { get; private set; }
@@ -71,7 +71,7 @@ public sealed class PlayerActionController : SceneComponent
     [return: AliveOrNull]
     public BaseSkillActive? GetSkill(SkillActiveSlot slot) => _skills.GetValueOrDefault(slot).OrNull();
 
-    /// <summary>Starts a skill if it is ready and the hero is free. A failed attempt doesn't start the cooldown.</summary>
+    /// <summary>Starts a skill if it is ready and no other action is in progress. A failed attempt doesn't start the cooldown.</summary>
     public bool UseSkill(SkillActiveSlot slot)
     {
         if (GetSkill(slot) is not { } skill || !TryUse(skill)) return false;
@@ -79,7 +79,7 @@ public sealed class PlayerActionController : SceneComponent
         return true;
     }
 
-    /// <summary>Attacks in the way that fits the state: on the ground, in the air or out of a dash.</summary>
+    /// <summary>Starts the attack that fits the hero's state: on the ground, in the air or out of a dash.</summary>
     public bool StartAttack()
     {
         var isDash = _player.PlayerState.IsDash;
@@ -89,7 +89,7 @@ public sealed class PlayerActionController : SceneComponent
         return true;
     }
 
-    /// <summary>Uses the skill for switching in, without starting its cooldown.</summary>
+    /// <summary>Uses the skill for switching in. This doesn't start its cooldown.</summary>
     public void UseSwitchSkill()
     {
         var skill = GetSkill(SwitchInSlot) ?? GetUnlearnedSwitchInSkill();
@@ -149,7 +149,7 @@ public sealed class PlayerActionController : SceneComponent
         return skill;
     }
 
-    /// <summary>Creates the skill for switching in on first use, for a hero who hasn't learned it.</summary>
+    /// <summary>Returns the skill for switching in, for a hero who hasn't learned it. Creates it on first use.</summary>
     [return: AliveOrNull]
     private BaseSkillActive? GetUnlearnedSwitchInSkill()
     {
@@ -160,7 +160,7 @@ public sealed class PlayerActionController : SceneComponent
     private bool TryUse(BaseSkillActive skill)
     {
         var isUsed = _player.State is { IsSkill: false, IsJumpAttack: false, IsAttack: false }
-            // On switching in, an unlearned skill may interrupt a dash.
+            // A skill that was started by switching in may interrupt a dash if the hero hasn't learned it.
             && (!_player.PlayerState.IsDash || skill == _unlearnedSwitchInSkill)
             && !_player.IsStunned()
             && (_player.State.IsGrounded || skill.CanUseInAir)

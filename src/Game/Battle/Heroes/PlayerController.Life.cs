@@ -8,10 +8,10 @@ public partial class PlayerController
     /// <summary>Effect that makes a hero invulnerable for three seconds after a revival.</summary>
     private static readonly EffectData ReviveImmunity = new() { Statics = { [OptParamType.EffectType] = (int)EffectId.Immunity, [OptParamType.Duration] = 3 } };
 
-    /// <summary>Whether this is the hero that the player has on the field, not a bot's. Only this hero activates triggers of the map.</summary>
+    /// <summary>Whether this is the player's hero on the field. Only this hero activates triggers of the map.</summary>
     public bool IsActivePlayerHero => !IsHeroAI && !_hasLeftField;
 
-    /// <summary>Lets the hero enter the battle. The player gets control when the appearance animation has ended.</summary>
+    /// <summary>Lets the hero enter the battle. The hero can act when the appearance animation has ended.</summary>
     public void GamePlayStart()
     {
         PlayerState.IsJumpLanded = PlayerState.IsPlaying = true;
@@ -22,7 +22,7 @@ public partial class PlayerController
         ShowPlayer();
     }
 
-    /// <summary>Shows the marker above the player's own hero, in battles between heroes.</summary>
+    /// <summary>Shows the marker above the player's own hero. Only battles between heroes have one.</summary>
     public void SetTag()
     {
         if (!ModeManager.Instance.IsFightingMode) return;
@@ -32,9 +32,10 @@ public partial class PlayerController
 
     public void DisableTag() => PlayerTag.OrNull()?.ActiveSelf = false;
 
+    /// <summary>Shows the hero on the field: ends old states and plays the appearance animation.</summary>
     public void ShowPlayer()
     {
-        // Removes stuns, grabs and throws that were active when the hero left the field.
+        // Ends stuns, grabs and throws that were active when the hero left the field.
         EffectManager.ClearEffect(EffectId.Stun);
         EffectManager.ClearEffect(EffectId.Grabbed);
         HitReaction.End();
@@ -53,7 +54,7 @@ public partial class PlayerController
         ShowPetIfHave();
     }
 
-    /// <summary>Spawns the hero's first pet, or calls it back.</summary>
+    /// <summary>Spawns the hero's pet, or lets it return to the field. Does nothing for a hero without a pet.</summary>
     public void ShowPetIfHave()
     {
         if (PlayerHero.GetFirstPet() is not { } pet) return;
@@ -73,7 +74,7 @@ public partial class PlayerController
 
     /// <param name="hpPercent">Health after the revival, as a fraction of the maximum; 0 gives full health.</param>
     /// <param name="isShow">Whether to play the appearance animation and grant <see cref="ReviveImmunity"/>.</param>
-    /// <param name="applyBonus">Applies a bonus for the rest of the battle.</param>
+    /// <param name="applyBonus">Called after the revival, to apply a bonus for the rest of the battle.</param>
     public void Revive(float hpPercent = 1, bool isShow = true, Action<PlayerController>? applyBonus = null)
     {
         ResetChar();
@@ -103,7 +104,7 @@ public partial class PlayerController
         UpdateInfo();
     }
 
-    /// <summary>Ends control and ignores all input, when the battle is over or the hero is switched out.</summary>
+    /// <summary>Ends control over the hero, when the battle is over or the hero is switched out.</summary>
     public void FinishGamePlay()
     {
         State.IsControlled = false;
@@ -116,7 +117,7 @@ public partial class PlayerController
 
     public void DisableStopAllAction() => Statuses.Release(nameof(StopAllActionInSecond));
 
-    /// <summary>Fades the hero out and deactivates it. Another object has to run this coroutine, because this one ends inactive.</summary>
+    /// <summary>Fades the hero out and deactivates the object. Start this coroutine on another object, because this one ends inactive.</summary>
     /// <param name="speed">Opacity lost per second.</param>
     public IEnumerator<Wait> SetInvisiblePlayer(float speed)
     {
@@ -127,7 +128,7 @@ public partial class PlayerController
 
     public void SetVisiblePlayer() => SkeletonAnimation.Alpha = 1;
 
-    /// <summary>Gives the player control when the appearance animation has ended.</summary>
+    /// <summary>Lets the hero act. Called when the appearance animation has ended.</summary>
     public void Appeared()
     {
         if (!PlayerState.IsPlaying || _hasLeftField) return;
@@ -156,7 +157,7 @@ public partial class PlayerController
 
     public override void SetAnimDieLanding() => SpineController.CallAnimDieLanding();
 
-    /// <summary>Throws a hero who was killed in the air, facing the attacker.</summary>
+    /// <summary>Throws a hero who was killed in the air away from the attacker. The hero faces the attacker.</summary>
     private void ThrowDeadHero(bool isLeft)
     {
         SetPlayerFlip(!isLeft);

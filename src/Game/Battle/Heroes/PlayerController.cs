@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>A hero in battle. Processes the input of the player or an AI each frame, and moves in each fixed step.</summary>
+/// <summary>A hero in battle. Processes the input of the player or of an AI in each frame, and moves in each fixed step.</summary>
 public partial class PlayerController : BaseCharacterController
 {
-    /// <summary>Seconds after a stagger during which hits can't stagger the hero again.</summary>
+    /// <summary>Seconds after a stagger during which further hits don't stagger the hero.</summary>
     private const double StaggerCooldownSeconds = 0.9;
 
     /// <summary>Maximum distance of the search for ground below a position.</summary>
@@ -28,7 +28,7 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>One-sentence description of the hero, localized.</summary>
     public string Description => $"hero_description_{Id}".Localize();
 
-    /// <summary>Colour of the costume, or else the hero's own.</summary>
+    /// <summary>Colour of the costume, or else of the hero.</summary>
     public override Color Color => SkeletonAnimation.Glow ?? ColorMapAsset.Of(Id);
 
     public PlayerState PlayerState { get; } = new();
@@ -41,22 +41,22 @@ public partial class PlayerController : BaseCharacterController
 
     public ComboSystemHandler ComboSystemHandler { get; private set; } = null!;
 
-    /// <summary>Optional AI that replaces auto-play. On the player's own hero, it only acts where the player gives no input.</summary>
+    /// <summary>AI that replaces auto-play; null for none. On the player's own hero, it only acts while the player gives no input.</summary>
     public IPlayerAIController? PlayerAIController { get; set; }
 
-    /// <summary>Auto-play, while the player has it switched on.</summary>
+    /// <summary>Auto-play, which does nothing unless the player has activated it.</summary>
     public AutoPlayerController AutoController { get; }
 
-    /// <summary>AI tables for auto-play: one against enemies, one against other heroes.</summary>
+    /// <summary>AI table for auto-play against enemies.</summary>
     public HeroAI? AutoPlayAI { get; set; }
 
-    /// <inheritdoc cref="AutoPlayAI"/>
+    /// <summary>AI table for auto-play against other heroes.</summary>
     public HeroAI? DuelAutoPlayAI { get; set; }
 
     /// <summary>Attack range. Auto-play approaches the target up to this distance.</summary>
     public float RangeAttack { get; set; } = 2.3f;
 
-    /// <summary>Distance below which attacks miss, because the target is too close.</summary>
+    /// <summary>Minimum distance at which attacks hit a target.</summary>
     public float InnerRangeAttack { get; set; } = 0.55f;
 
     public new PlayerSpineController SpineController => (PlayerSpineController)base.SpineController;
@@ -69,13 +69,13 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Pet that follows the hero; null until the hero first appears.</summary>
     public PetController? PetController { get; private set; }
 
-    /// <summary>Whether this is a bot's hero, who fights against the player.</summary>
+    /// <summary>Whether a bot controls the hero, who fights against the player.</summary>
     public bool IsHeroAI { get; set; }
 
     /// <summary>Seconds of invulnerability after a revival.</summary>
     public float TimeImmortalRevive { get; set; } = 2;
 
-    /// <summary>Hitboxes, besides the weapon's, of the skill that the hero uses when switched in.</summary>
+    /// <summary>Additional hitboxes, besides the weapon's, for the skill that the hero uses when switched in.</summary>
     public List<DamageController> SwitchSkillDamages { get; } = [];
 
     /// <summary>Button index of the skill in use, from 0; −1 for none.</summary>
@@ -87,10 +87,13 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Seconds of standing still after which the second idle animation plays.</summary>
     public float TimeIdle2 { get; set; } = 10;
 
-    /// <summary>Number of idle cycles after which the second idle animation plays; 0 uses <see cref="TimeIdle2"/>.</summary>
+    /// <summary>Number of cycles of the idle animation after which the second one plays; 0 to use <see cref="TimeIdle2"/> instead.</summary>
     public int CountMaxIdle { get; set; }
 
-    /// <summary>False while the end of an attack animation plays on, although the hero can already act again.</summary>
+    /// <summary>
+    /// Whether the idle animation may start. False while the end of an attack animation is still playing, although the
+    /// hero can already act again.
+    /// </summary>
     public bool IsCanChangeToIdle { get; set; } = true;
 
     /// <summary>Whether the hero turns in the direction of movement.</summary>
@@ -103,7 +106,7 @@ public partial class PlayerController : BaseCharacterController
 
     public override bool CanBeInSight => !PlayerState.IsDash && State is { IsDead: false, IsControlled: true };
 
-    /// <summary>Hits pass through a dashing hero, but not through one who is knocked down. After a victory, nothing hits the hero.</summary>
+    /// <summary>False during a dash attack and after a victory: hits then pass through the hero.</summary>
     public override bool CanTakeHits => base.CanTakeHits && !State.IsDashAttack && !IsWon;
 
     private static bool IsWon => ManagerModeBase.Instance is { IsWinGame: true };
@@ -146,7 +149,7 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Whether there is ground within a distance in some direction.</summary>
     public bool CheckNearGround(Vector2 direction, float length) => World.Collisions.Raycast(Middle, direction, length, out _, GameManager.LayerGroundMask);
 
-    /// <summary>Sets the damage of all additional hitboxes of the skill used on switching in.</summary>
+    /// <summary>Sets the damage of the additional hitboxes for the skill that the hero uses when switched in.</summary>
     public void SetDamageSwitchSkill(IDamage damage)
     {
         foreach (var hitbox in SwitchSkillDamages) hitbox.SetDamage(damage);
@@ -159,7 +162,7 @@ public partial class PlayerController : BaseCharacterController
         if (direction != 0 && CanFlip && CanStartAction) SetPlayerFlip(direction < 0);
     }
 
-    /// <summary>Processes one frame. Attacks have priority over jumps. Both inputs are read before a dash or skill can start.</summary>
+    /// <summary>Processes one frame. Attacks have priority over jumps. The input for both is read before a dash or skill can start.</summary>
     public override void UpdateCharacter()
     {
         InputHandler.ReadInput();
@@ -199,7 +202,10 @@ public partial class PlayerController : BaseCharacterController
         (IsHeroAI ? BattleSignals.ChangeHPHeroAI : BattleSignals.ChangeHP).Post(this);
     }
 
-    /// <summary>A dash protects from damage, but not from status effects: a hero who dashes into fire burns.</summary>
+    /// <summary>
+    /// Whether the hit has any effect. A dash protects from damage, but not from status effects: a hero who dashes into
+    /// fire burns.
+    /// </summary>
     public override bool AcceptsHit(DamageAttacker attacker)
     {
         if (State.IsDead || IsWon) return false;
@@ -212,7 +218,7 @@ public partial class PlayerController : BaseCharacterController
         base.ShowHit(damage, source, position, direction);
         if (!CanHurt) return;
         SoundController.OrNull()?.Play("hurt");
-        // Light hits don't interrupt an attack. A pause between two staggers gives the hero a chance to fight back.
+        // Light hits don't interrupt an attack. The cooldown between two staggers gives the hero a chance to fight back.
         var canStagger = source.Weight != HitWeight.Light || !IsAttacking;
         if (!canStagger || IsCCImmune || !HitReaction.IsOver || World.Time.Now < HitReaction.LastEndTime + StaggerCooldownSeconds) return;
         ReactToHit(source.Weight, isThrown: source.Weight == HitWeight.Heavy, direction.X < 0);
@@ -282,7 +288,7 @@ public partial class PlayerController : BaseCharacterController
         else if (isJump) StartJump();
         else if (CanStartAction && InputHandler.IsDrop) Movement.DropThroughPlatform();
 
-        // Some skills allow running at the same time.
+        // The hero can run during some skills.
         if (move != 0 && !IsAttacking && !PlayerState.IsDash && State.IsControlled)
         {
             PlayerState.IsSit = false;
@@ -337,7 +343,7 @@ public partial class PlayerController : BaseCharacterController
         PlayerActionController.Jump.IsEndDoubleJump |= PlayerState.DoubleJumped;
         PlayerState.Jumped = PlayerState.DoubleJumped = State.IsFly = false;
         CanAirAtk = true;
-        // A skill controls the movement itself, so its velocity is kept.
+        // Keeps the velocity during a skill, because the skill controls the movement.
         if (State.IsSkill) return;
         Movement.MoveVelocity = Movement.MoveDir = Vector2.Zero;
     }

@@ -3,18 +3,19 @@ namespace Eightfold;
 /// <summary>State that only heroes have, in addition to the <see cref="BaseUnitState"/> of every unit.</summary>
 public sealed class PlayerState
 {
-    /// <summary>Whether the hero is dashing. A dashing hero can't be hurt.</summary>
+    /// <summary>Whether the hero is dashing. A dashing hero takes no damage.</summary>
     public bool IsDash { get; set; }
 
-    /// <summary>Whether the hero is crouching. Moving, a dash attack or a skill ends it.</summary>
+    /// <summary>Whether the hero is crouching. A movement, a dash attack or a skill ends this.</summary>
     public bool IsSit { get; set; }
 
+    /// <summary>Whether the hero has landed since the last jump.</summary>
     public bool IsJumpLanded { get; set; }
 
     /// <summary>Whether a looping skill is active.</summary>
     public bool IsSkillLoop { get; set; }
 
-    /// <summary>Whether the hero belongs to the opponent in the arena.</summary>
+    /// <summary>Whether the hero belongs to the player's opponent in the arena.</summary>
     public bool IsEnemy { get; set; }
 
     public bool Jumped { get; set; }

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Increases the damage of the hero's attacks and skills against poisoned targets. The hero's innate passive skill
-/// defines the factor.
+/// Increases the damage of the hero's attacks and skills to poisoned targets. The sheet of the hero's innate passive
+/// skill defines the factor.
 /// </summary>
 public sealed class PoisonedTargetBonus : SceneComponent
 {

@@ -1,17 +1,18 @@
 namespace Eightfold;
 
-/// <summary>Ends looping skills after their duration, and finds skills by the index of their button.</summary>
+/// <summary>Finds a hero's active skills by the index of their button, and ends looping skills after their duration.</summary>
 public sealed class SkillController(PlayerController hero)
 {
-    /// <summary>Game time at which the looping skill began, and its duration in seconds.</summary>
+    /// <summary>Game time in seconds at which the looping skill began.</summary>
     public double TimeSkillMoveTo { get; set; }
 
-    /// <inheritdoc cref="TimeSkillMoveTo"/>
+    /// <summary>Duration of the looping skill, in seconds.</summary>
     public float TimeCountSkill { get; set; }
 
-    /// <summary>Animation that ends the looping skill; empty for none.</summary>
+    /// <summary>Animation that plays at the end of the looping skill; empty for none.</summary>
     public string NameSkillFinish { get; set; } = "";
 
+    /// <summary>Ends the looping skill when its duration is over.</summary>
     public void UpdateSkill()
     {
         if (World.Time.Now <= TimeSkillMoveTo + TimeCountSkill) return;

@@ -11,7 +11,7 @@ public sealed class PetActiveSkillDescription : SheetAsset<PetActiveSkillDescrip
 
     public string GetTitle() => _titleKey.Localize();
 
-    /// <summary>The numbers are inserted exactly as they are written in the sheet.</summary>
+    /// <summary>Returns the localized description. Its numbers are inserted exactly as they are written in the sheet.</summary>
     public string GetDescription() => UtilityGame.Format(_descriptionKey.Localize(), _numbers);
 
     protected override void LoadData(List<SheetRow> rows)

@@ -2,19 +2,20 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Unit that represents a pet in battle, as the source of its hits and effects. Nothing can hurt it.</summary>
+/// <summary>Unit that represents a pet in battle and is the source of its hits and effects. Nothing can hurt it.</summary>
 public sealed class PetBaseCharacterController : BaseCharacterController, IDamage
 {
-    /// <summary>Fraction of the difference to the target velocity that is covered per frame. Flying pets accelerate more slowly.</summary>
+    /// <summary>Fraction of the difference to the target velocity that is covered per frame, for flying and for walking pets.</summary>
     private const float FlyingAcceleration = 0.12f, WalkingAcceleration = 0.4f;
 
-    /// <summary>Upward velocity of a jump in units per fixed step. It suffices for all obstacles that a hero can get over.</summary>
+    /// <summary>Upward velocity of a jump, in units per fixed step. Sufficient for all obstacles that a hero can get over.</summary>
     private const float JumpVelocity = 0.32f;
 
     private Vector2 _velocity;
 
     public PetController PetController { get; private set; } = null!;
 
+    /// <summary>Hero of the pet.</summary>
     public override BaseCharacterController Leader => PetController.Hero;
 
     public override Color Color => PetController.Color;
@@ -43,7 +44,6 @@ public sealed class PetBaseCharacterController : BaseCharacterController, IDamag
 
     public override void UpdateCharacter() { }
 
-    /// <summary>Jumps onto obstacles.</summary>
     public override void OnMoveLeftCollideWall() => JumpOntoObstacle();
 
     public override void OnMoveRightCollideWall() => JumpOntoObstacle();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Gives the hero a buff, with an effect around the hero while the buff lasts.</summary>
+/// <summary>Skill that gives the hero a buff. An effect around the hero shows how long the buff lasts.</summary>
 public sealed class PetBuffSkill : PetSkill
 {
     private SceneObject? _buffVisual;

@@ -3,18 +3,18 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// A pet in battle. It stays near its hero and uses its skill as soon as that is ready. A <see cref="PetSkill"/> on the
-/// same object chooses the target.
+/// A pet in battle. It stays near its hero and uses its skill whenever the skill is ready and has a target. A
+/// <see cref="PetSkill"/> on the same object defines the skill.
 /// </summary>
 public sealed class PetController : SceneComponent, IDamage
 {
     /// <summary>Distance to the hero at which the pet starts following, and at which it stops again.</summary>
     private const float FollowDistance = 4.5f, StopDistance = 2;
 
-    /// <summary>Seconds after which a pet that is still too far from its hero is teleported, and the distance that counts as too far.</summary>
+    /// <summary>Seconds between two checks whether the pet is too far from its hero, and distance above which it is teleported then.</summary>
     private const float TeleportTime = 5, NotTeleportDistance = 7;
 
-    /// <summary>Distance behind the hero from which the pet is teleported at once.</summary>
+    /// <summary>Horizontal distance to the left of the hero above which the pet is teleported at once.</summary>
     private const float MaxDistance = 30;
 
     /// <summary>Distance from the hero at which the pet appears after a teleport.</summary>
@@ -37,7 +37,7 @@ public sealed class PetController : SceneComponent, IDamage
     /// <summary>Colour of the pet's effects.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Parent for the marker that shows whose pet this is, in modes with two sides.</summary>
+    /// <summary>Parent for the marker that shows which side the pet belongs to, in battles between heroes.</summary>
     public Transform? SelfSignal { get; set; }
 
     public Pet Pet { get; private set; } = null!;
@@ -47,7 +47,7 @@ public sealed class PetController : SceneComponent, IDamage
 
     public PetSkill Skill { get; private set; } = null!;
 
-    /// <summary>Whether the hero has left the field. The pet completes its current action and leaves, too.</summary>
+    /// <summary>Whether the pet is about to leave the field with its hero. It completes its current skill first.</summary>
     public bool IsLeaving => _leaveRoutine is { IsRunning: true };
 
     public PetStatController PetStatController { get; private set; } = null!;
@@ -65,7 +65,7 @@ public sealed class PetController : SceneComponent, IDamage
     /// <summary>Whether a flying pet is far above its hero, for example because the hero has fallen down.</summary>
     private bool IsFarAboveHero => PetBaseCharacterController.IsFlyingCharacter && Position.Y - FollowPosition.Y > FollowDistance;
 
-    /// <summary>Whether the pet has fallen into a hole but its hero hasn't. The pet can't get out by itself.</summary>
+    /// <summary>Whether the pet has fallen into a hole, but its hero hasn't. The pet can't get out by itself.</summary>
     private bool IsInHole => Position.Y < Holes.FallLimitY && Hero.Position2D.Y > Holes.FallLimitY;
 
     /// <summary>Whether the hero stands too high above the pet for it to jump there.</summary>
@@ -95,7 +95,7 @@ public sealed class PetController : SceneComponent, IDamage
         TeleportToPlayer();
     }
 
-    /// <summary>Returns damage and effects for a row of the skill's sheet. The returned object is reused by the next call.</summary>
+    /// <summary>Returns damage and effects from a row of the skill's sheet. The next call reuses the returned object.</summary>
     public DamageAttacker GetDamage(int index)
     {
         var info = GetInfoSkill(index);
@@ -110,7 +110,7 @@ public sealed class PetController : SceneComponent, IDamage
         return info;
     }
 
-    /// <summary>Lets the pet follow its hero again, who has returned to the field or appears again.</summary>
+    /// <summary>Lets the pet return to its hero, when the hero appears on the field again.</summary>
     public void FollowPlayerActive()
     {
         _leaveRoutine?.Stop();
@@ -120,8 +120,8 @@ public sealed class PetController : SceneComponent, IDamage
     }
 
     /// <summary>
-    /// Lets the pet leave the field with its hero. It completes its current action, but ends lasting skills and the
-    /// buffs on the hero.
+    /// Lets the pet leave the field with its hero. It completes its current attack, but lasting skills and its buffs on
+    /// the hero end at once.
     /// </summary>
     public void DisablePet()
     {
@@ -131,7 +131,7 @@ public sealed class PetController : SceneComponent, IDamage
         _leaveRoutine = Start(Leave());
     }
 
-    /// <summary>Stops the pet while it uses its skill.</summary>
+    /// <summary>Stops the pet's movement and marks its skill as in progress.</summary>
     public void ExecuteCastSkill()
     {
         _teleportCheckAt = double.PositiveInfinity;
@@ -146,7 +146,7 @@ public sealed class PetController : SceneComponent, IDamage
         ChangeActionState(PetActionState.FollowPlayer);
     }
 
-    /// <summary>Moves the pet into range of a target, or back to its hero if there is none.</summary>
+    /// <summary>Moves the pet towards a target until the target is in range, or back to its hero if there is no target.</summary>
     /// <returns>Whether the target is in range.</returns>
     public bool GetDistanceToUseSkill(BaseCharacterController? target, InfoSkill info)
     {
@@ -160,7 +160,7 @@ public sealed class PetController : SceneComponent, IDamage
         return false;
     }
 
-    /// <summary>Follows a target up to the skill's minimum distance, or the hero if there is no target.</summary>
+    /// <summary>Follows a target up to the skill's minimum distance, or follows the hero if there is no target.</summary>
     public void MoveFollowEnemy(BaseCharacterController? target, InfoSkill info)
     {
         if (target.OrNull() is { } enemy) MoveToCastSkill(enemy.Position2D, info.MinDistance);

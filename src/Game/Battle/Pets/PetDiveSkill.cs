@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Swoops down on an enemy from any position, and attacks.</summary>
+/// <summary>Skill that swoops down on an enemy from any distance, and attacks.</summary>
 public sealed class PetDiveSkill : TargetedPetSkill
 {
     private const float DiveSeconds = 0.16f;
 
-    /// <summary>Offset from the pet's position to its claws.</summary>
+    /// <summary>Offset from the pet's position to its claws, when it faces right.</summary>
     private static readonly Vector2 ClawOffset = new(0.5f, 0.5f);
 
     /// <summary>Seconds of wind-up before the dive.</summary>

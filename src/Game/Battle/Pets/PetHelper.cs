@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Calculates the battle stats of pets.</summary>
 public static class PetHelper
 {
-    /// <summary>The pet's physical and magical damage are fractions of its hero's. All other stats are the pet's own.</summary>
+    /// <summary>Returns the stats of a pet. Its physical and magical damage depend on the hero's; all other stats depend only on the pet.</summary>
     public static Dictionary<StatType, float> GetPetStats(int petId, int petLevel, PlayerHero hero)
     {
         var (row, heroStats) = (Loaders.PetDataAsset.Get(petId)!.GetPetDataLevel(petLevel), UnitStatsDisplay.GetHeroStat(hero));

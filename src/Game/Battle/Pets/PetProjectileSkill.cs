@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Fires projectiles at an enemy when the animation reports an event. Further volleys choose a random target.</summary>
+/// <summary>
+/// Skill that fires one or more volleys of projectiles. The first one targets the nearest enemy, and each further one a
+/// random enemy.
+/// </summary>
 public sealed class PetProjectileSkill : TargetedPetSkill
 {
     private readonly List<BaseCharacterController> _livingEnemies = [];

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Skill that a pet uses automatically. Its sheet defines cooldown and damage, and the template its appearance.</summary>
+/// <summary>Skill that a pet uses automatically. A sheet defines its cooldown and damage, and the template its animation and effects.</summary>
 public abstract class PetSkill : SceneComponent
 {
     /// <summary>Seconds until the first use after the pet has spawned.</summary>
@@ -13,7 +13,7 @@ public abstract class PetSkill : SceneComponent
 
     public InfoSkill InfoSkill { get; private set; } = null!;
 
-    /// <summary>Unit that has to be in range when the skill begins: the hero, unless overridden.</summary>
+    /// <summary>Unit that has to be in range when the skill begins. By default, this is the hero.</summary>
     public virtual BaseCharacterController? Target => Pet.Hero;
 
     protected PetController Pet { get; private set; } = null!;
@@ -48,7 +48,7 @@ public abstract class PetSkill : SceneComponent
         Play(Step);
     }
 
-    /// <summary>Called when the pet leaves the field. Lasting skills end here; all others play to their end.</summary>
+    /// <summary>Called when the pet leaves the field or returns to its hero. Lasting skills end here; all others play to their end.</summary>
     public virtual void ForceStopSkill() { }
 
     internal void HandleEvent(TrackEntry entry, string name)
@@ -69,8 +69,8 @@ public abstract class PetSkill : SceneComponent
     }
 
     /// <summary>
-    /// Finds the nearest enemy. Pets that can't fly ignore enemies higher than the skill's range, because they could
-    /// never reach them.
+    /// Finds the nearest living enemy. Pets that can't fly ignore enemies at heights beyond the skill's range, because
+    /// they could never reach them.
     /// </summary>
     protected BaseCharacterController? FindNearest(FindingNearestEnemy sensor, InfoSkill info) =>
         sensor.CalculateNearestEnemyLiving(Body.Position2D, Body.IsFlyingCharacter ? float.PositiveInfinity : info.MaxRange);

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Turns into a spirit for a while. The ground below the spirit damages enemies, and the spirit follows the nearest
-/// enemy to bite it. The bite has its own row in the skill's sheet.
+/// Skill that turns the pet into a spirit for a while. The spirit follows the nearest enemy to bite it, and the ground
+/// below the spirit damages enemies. The bite has its own row in the skill's sheet.
 /// </summary>
 public sealed class PetSpiritSkill : PetSkill
 {
     private const int BiteRow = 1;
 
-    /// <summary>Maximum distance to the ground below.</summary>
+    /// <summary>Maximum distance from the spirit to the ground below.</summary>
     private const float MaxGroundDistance = 30;
 
     private Cooldown _biteCooldown = new();
@@ -22,7 +22,7 @@ public sealed class PetSpiritSkill : PetSkill
 
     public AttackStep Bite { get; set; } = new() { Animation = "attack" };
 
-    /// <summary>Step that turns the spirit back into the pet.</summary>
+    /// <summary>Attack step that turns the spirit back into the pet.</summary>
     public AttackStep Return { get; set; } = new() { Animation = "leap_end" };
 
     /// <summary>Animation of the spirit, used for both running and standing.</summary>
@@ -67,7 +67,10 @@ public sealed class PetSpiritSkill : PetSkill
         _isTransforming = _isBiting = false;
     }
 
-    /// <summary>The cooldown begins when the transformation is complete. If it was interrupted, the cooldown begins here.</summary>
+    /// <summary>
+    /// Ends the skill. Its cooldown normally begins when the transformation is complete. If the transformation was
+    /// interrupted, the cooldown begins here.
+    /// </summary>
     protected override void Finish()
     {
         EndSpiritForm();
@@ -76,7 +79,7 @@ public sealed class PetSpiritSkill : PetSkill
         FollowHero();
     }
 
-    /// <summary>Runs until the skill's duration is over. A bite in progress is completed.</summary>
+    /// <summary>Updates the spirit until the skill's duration is over, then turns it back. A bite in progress is completed.</summary>
     private IEnumerator<Wait> RunSpiritForm()
     {
         for (var time = 0f; time < InfoSkill.Duration || _isBiting; time += World.Time.Delta)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Runs back and forth around the hero for a while and damages enemies on the way. Meanwhile the hero is protected by
-/// an effect, which has its own row in the skill's sheet.
+/// Skill that runs back and forth around the hero for a while and damages enemies on the way. Meanwhile an effect
+/// protects the hero. This effect has its own row in the skill's sheet.
 /// </summary>
 public sealed class PetStampedeSkill : PetSkill
 {

@@ -6,7 +6,7 @@ public sealed class PetStatController
     public PetStatController(Pet pet, PlayerHero hero)
     {
         foreach (var (stat, value) in PetHelper.GetPetStats(pet.PetId, pet.Level, hero)) StatCollection.InitStat(stat, value);
-        // Innate bonuses, which are unlocked at higher levels.
+        // Adds the innate bonuses that the pet has unlocked with its level.
         foreach (var option in Loaders.PetOptData.Get()!.GetUnlockedModifiers(pet.ListOpt, ItemRecords.Find(TypeResources.Pet, pet.PetId)!.Rarity, pet.Level))
             foreach (var stat in option.ListStat)
                 StatCollection.AddModifier(stat);

@@ -1,14 +1,14 @@
 namespace Eightfold;
 
-/// <summary>Movement state of a pet.</summary>
+/// <summary>Movement state of a pet, which follows from its <see cref="PetActionState"/>.</summary>
 public enum PetState { Appear, Idle, Moving, CastSkill }
 
-/// <summary>Current behaviour of a pet.</summary>
+/// <summary>Behaviour that decides where a pet moves.</summary>
 public enum PetActionState
 {
     FollowPlayer,
 
-    /// <summary>Does nothing until another state is set.</summary>
+    /// <summary>Does nothing until other code sets another state.</summary>
     PauseState,
 
     /// <summary>Moves into range for its skill, which is ready.</summary>

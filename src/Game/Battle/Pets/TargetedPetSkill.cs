@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Pet skill that targets the nearest enemy. It isn't used while there is none.</summary>
+/// <summary>Pet skill that targets the nearest enemy. Without an enemy, the pet doesn't use it.</summary>
 public class TargetedPetSkill : PetSkill
 {
     private BaseCharacterController? _targetEnemy;

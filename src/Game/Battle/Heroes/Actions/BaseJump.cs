@@ -24,10 +24,10 @@ public class BaseJump : BaseAction
 
     public string EffectDoubleJump { get; set; } = "";
 
-    /// <summary>Effect that follows the hero during the take-off of a double jump.</summary>
+    /// <summary>Effect that follows the hero at the beginning of a double jump.</summary>
     public string EffectDoubleJumpStart { get; set; } = "";
 
-    /// <summary>Whether the hero has landed after the jump. The AI resets it after reading.</summary>
+    /// <summary>Whether the hero has landed after a jump. The AI resets this flag after each decision.</summary>
     public bool IsEndJump { get; set; }
 
     /// <summary>Whether the hero has landed after a double jump. The AI resets this flag after each decision.</summary>

@@ -1,19 +1,19 @@
 namespace Eightfold;
 
 /// <summary>
-/// Plays a hero's animations according to the hero's state and forwards their events to the actions. Also plays the
-/// sounds, dust, camera shakes and after-images that the events ask for.
+/// Plays a hero's animations according to the hero's state, and forwards animation events to the actions. Some events
+/// also trigger sounds, dust, camera shakes and after-images.
 /// </summary>
 public class PlayerSpineController(PlayerController player) : SpineController(player)
 {
-    /// <summary>Sliding after a landing: velocity in the first fixed step, and seconds until it stops.</summary>
+    /// <summary>Sliding on the ground after a landing: velocity in the first fixed step, and seconds until the hero stops.</summary>
     private static readonly (float Velocity, float Seconds) DeathSlide = (0.1f, 0.5f), StandUpFromBackSlide = (0.15f, 0.75f),
         StandUpFromFrontSlide = (0.15f, 0.3f);
 
-    /// <summary>Seconds of running after which stopping needs an animation of its own.</summary>
+    /// <summary>Minimum seconds of running after which the hero stops with a braking animation.</summary>
     private const float MinRunSecondsToBrake = 0.2f;
 
-    /// <summary>Vertical velocity, in units per fixed step, below which the hero visibly falls.</summary>
+    /// <summary>Vertical velocity below which the falling animation plays, in units per fixed step.</summary>
     private const float FallVelocityThreshold = -0.04f;
 
     private readonly UltimateCinematic _ultimateCinematic = player.Object.GetOrAdd<UltimateCinematic>();
@@ -52,7 +52,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
 
     public override void Run(float dir)
     {
-        // Adapts the animation speed to the wind, which changes the running speed.
+        // Wind changes the running speed, so the animation speed has to follow.
         if (SkeletonAnimation.Current(MainTrack) is { } current && current.Name == View.RunAnim) current.TimeScale = ManagerMapBase.Instance.GetRatioSpeed(dir);
         var isTurning = IsAnimRun && _isRunningLeft != Player.State.IsFacingLeft;
         if (Player.PlayerState.Jumped || IsAnimRun && !isTurning || Player.Statuses.Has(UnitStatus.Rooted)) return;
@@ -71,7 +71,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     public override void CallAnimAppear()
     {
         base.CallAnimAppear();
-        // The new animation may have ended an earlier appearance animation, and that end resets this state.
+        // Has to come last: if an earlier appearance animation was still playing, the call above has ended it, which resets this flag.
         Player.PlayerState.IsShowPlayer = IsAnimAppear;
     }
 
@@ -102,7 +102,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         SetAnimJumpMiddle();
     }
 
-    /// <summary>Queues the flight animation after the current one.</summary>
+    /// <summary>Queues the animation for being in the air after the current one, and stops any attack animation.</summary>
     public void SetAnimJumpMiddle()
     {
         AddAnimation(MainTrack, PlayerView.JumpLoopAnim, loop: true);
@@ -112,7 +112,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     public virtual void EndAnimJump(bool isHardLanding)
     {
         if (GetCurrentAnimation(MainTrack) == "") return;
-        // The events of the landing animation would come too late if the hero runs on at once.
+        // Shows the dust here and not at an event of the landing animation, which would come too late if the hero runs on at once.
         PlayGroundEffect(isHardLanding ? "effects/common/impact_ground" : "effects/common/dust_land");
         if (isHardLanding) BattleFx.Instance.Shake(ShakeStrength.Medium);
         PlayExclusively(MainTrack, isHardLanding ? PlayerView.JumpEndHardAnim : PlayerView.JumpEndAnim).Time = 3 / 60f;
@@ -159,7 +159,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         if (!entry.Loop && entry.Next is null)
         {
             SkeletonAnimation.Clear(entry);
-            // A stunned hero processes no input, so nothing else would start the idle animation.
+            // Starts the idle animation here, because a stunned hero processes no input that would start it.
             if (entry.Track == AppearTrack) Idle();
         }
         if (entry.Track == MainTrack && entry.Name == View.IdleAnim && ShouldPlayIdle2(entry)) SetAnimIdle2();
@@ -192,7 +192,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
                 StartSliding(0.5f, entry.LengthSeconds / 1.5f);
                 break;
             case var _ when name == Player.ESplitPart:
-                // The lost part flies off if the hero died in the air. Otherwise it just drops.
+                // The dead hero loses a body part here. It flies off if the hero died in the air, and drops otherwise.
                 Player.OnSplitPart(usePredefinedForce: PlayerView.AnimDieKnocked == "" || entry.Name == PlayerView.AnimDieKnocked);
                 break;
             case "back" when entry.Name == View.AnimDie:
@@ -207,7 +207,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         }
     }
 
-    /// <summary>Whether it is time for the second idle animation.</summary>
+    /// <summary>Whether the second idle animation should play now. Called after each cycle of the first one.</summary>
     private bool ShouldPlayIdle2(TrackEntry idle)
     {
         if (Player.CountMaxIdle == 0) return idle.Time >= Player.TimeIdle2;
@@ -232,7 +232,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
         SetAnimation(MainTrack, isFalling ? PlayerView.JumpFallAnim : PlayerView.JumpLoopAnim, isLoop: true);
     }
 
-    /// <summary>Plays the sound that the hero's template assigns to an animation or an animation event.</summary>
+    /// <summary>Plays the sound that the hero's template assigns to an animation or to an animation event, if any.</summary>
     private void PlaySound(string name) => Player.SoundController.OrNull()?.Play(name);
 
     private (float Velocity, float Seconds) GetSlide(string animation) =>

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Names of a hero's animations. All heroes share them.</summary>
+/// <summary>Names of a hero's animations. The defaults are the same for all heroes.</summary>
 public class PlayerSpineView : SpineView
 {
     public PlayerSpineView()
@@ -11,10 +11,10 @@ public class PlayerSpineView : SpineView
         (AnimStandUp_Up, AnimStandUp_Down) = ("stand_up_b", "stand_up_a");
     }
 
-    /// <summary>Second idle animation, after the hero has stood still for a while.</summary>
+    /// <summary>Second idle animation, which plays after the hero has stood still for a while.</summary>
     public string Idle2Anim { get; set; } = "idle2";
 
-    /// <summary>Crouching; only for heroes who can attack while crouching.</summary>
+    /// <summary>Crouching; empty for heroes who can't crouch.</summary>
     public string SitAnim { get; set; } = "";
 
     /// <summary>Stopping after a run.</summary>
@@ -41,13 +41,13 @@ public class PlayerSpineView : SpineView
     /// <summary>Dash in the air; empty if it is the same as on the ground.</summary>
     public string DashAirAnim { get; set; } = "";
 
-    /// <summary>An obstacle has blocked the hero's attack.</summary>
+    /// <summary>Recoil after an obstacle has blocked the hero's attack.</summary>
     public string AnimBlocked { get; set; } = "blocked";
 
     /// <summary>Animation event at which an obstacle can block an attack.</summary>
     public string EventChangeToBlockAnim { get; set; } = "hitstop";
 
-    /// <summary>Held in the fist of a giant enemy.</summary>
+    /// <summary>Being held in the fist of a giant enemy.</summary>
     public string CaughtByBigguy { get; set; } = "";
 
     /// <summary>Death in the air.</summary>
@@ -65,7 +65,7 @@ public class PlayerSpineView : SpineView
 
     public string StandUpAnimationName { get; set; } = "stand_up_a";
 
-    /// <summary>Whether an animation means that the hero was interrupted. The trail of the last attack is hidden then.</summary>
+    /// <summary>Whether an animation shows that the hero was interrupted. The slash effects of the last attack are hidden then.</summary>
     public bool CheckAnimWillRemoveLastVfx(string name) =>
         name == AnimOnHardHit || name == AnimSoftKnockBack || name == AnimHardKnockBack || name == AnimKnockDownStart
         || name == AnimKnockDownEnd || name == AnimKnockUp || name == Grabbed || name == Stunned || name == CaughtByBigguy

@@ -15,7 +15,7 @@ public sealed class UltimateCinematic : SceneComponent
     /// <summary>Slow motion during the wind-up and at the final hit: time scale, and duration in real seconds.</summary>
     private static readonly (float Scale, float Seconds) WindUpSlowMotion = (0.45f, 0.5f), FinalHitSlowMotion = (0.25f, 0.3f);
 
-    /// <summary>Camera zoom during the wind-up, which shows the hero's face, and during the attack.</summary>
+    /// <summary>Camera zoom during the wind-up, which shows the hero's face, and during the attack that follows.</summary>
     private const float WindUpZoom = 1.5f, AttackZoom = 1.08f;
 
     private PlayerController _hero = null!;
@@ -25,7 +25,7 @@ public sealed class UltimateCinematic : SceneComponent
     /// <summary>Target of the camera before the skill began.</summary>
     private Transform? _previousCameraTarget;
 
-    /// <summary>Whether this is the player's own hero. Other heroes don't affect the camera and the time scale.</summary>
+    /// <summary>Whether the hero belongs to the player. Other heroes don't affect the camera and the time scale.</summary>
     private bool IsPlayersHero => !_hero.IsHeroAI && !_hero.PlayerState.IsEnemy;
 
     /// <summary>Call when the wind-up of the skill begins.</summary>
@@ -61,7 +61,7 @@ public sealed class UltimateCinematic : SceneComponent
         _darkness = null;
         if (_cameraRig.OrNull() is not { } rig) return;
         _cameraRig = null;
-        // The camera may have been given another target meanwhile.
+        // Leaves the camera's target alone if other code has changed it meanwhile.
         if (rig.Target == _hero.LinksHelperPlayer.CameraFollow) rig.Target = _previousCameraTarget;
         rig.ZoomTo(1, FadeOutSeconds);
     }

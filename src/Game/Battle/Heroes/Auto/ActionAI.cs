@@ -1,7 +1,7 @@
 namespace Eightfold;
 
-/// <summary>Action that the AI of a bot's hero can choose. It presses the AI's keys, as a player would.</summary>
-/// <param name="parameter">Skill number from 1, or a duration in seconds.</param>
+/// <summary>Action that the AI of a bot's hero can choose. It is carried out through simulated input.</summary>
+/// <param name="parameter">For a skill, its number from 1. For a pause, its duration in seconds.</param>
 public sealed class ActionAI(ActionAITypes type, float parameter)
 {
     private SkillInput Skill => SkillInput.Skill1 + (int)parameter - 1;
@@ -14,7 +14,7 @@ public sealed class ActionAI(ActionAITypes type, float parameter)
         return type switch
         {
             ActionAITypes.Idle => canStartAction && !ai.HasPaused,
-            // Walking is possible even while the AI pauses.
+            // The hero can walk even while the AI pauses.
             ActionAITypes.MovingCloserTarget or ActionAITypes.MovingAwayTarget => !ai.IsIncapacitated && !hero.Statuses.Has(UnitStatus.Rooted)
                 && !player.IsDash && state is { IsAttack: false, IsDashAttack: false } && !hero.Movement.IsFalling,
             ActionAITypes.DashingCloserTarget or ActionAITypes.DashingAwayTarget => canStartAction && hero.PlayerActionController.Dash.CanDash,
@@ -81,11 +81,11 @@ public enum ActionAITypes
     NormalAttack,
     AirAttack,
 
-    /// <summary>The parameter is the number of the skill.</summary>
+    /// <summary>Uses a skill. The parameter is its number, from 1.</summary>
     Skill,
     SwitchHero,
 
-    /// <summary>Pauses for some seconds, in which the hero can only walk. This imitates a slow reaction.</summary>
+    /// <summary>Pauses for some seconds, during which the hero can only walk. This imitates a slow reaction.</summary>
     Idle,
     DashingAwayTarget,
 }

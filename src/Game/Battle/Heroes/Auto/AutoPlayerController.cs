@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Auto-play: fights in place of the player. The hero's AI table makes the decisions; this class provides its
-/// conditions and actions. The player's own input has priority. Auto-play doesn't dodge attacks, which leaves an
-/// advantage to playing by hand.
+/// Auto-play, which controls the hero in place of the player. The hero's AI table makes the decisions; this class
+/// provides the conditions and actions for it. The player's own input has priority. Auto-play doesn't dodge attacks, so
+/// playing by hand remains an advantage.
 /// </summary>
 public sealed class AutoPlayerController(PlayerController player) : IPlayerAIController, IAIControlled
 {
@@ -15,25 +15,25 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// <summary>Height difference above which the hero jumps to attack a higher target, or drops to a lower one.</summary>
     private const float HeightTolerance = 1.6f;
 
-    /// <summary>Seconds before the highest point of a jump from which the hero attacks.</summary>
+    /// <summary>Maximum seconds before the highest point of a jump at which the hero attacks.</summary>
     private const float JumpTopToleranceSeconds = 0.1f;
 
-    /// <summary>Horizontal distance for jumps to a higher target, if the attack range doesn't limit it further.</summary>
+    /// <summary>Maximum horizontal distance to a higher target for attacks from a jump. The attack range can limit it further.</summary>
     private const float JumpDistance = 2.4f;
 
-    /// <summary>Number of nearby enemies that justifies an ultimate skill. A boss, elite or hero justifies it alone.</summary>
+    /// <summary>Minimum number of nearby enemies for an ultimate skill. A boss, elite or hero as the target is enough.</summary>
     private const int MinEnemiesForUltimate = 3;
 
-    /// <summary>Seconds without a hit after which the hero tries another position, and seconds spent on moving there.</summary>
+    /// <summary>Seconds without a hit after which the hero tries another position, and seconds for moving there.</summary>
     private const float NoHitTimeoutSeconds = 3, RepositionSeconds = 1.2f;
 
-    /// <summary>Seconds between two updates above which auto-play was interrupted.</summary>
+    /// <summary>Maximum seconds between two updates. A longer gap means that the hero couldn't act meanwhile.</summary>
     private const float InterruptionSeconds = 0.2f;
 
-    /// <summary>Fraction of the attack range within which enemies make the hero retreat. The retreat ends at twice this distance.</summary>
+    /// <summary>Fraction of the attack range within which enemies make the hero retreat. The retreat continues up to twice this distance.</summary>
     private const float RetreatRangeRatio = 0.3f;
 
-    /// <summary>Minimum seconds between two retreats, for attacking.</summary>
+    /// <summary>Minimum seconds between two retreats, in which the hero can attack.</summary>
     private const float RetreatCooldownSeconds = 0.6f;
 
     private readonly HeroPerception _perception = new(player);
@@ -65,14 +65,14 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     public string AIStateName { get; set; } = "";
 
     /// <summary>
-    /// Reaction time in seconds before attacking a new target. Human players don't need it, because they choose the
-    /// next target in advance.
+    /// Seconds before auto-play attacks a new target after the last one has died. Human players don't need this time,
+    /// because they choose the next target in advance.
     /// </summary>
     public float ReactionSeconds { get; set; } = 0.6f;
 
     internal PlayerController Player => player;
 
-    /// <summary>Current target. Never null while the AI table is evaluated.</summary>
+    /// <summary>Current target. Never null while the AI table uses it.</summary>
     internal BaseCharacterController Enemy { get; private set; } = null!;
 
     /// <summary>Whether the hero hasn't hit anything for some seconds.</summary>
@@ -97,18 +97,18 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
 
     private bool CanDash => player.PlayerActionController.Dash.CanDash;
 
-    /// <summary>Applies the switches for auto-play on the battle screen.</summary>
+    /// <summary>Applies the auto-play settings that the player has chosen on the battle screen.</summary>
     public void CheckAutoPlayer() =>
         (IsAutoAttack, IsAutoSkill) = (GameManager.Instance.IsActivedAutoAttack, GameManager.Instance.IsActivedAutoSkill);
 
-    /// <summary>Restarts the timeout for hits. Call when an attack has hit.</summary>
+    /// <summary>Restarts the time without a hit. Call when an attack has hit.</summary>
     public void RestartHitTimeout() => _lastHitTime = World.Time.Now;
 
     /// <summary>Decides the input for this frame.</summary>
     public void Update()
     {
         (MoveInput, IsAttack, IsJump, SkillInput) = (0, false, false, SkillInput.None);
-        // A hero who was stunned or knocked down had no chance to hit anything.
+        // Doesn't count time in which the hero couldn't act, for example because of a stun.
         if (World.Time.Now > _lastUpdateTime + InterruptionSeconds) RestartHitTimeout();
         _lastUpdateTime = World.Time.Now;
         if (!IsAutoAttack && !IsAutoSkill || ManagerModeBase.Instance is not { IsFinishGame: false } battle) return;
@@ -125,7 +125,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         if (IsAutoAttack) MoveOn(battle);
     }
 
-    /// <summary>Selects the strongest skill that is ready and can hit the target.</summary>
+    /// <summary>Selects the strongest skill that is ready and can hit the target. Returns whether there is one.</summary>
     internal bool CanUseSkill()
     {
         for (_selectedSkill = SkillInput.Skill4; _selectedSkill >= SkillInput.Skill1; _selectedSkill--)
@@ -141,7 +141,10 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         return false;
     }
 
-    /// <summary>Whether enemies are too close to a hero with ranged attacks, and there is more space to one side.</summary>
+    /// <summary>
+    /// Whether enemies are too close, and the hero could gain space by moving to one side. Heroes with a longer attack
+    /// range keep more distance.
+    /// </summary>
     internal bool IsCrowded()
     {
         if (!IsGrounded || !_isRetreating && World.Time.Now < _retreatEndTime + RetreatCooldownSeconds) return false;
@@ -155,13 +158,16 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         return _isRetreating;
     }
 
-    /// <summary>Whether an attack can hit the target. A higher target requires a jump, unless the hero's shots are aimed.</summary>
+    /// <summary>
+    /// Whether an attack can hit the target. For a higher target, the hero has to jump, unless the shots of the air
+    /// attack are aimed.
+    /// </summary>
     internal bool IsEnemyInReach() => IsEnemyAbove
         ? Distance <= (SkillRangeEstimator.HasAimedShots(player.PlayerActionController.AirAttack.Steps[0]) ? DashDistance
             : Math.Min(JumpDistance, player.RangeAttack))
         : Distance <= player.RangeAttack && _perception.HasLineOfSight(Enemy);
 
-    /// <summary>Whether the target is too close to be hit, and there is space to step back.</summary>
+    /// <summary>Whether the target is too close for attacks to hit, and the hero has space to step back.</summary>
     internal bool IsEnemyTooNear() => !IsEnemyAbove && Distance < player.InnerRangeAttack && _perception.HasSpace(-DirectionToEnemy);
 
     internal void UseSkill()
@@ -184,7 +190,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
 
     internal void MoveToEnemy()
     {
-        // Running to a distant target doesn't count as failing to hit.
+        // Running to a distant target doesn't count as time without a hit.
         if (Distance > player.RangeAttack && player.Movement.MoveVelocity.X != 0) RestartHitTimeout();
         Run(DirectionToEnemy);
         if (Distance > DashDistance && player.State.IsFacingLeft == DirectionToEnemy < 0 && CanDash) SkillInput = SkillInput.Dash;
@@ -206,7 +212,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
         if (CanDash) SkillInput = SkillInput.Dash;
     }
 
-    /// <summary>Runs and jumps to another position, because attacks don't hit from here.</summary>
+    /// <summary>Runs and jumps to another position, because attacks don't hit from the current one.</summary>
     internal void Reposition()
     {
         if (_repositionDirection == 0) _repositionDirection = RandNumber.Random(0, 2) * 2 - 1;
@@ -220,7 +226,7 @@ public sealed class AutoPlayerController(PlayerController player) : IPlayerAICon
     /// <summary>Pauses all decisions for some seconds.</summary>
     internal void Idle(float seconds) => _pausedUntil = World.Time.Now + seconds;
 
-    /// <summary>Without enemies, runs on to the next fight, or waits in the middle of the arena.</summary>
+    /// <summary>Runs on to the next fight, or waits in the middle of the arena. For times without enemies.</summary>
     private void MoveOn(ManagerModeBase battle)
     {
         if (battle.AreEnteredArenasCleared)

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// AI table for heroes in auto-play. Its cells contain the conditions and actions listed here, for example "IsAutoSkill
-/// &amp; CanUseSkill" and "MoveToEnemy", and conditions from <see cref="HeroConditions"/>.
+/// AI table for heroes in auto-play. Its cells contain names of the conditions and actions listed here, for example
+/// "IsAutoSkill &amp; CanUseSkill" and "MoveToEnemy". They can also use the conditions in <see cref="HeroConditions"/>.
 /// </summary>
 public sealed class HeroAI : UnitAI<HeroAI, AutoPlayerController>
 {

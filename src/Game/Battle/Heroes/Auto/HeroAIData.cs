@@ -4,8 +4,8 @@ using Condition = System.Func<Eightfold.PlayerController, Eightfold.PlayerContro
 namespace Eightfold;
 
 /// <summary>
-/// Decision table for a bot's hero. Each column is an action and each row a situation. The cells contain the score of
-/// the action in that situation.
+/// Decision table for a bot's hero. Each column is an action, each row a situation, and each cell the score of the
+/// action in that situation.
 /// </summary>
 public sealed class HeroAIData : SheetAsset<HeroAIData>
 {
@@ -14,7 +14,7 @@ public sealed class HeroAIData : SheetAsset<HeroAIData>
     /// <summary>Actions, one per column.</summary>
     public List<ActionAI> ActionAIs { get; private set; } = [];
 
-    /// <summary>Conditions of each row, from <see cref="HeroConditions"/>. All of them have to be true.</summary>
+    /// <summary>Conditions of each row, from <see cref="HeroConditions"/>. A row counts if all of its conditions are true.</summary>
     public List<Condition[]> ConditionAIs { get; } = [];
 
     /// <summary>Scores of all cells, row by row.</summary>

@@ -1,17 +1,17 @@
 namespace Eightfold;
 
 /// <summary>
-/// Conditions for AI tables, about a hero and the current target. The prefix "Target" applies a condition to the target
-/// instead, if that is a hero. The prefix "Self" is optional.
+/// Conditions for AI tables, about a hero and the current target. With the prefix "Target", a condition checks the
+/// target instead; it is false if the target isn't a hero. The prefix "Self" has no effect.
 /// </summary>
 internal static class HeroConditions
 {
-    /// <param name="parameters">Parameters of the condition; 0 for those that aren't given.</param>
+    /// <param name="parameters">Numbers from the table's cell; 0 for those that the cell doesn't give.</param>
     public delegate bool Condition(PlayerController hero, BaseCharacterController target, float[] parameters);
 
     private static readonly Dictionary<string, Condition> Conditions = new()
     {
-        // Identity and fighting style of the hero.
+        // Hero's id and attack range.
         ["HeroID"] = static (hero, _, id) => hero.Id == (int)id[0],
         ["IsMeleeAttack"] = static (hero, _, _) => hero.RangeAttack < MinRangedAttackRange,
 
@@ -25,7 +25,7 @@ internal static class HeroConditions
         ["LookAtSelf"] = static (hero, target, _) => IsFacing(hero, target),
         ["LookReverseSelf"] = static (hero, target, _) => !IsFacing(hero, target),
 
-        // Maximum distance to the edges of the arena. In a corner, the edge is behind the hero.
+        // Position in the arena, with the maximum distance to its edge or middle as the parameter. In a corner, the edge is behind the hero.
         ["IsPosition Left"] = static (hero, _, maxDistance) => GetDistanceToEdge(hero, -1) <= maxDistance[0],
         ["IsPosition Right"] = static (hero, _, maxDistance) => GetDistanceToEdge(hero, 1) <= maxDistance[0],
         ["IsPosition Mid"] = static (hero, _, maxDistance) => MathF.Abs(GetDistanceToEdge(hero, 1) - GetDistanceToEdge(hero, -1)) / 2 <= maxDistance[0],
@@ -62,9 +62,9 @@ internal static class HeroConditions
         ["EndDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.IsEndDash,
         ["EndDashAttack"] = static (hero, _, _) => hero.PlayerActionController.DashAttack.IsEndDashAttack,
 
-        // Health fraction: at least the first parameter, or less than the second.
+        // Health as a fraction of the maximum: true from the first parameter upwards, and below the second one.
         ["CurrentSelfPercentHealth"] = static (hero, _, limits) => hero.Stat.Health.Percent is var health && (health >= limits[0] || health < limits[1]),
-        // Minimum difference in combat power.
+        // Combat power is greater than the target's by more than the parameter.
         ["IsPowerGreater"] = static (hero, target, minDifference) => GetCombatPower(hero) - GetCombatPower(target) > minDifference[0],
         // The target's attacks cause damage, but more of them than the parameter says are needed to kill the hero.
         ["IsNumberAttackKill"] = static (hero, target, minAttacks) =>
@@ -72,7 +72,7 @@ internal static class HeroConditions
                 && hero.Stat.Health.Value / damage > minAttacks[0],
     };
 
-    /// <summary>Attack range from which a hero counts as a ranged fighter.</summary>
+    /// <summary>Minimum attack range of a ranged fighter.</summary>
     private const float MinRangedAttackRange = 5;
 
     public static Condition? Find(string name)

@@ -5,16 +5,16 @@ namespace Eightfold;
 /// <summary>Finds targets and free space around a hero in auto-play.</summary>
 internal sealed class HeroPerception(PlayerController player)
 {
-    /// <summary>Distance to a wall below which the hero has no space to move.</summary>
+    /// <summary>Minimum distance to a wall at which the hero has space to move.</summary>
     private const float WallDistance = 0.9f;
 
-    /// <summary>Height difference above which an enemy doesn't count as close.</summary>
+    /// <summary>Maximum height difference at which an enemy counts as close.</summary>
     private const float MaxHeightDifference = 3;
 
-    /// <summary>Factor for vertical distances when searching for the nearest enemy.</summary>
+    /// <summary>Factor for vertical distances in the search for the nearest enemy.</summary>
     private const float VerticalDistanceFactor = 2;
 
-    /// <summary>Distance by which another enemy has to be nearer than the current target to replace it.</summary>
+    /// <summary>Minimum distance by which another enemy has to be nearer than the current target to replace it.</summary>
     private const float TargetSwitchDistance = 1.5f;
 
     private BaseCharacterController? _currentTarget;
@@ -45,7 +45,10 @@ internal sealed class HeroPerception(PlayerController player)
         return count;
     }
 
-    /// <summary>Returns the distance to the nearest enemy after a horizontal move, which ends at walls. Negative offsets lead to the left.</summary>
+    /// <summary>
+    /// Returns the horizontal distance to the nearest enemy after a move to one side. The move ends at walls. Negative
+    /// offsets lead to the left.
+    /// </summary>
     public float GetSpaceAfterMove(IReadOnlyList<BaseCharacterController> enemies, float offset)
     {
         if (offset != 0
@@ -70,7 +73,10 @@ internal sealed class HeroPerception(PlayerController player)
 
     public bool HasSpace(int side) => !player.CheckNearGround(new Vector2(side, 0), WallDistance);
 
-    /// <summary>Whether an enemy counts as present. A hero who can't be hurt for a moment still does.</summary>
+    /// <summary>
+    /// Whether an enemy can be a target. An opponent's hero only has to be alive and able to act. Any other enemy also
+    /// has to be vulnerable at the moment.
+    /// </summary>
     private static bool IsPresent(BaseCharacterController enemy) =>
         enemy.OrNull() is PlayerController { State: var state } ? state is { IsControlled: true, IsDead: false } : enemy.CanHurt;
 }

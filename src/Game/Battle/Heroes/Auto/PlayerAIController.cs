@@ -1,19 +1,19 @@
 namespace Eightfold;
 
 /// <summary>
-/// AI for a hero who fights other heroes. Each frame it uses a table to score all possible actions, chooses one of the
-/// best at random, and presses the keys that a player would press for it.
+/// AI of a bot's hero. Each frame it uses a table to score all possible actions, and chooses one of the best at random.
+/// It carries out the action through simulated input.
 /// </summary>
-/// <param name="table">Table with the scores; null for a hero who only stands there.</param>
+/// <param name="table">Table with the scores of the actions; null for a hero who does nothing.</param>
 public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay opponents, HeroAIData? table) : IPlayerAIController
 {
     /// <summary>Horizontal distance below which hero and target are treated as being at the same position.</summary>
     private const float SamePositionDistance = 0.2f;
 
-    /// <summary>Height difference above which the hero has to jump or drop to reach the target.</summary>
+    /// <summary>Minimum height difference at which the hero has to jump or drop to reach the target.</summary>
     private const float MinJumpHeight = 1.2f;
 
-    /// <summary>Horizontal distance within which the hero jumps to reach a higher target.</summary>
+    /// <summary>Maximum horizontal distance at which the hero jumps to reach a higher target.</summary>
     private const float MaxJumpDistance = 3.5f;
 
     private readonly bool[] _fulfilledRows = new bool[table?.ConditionAIs.Count ?? 0];
@@ -30,7 +30,7 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
 
     public SkillInput SkillInput { get; set; } = SkillInput.None;
 
-    /// <summary>Switches to the other hero of this side; null if there is none.</summary>
+    /// <summary>Lets the AI switch to the other hero of its team; null if there is none.</summary>
     public SwitchCharacter? Switch { get; init; }
 
     public PlayerController Hero => hero;
@@ -44,7 +44,7 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
     /// <summary>Whether the AI has paused since its last attack, dash or skill. It doesn't pause twice in a row.</summary>
     public bool HasPaused { get; private set; }
 
-    /// <summary>Whether the hero can't act at all now.</summary>
+    /// <summary>Whether the hero can't act at all now, for example because of a stun.</summary>
     public bool IsIncapacitated =>
         !hero.PlayerState.IsPlaying || hero.PlayerState.IsShowPlayer || hero.State.IsDead || hero.Statuses.Has(UnitStatus.Stunned | UnitStatus.InputBlocked);
 
@@ -53,7 +53,7 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
 
     private PlayerController Target => opponents.CurrentController;
 
-    /// <summary>Returns the AI table for a hero whose opponent has this arena rating. Higher ranks have better tables.</summary>
+    /// <summary>Returns the AI table for a hero whose opponent has this arena rating. A higher rating leads to a better table.</summary>
     public static HeroAIData? GetTable(int heroId, int elo) =>
         GameLoaders.HeroAIData.Get(Loaders.ArenaRanks.Get()!.GetRankType(elo), heroId);
 
@@ -86,7 +86,7 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
         else if (direction.Y < -MinJumpHeight && !hero.Movement.DropThroughPlatform() && MoveInput == 0) MoveInput = hero.Movement.DirX;
     }
 
-    /// <summary>Turns the hero now, and presses the key in the next frame.</summary>
+    /// <summary>Turns the hero to the target now, and attacks in the next frame.</summary>
     internal void AttackNextFrame()
     {
         Turn(DirectionToTarget);
@@ -140,7 +140,7 @@ public sealed class PlayerAIController(PlayerController hero, CharacterInfoPlay 
         return true;
     }
 
-    /// <summary>Resets the results of the last actions, because a decision has taken them into account.</summary>
+    /// <summary>Resets the results of the last actions, so that each result influences only one decision.</summary>
     private void ResetActionResults()
     {
         var actions = hero.PlayerActionController;

@@ -6,7 +6,7 @@ internal static class SkillRangeEstimator
     /// <summary>Maximum distance at which projectiles are expected to hit.</summary>
     private const float MaxShotRange = 7;
 
-    /// <summary>Returns the distance ahead of the hero up to which the skill hits.</summary>
+    /// <summary>Returns the maximum distance ahead of the hero at which the skill hits.</summary>
     public static float GetRange(BaseSkillActive skill)
     {
         var (range, movedDistance) = (0f, 0f);
@@ -30,7 +30,7 @@ internal static class SkillRangeEstimator
         return Math.Min(range, MaxShotRange);
     }
 
-    /// <summary>Returns the height difference up to which the skill's aimed projectiles find a target; 0 if it has none.</summary>
+    /// <summary>Returns the maximum height difference at which the skill's aimed projectiles find a target; 0 if it has none.</summary>
     public static float GetAimedShotHeight(BaseSkillActive skill)
     {
         var height = 0f;

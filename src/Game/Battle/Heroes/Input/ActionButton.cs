@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Shows icon and cooldown of an action on its battle button. A skill that isn't learned yet shows the level that
-/// unlocks it. Buttons of other unavailable actions are hidden.
+/// Shows the icon and the cooldown of an action on its battle button. A skill that isn't learned yet shows the level at
+/// which it is unlocked. Buttons of other unavailable actions are hidden.
 /// </summary>
 public sealed class ActionButton : SceneComponent
 {
@@ -54,7 +54,10 @@ public sealed class ActionButton : SceneComponent
         if (Button.IsCoolDown) Button.UpdateCoolDown(remainingSeconds);
     }
 
-    /// <summary>Finds the icon and the cooldown of the action. The icon is empty if the action isn't available.</summary>
+    /// <summary>
+    /// Returns the name of the action's icon, and sets the source of the cooldown. The name is empty if the action
+    /// isn't available.
+    /// </summary>
     private string FindIcon(PlayerController hero)
     {
         var (actions, heroData, isLegend) = (hero.PlayerActionController, HeroActionIcons.Of(hero.Id), hero.PlayerHero.IsLegendaryCostume());
@@ -75,7 +78,10 @@ public sealed class ActionButton : SceneComponent
         }
     }
 
-    /// <summary>Returns the name of the hero who would be switched in. Test scenes without a battle show the current hero.</summary>
+    /// <summary>
+    /// Returns the name of the hero who can be switched in; empty if there is only one. Test scenes without a battle
+    /// show the current hero.
+    /// </summary>
     private string FindOtherHero(PlayerController hero)
     {
         if (ManagerModeBase.Instance is not { } battle) return HeroBannerInfo.Of(hero.Id).HeroName;

@@ -14,7 +14,7 @@ internal sealed class BufferedInput(string action)
 
     /// <summary>Updates the buffer. Call once per frame. A buffered press doesn't expire while the game is paused.</summary>
     /// <param name="isAccepted">Whether input counts now. If not, the buffered press is discarded.</param>
-    /// <param name="neverExpires">Whether a buffered press is kept without expiring.</param>
+    /// <param name="neverExpires">Whether a buffered press is kept until the hero can execute it.</param>
     /// <returns>Whether the action was pressed in this frame.</returns>
     public bool Update(bool isAccepted, bool neverExpires)
     {

@@ -8,16 +8,17 @@ namespace Eightfold;
 /// </summary>
 public sealed class ButtonCoolDown : SceneComponent
 {
-    /// <summary>Scale to which the icon jumps when the cooldown ends. It shrinks back at once.</summary>
+    /// <summary>Scale of the icon at the moment when the cooldown ends. It shrinks back at once.</summary>
     private const float ReadyIconScale = 1.25f;
 
     private float _timeCoolDownMax = 1;
 
+    /// <summary>Whether the button is for an ultimate skill. A sound then tells when it is ready.</summary>
     public bool IsSkillUltimate { get; set; }
 
     public bool IsLock { get; private set; }
 
-    /// <summary>Remaining seconds.</summary>
+    /// <summary>Remaining seconds of the cooldown.</summary>
     public float TimeCoolDown { get; private set; }
 
     public bool IsCoolDown => TimeCoolDown > 0;
@@ -59,7 +60,7 @@ public sealed class ButtonCoolDown : SceneComponent
         ShowRemaining(seconds);
     }
 
-    /// <summary>Sets the remaining seconds.</summary>
+    /// <summary>Sets the remaining seconds of the cooldown.</summary>
     public void UpdateCoolDown(float seconds)
     {
         if (seconds > 0) ShowRemaining(seconds);

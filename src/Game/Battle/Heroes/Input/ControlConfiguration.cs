@@ -9,6 +9,7 @@ public sealed class ControlConfiguration : InputDeviceLayout, IDragTarget
 
     public ButtonTypes ButtonType { get; set; }
 
+    /// <summary>Whether the player has moved the control since the last save.</summary>
     public bool IsModified { get; private set; }
 
     /// <summary>Covers the control while it can be moved, so that it can't be pressed.</summary>

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Default positions of the on-screen battle controls, relative to the lower corner of the screen on their side.</summary>
+/// <summary>Default positions of the on-screen battle controls. They are relative to the lower left or lower right corner of the screen.</summary>
 public sealed class ControlConfigurationDefaultData : SheetAsset<ControlConfigurationDefaultData>
 {
     public List<ControlConfigurationElementData> AnyControlConfigurationElements { get; } = [];

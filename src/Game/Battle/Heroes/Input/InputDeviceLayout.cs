@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Element of the battle screen with one layout for touch, and one for keyboard or gamepad, where it moves out of the
-/// way or is hidden. The template defines the touch layout.
+/// Element of the battle screen with two layouts: one for touch, which the template defines, and one for keyboard or
+/// gamepad. There the element moves out of the way or is hidden.
 /// </summary>
 public class InputDeviceLayout : SceneComponent
 {
@@ -20,7 +20,7 @@ public class InputDeviceLayout : SceneComponent
     /// <summary>With keyboard or gamepad: size of the element; zero keeps the size of the touch layout.</summary>
     public Vector2 KeySize { get; set; }
 
-    /// <summary>Whether the element is visible with keyboard or gamepad. Its keys work either way.</summary>
+    /// <summary>Whether the element is visible with keyboard or gamepad. The keys of a hidden element still work.</summary>
     public bool IsVisibleWithKeys { get; set; } = true;
 
     /// <summary>Position in the touch layout.</summary>

@@ -11,18 +11,21 @@ public sealed class InputGameController : SceneComponent
     [AliveOrNull]
     public static InputGameController? Controls => _instance.OrNull();
 
-    /// <summary>Whether the battle is played with keyboard, mouse or gamepad. False while the player arranges the touch buttons.</summary>
+    /// <summary>Whether the battle is played with keyboard, mouse or gamepad. False while the player arranges the touch controls.</summary>
     public static bool IsKeyInput => World.Input.Device != InputDevice.Touch && Controls is not { CanConfigButton: true };
 
-    /// <summary>Whether the player is arranging the controls. They do nothing else meanwhile.</summary>
+    /// <summary>Whether the player is arranging the controls. Meanwhile, they don't control the hero.</summary>
     public bool CanConfigButton { get; private set; }
 
+    /// <summary>Whether the player has moved a control since the last save.</summary>
     public bool IsModified => _elements.Exists(static element => element.IsModified);
 
     private static PlayerLocalData LocalData => PlayerLocalData.Instance;
 
+    /// <summary>Lets the player arrange the controls.</summary>
     public void ActiveControlConfiguration() => Init(canMove: true);
 
+    /// <summary>Ends the arrangement of the controls. They work normally again.</summary>
     public void InactiveControlConfiguration() => Init(canMove: false);
 
     public void SaveControlConfiguration()

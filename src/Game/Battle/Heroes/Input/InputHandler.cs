@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>
-/// Combines the input for a hero: keyboard, gamepad and touch for the player's own hero, an AI for all others. Presses
-/// that come a little early are buffered until the hero can execute them.
+/// Input for a hero. The player controls the own hero with keyboard, gamepad or touch; an AI controls all others.
+/// Presses that come a little early are buffered until the hero can execute them.
 /// </summary>
 public sealed class InputHandler(PlayerController hero)
 {
-    /// <summary>Vertical stick position below which the hero drops through a platform.</summary>
+    /// <summary>Vertical stick position below which the hero drops through a platform, from −1 to 1.</summary>
     private const float DropStickThreshold = -0.7f;
 
     private static readonly string[] SkillActions = [HeroControls.Skill1, HeroControls.Skill2, HeroControls.Skill3, HeroControls.Skill4];
@@ -17,7 +17,7 @@ public sealed class InputHandler(PlayerController hero)
     private readonly BufferedInput _switch = new(HeroControls.Switch);
     private readonly BufferedInput[] _skills = [.. SkillActions.Select(action => new BufferedInput(action))];
 
-    /// <summary>Whether buffered presses don't expire, for long skills that block other actions.</summary>
+    /// <summary>Whether buffered presses are kept until they are executed. For long skills that block other actions.</summary>
     public bool KeepsBufferedInput { get; set; }
 
     /// <summary>Whether the player has pressed jump, dash or switch, and the press is still buffered.</summary>
@@ -45,7 +45,7 @@ public sealed class InputHandler(PlayerController hero)
 
     public bool IsJump => AI?.IsJump == true || AcceptsPlayerInput && _jump.IsBuffered;
 
-    /// <summary>Whether the jump button was released just now. A short press makes a low jump.</summary>
+    /// <summary>Whether the jump button was released in this frame. Releasing it early makes the jump lower.</summary>
     public bool IsJumpCut => AcceptsPlayerInput && World.Input[HeroControls.Jump].WentUp;
 
     /// <summary>Whether to switch heroes. The battle carries out the switch.</summary>
@@ -54,7 +54,7 @@ public sealed class InputHandler(PlayerController hero)
     /// <summary>Whether to drop through the platform below.</summary>
     public bool IsDrop => AcceptsPlayerInput && World.Input[HeroControls.Vertical].Value < DropStickThreshold;
 
-    /// <summary>Requested skill or dash. Held buttons repeat it, but a new press of another button has priority.</summary>
+    /// <summary>Requested skill or dash. A held button repeats its action, but a new press of another button has priority.</summary>
     public SkillInput SkillInput =>
         FindSkillInput(static press => press.IsBuffered) ?? FindSkillInput(static press => press.IsHeld) ?? AI?.SkillInput ?? SkillInput.None;
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>All skills of a hero, with their types.</summary>
+/// <summary>All skills that a hero can have, with their types.</summary>
 public sealed class CharacterSkills : SheetAsset<CharacterSkills>
 {
     private readonly Dictionary<int, (SkillData Data, TypeSkillMastery Type)> _skills = [];
@@ -16,7 +16,7 @@ public sealed class CharacterSkills : SheetAsset<CharacterSkills>
 
     public SkillData? DashAttack => OfType(TypeSkillMastery.DashAttack).FirstOrDefault();
 
-    /// <summary>Returns null for heroes whose skills aren't defined yet.</summary>
+    /// <summary>Returns the skills of a hero, or null if none are defined.</summary>
     public static CharacterSkills? Of(int heroId) => GameLoaders.CharacterSkills.Get(heroId);
 
     public SkillData? GetSkill(int id) => _skills.TryGetValue(id, out var skill) ? skill.Data : null;

@@ -23,15 +23,15 @@ public sealed class DataSkillLevel
 
     public StaticOpt StaticOpt { get; }
 
-    /// <summary>Damage and effects that each hit applies.</summary>
+    /// <summary>Damage that each hit causes.</summary>
     public List<ModifierDamage> Damages { get; }
 
-    /// <inheritdoc cref="Damages"/>
+    /// <summary>Status effects that each hit applies.</summary>
     public List<EffectData> Effects { get; }
 
     /// <summary>Number of hits that share the damage; at least 1.</summary>
     public int CountAttack => Math.Max(1, (int)GetStatValue(SkillStatType.NumberAttack));
 
-    /// <summary>Returns 1 for stats that the level doesn't define.</summary>
+    /// <summary>Returns the value of a stat, or 1 if the level doesn't define it.</summary>
     public float GetStatValue(SkillStatType stat) => _stats.GetValueOrDefault(stat, 1);
 }

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Levels of a skill, balanced for one server cluster.</summary>
+/// <summary>Levels of a skill, balanced for one cluster of game servers.</summary>
 public sealed class LevelSkillConfig : SheetAsset<LevelSkillConfig>
 {
     public SkillLevels DataLevel { get; private set; } = null!;
 
-    /// <summary>Returns the levels of the first cluster for clusters without levels of their own.</summary>
+    /// <summary>Returns the levels of a skill for a cluster. Clusters without levels of their own use those of the first cluster.</summary>
     public static LevelSkillConfig Of(int cluster, int heroId, int skillId) =>
         Of(Loaders.SkillDataLevelConfig.PathOf(cluster, heroId, skillId)) is { DataLevel.Count: > 0 } clusterLevels
             ? clusterLevels

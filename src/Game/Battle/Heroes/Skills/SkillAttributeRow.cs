@@ -14,7 +14,10 @@ public sealed class SkillAttributeRow(SheetRow row)
     /// <param name="color">Rich-text colour of the numbers in the text.</param>
     public string GetDetail(string color) => UtilityGame.Format(_detail.Localize(), [.. GetDetailParams(color)]);
 
-    /// <summary>Parameters that begin with # are numbers and shown as they are. All others are text keys.</summary>
+    /// <summary>
+    /// Returns the values that are inserted into the text. Parameters that begin with # are numbers, and shown as they
+    /// are. All others are text keys.
+    /// </summary>
     public IEnumerable<string> GetDetailParams(string color) =>
         _params.Select(param => param[0] == '#' ? $"<color={color}>{param[1..]}</color>" : param.Localize());
 }

@@ -25,7 +25,7 @@ public sealed class SkillData : SheetAsset<SkillData>
     /// <summary>Icon while the hero wears a legendary costume.</summary>
     public string IconLegendaryName { get; private set; } = "";
 
-    /// <summary>Button of the skill; none for combo steps and passives.</summary>
+    /// <summary>Button that the skill is assigned to; none for combo steps and passives.</summary>
     public SkillActiveSlot ActiveSlot { get; private set; }
 
     /// <summary>Whether the skill can be used in the air.</summary>
@@ -52,7 +52,7 @@ public sealed class SkillData : SheetAsset<SkillData>
         }
     }
 
-    /// <summary>Returns the first level if the requested one doesn't exist.</summary>
+    /// <summary>Returns the data of a level, or of the first level if this one doesn't exist.</summary>
     public DataSkillLevel GetDataLevel(int level) => Levels.Get(level);
 
     /// <inheritdoc cref="SkillLevels.GetAttributeLevel"/>

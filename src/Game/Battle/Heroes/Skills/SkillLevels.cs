@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Levels of a skill. Each level is parsed on first use, because a hero has only one of sixty.</summary>
+/// <summary>Levels of a skill. A level is parsed on first use, because a hero only uses one of about sixty.</summary>
 public sealed class SkillLevels(List<SheetRow> rows)
 {
     private readonly List<List<SheetRow>> _rows = Sheet.Group(rows, "level");
@@ -8,7 +8,7 @@ public sealed class SkillLevels(List<SheetRow> rows)
 
     public int Count => _rows.Count;
 
-    /// <summary>Returns the first level if the requested one doesn't exist.</summary>
+    /// <summary>Returns the data of a level, or of the first level if this one doesn't exist.</summary>
     public DataSkillLevel Get(int level)
     {
         var index = IndexOf(level);

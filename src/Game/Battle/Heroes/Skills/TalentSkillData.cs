@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Talent in survival mode: a passive skill that every hero has there.</summary>
+/// <summary>Talent in survival mode: a passive skill that applies to every hero there.</summary>
 public sealed class TalentSkillData : SheetAsset<TalentSkillData>
 {
     /// <summary>Effects and descriptions of the talent's levels.</summary>

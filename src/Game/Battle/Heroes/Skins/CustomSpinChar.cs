@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Default image for a slot of a character's skeleton.</summary>
+/// <summary>Default image for one slot of a character's skeleton.</summary>
 public sealed class CustomSpinChar
 {
     public string DefaultImg { get; set; } = "";

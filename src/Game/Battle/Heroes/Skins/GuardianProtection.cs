@@ -11,7 +11,7 @@ public sealed class GuardianProtection : SceneComponent
     [FromTemplate] private SceneObject Crown { get; set; } = null!;
     [FromTemplate] private SceneObject Dragon { get; set; } = null!;
 
-    /// <summary>Plays once. The other variants loop until another one replaces them.</summary>
+    /// <summary>Plays the guardian variant once. All other variants loop until another one replaces them.</summary>
     public void PlayEffectGuardian() => Play(Guardian);
 
     public void PlayEffectMagic() => Play(Magic);

@@ -3,7 +3,10 @@ namespace Eightfold;
 /// <summary>Appearance of a hero, in battle and in menus.</summary>
 public static class HeroAppearance
 {
-    /// <summary>Skeleton parts that glow: the weapons, or the hands of a hero without a weapon.</summary>
+    /// <summary>
+    /// Skeleton parts that glow in the colour of the weapon's rarity: the weapons, or the hands of a hero without a
+    /// visible weapon.
+    /// </summary>
     private static readonly string[] WeaponParts = ["weapon", "weaponBack"], HandParts = ["handFront", "handBack"];
 
     /// <summary>Applies the hero's costume and weapon. The weapon glows in the colour of its rarity.</summary>
@@ -18,7 +21,7 @@ public static class HeroAppearance
             if (skeleton.Part(name) is { } part) part.Glow = weapon is null ? null : ItemHelper.GetRarityColor(weapon.Rarity);
     }
 
-    /// <summary>Returns the skin of the costume, or else of the equipped weapon. Null or empty means the hero's default skin.</summary>
+    /// <summary>Returns the name of the skin for the costume, or else for the equipped weapon. Null or empty means the hero's default skin.</summary>
     public static string? GetSkin(PlayerHero hero)
     {
         if (GetCostumeData(hero) is { } costume) return costume.CostumeSkinName;

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Effect that circles around a hero in a legendary costume. Bots' heroes don't show it, so that the player can tell
-/// two equal heroes apart.
+/// Effect that circles around a hero in a legendary costume. Hidden for bots' heroes, so that the player can
+/// distinguish two equal heroes.
 /// </summary>
 public sealed class LegendaryCostumeOrbit : SceneComponent
 {

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Crown above a hero that shows the player's VIP level, unless the player hides it. The crown for purchases has
-/// priority over the one for watched ads.
+/// Crown above a hero that shows the player's VIP level, unless the player hides it. There is one VIP level for
+/// purchases and one for watched ads. The crown for purchases has priority.
 /// </summary>
 public sealed class PlayerVipShow : SceneComponent
 {
@@ -12,7 +12,10 @@ public sealed class PlayerVipShow : SceneComponent
     /// <summary>Whether the hero is shown in a menu, not in a battle.</summary>
     public bool IsUI { get; set; }
 
-    /// <summary>Visible VIP levels, for purchases and for ads; 0 if hidden. An opponent's levels were sent together with the heroes.</summary>
+    /// <summary>
+    /// VIP levels for purchases (IAP) and for watched ads (IAA); 0 if hidden. The levels of an opponent come from the
+    /// data of the battle.
+    /// </summary>
     private (int Iap, int Iaa) VisibleVipLevels
     {
         get

@@ -11,7 +11,7 @@ public sealed class SkinPlayer : SceneComponent
 
     public void PlayLose() => StartPersistent(PlayOneOf(Lose));
 
-    /// <summary>Plays a random one of the animations as soon as the figure is visible and has its costume.</summary>
+    /// <summary>Plays one of the animations, chosen at random, as soon as the figure is visible and has its costume.</summary>
     private IEnumerator<Wait> PlayOneOf(string[] animations)
     {
         do yield return Wait.EndOfFrame;

@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Weapon skins by hero and minimum rarity. Below the lowest of these rarities, the hero's default weapon is shown.</summary>
+/// <summary>Skins that show a hero's weapon, by hero and minimum rarity. Weapons of lower rarity look like the hero's default weapon.</summary>
 public sealed class WeaponSkins : SheetAsset<WeaponSkins>
 {
     private readonly List<(int Hero, RarityType Rarity, string Skin)> _skins = [];
 
-    /// <summary>Returns null for the hero's default weapon.</summary>
+    /// <summary>Returns the skin for a weapon, or null for the hero's default weapon.</summary>
     public static string? Of(int heroId, RarityType rarity) =>
         GameLoaders.WeaponSkins.Get()!._skins.FindLast(row => row.Hero == heroId && row.Rarity <= rarity).Skin;
 
