@@ -22,7 +22,7 @@ public partial class PlayerController
         ShowPlayer();
     }
 
-    /// <summary>Shows the marker above the player's own hero. Only battles between heroes have one.</summary>
+    /// <summary>Shows or hides the marker above the player's own hero. Only battles between heroes have one.</summary>
     public void SetTag()
     {
         if (!ModeManager.Instance.IsFightingMode) return;

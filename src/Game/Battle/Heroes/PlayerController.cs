@@ -106,7 +106,7 @@ public partial class PlayerController : BaseCharacterController
 
     public override bool CanBeInSight => !PlayerState.IsDash && State is { IsDead: false, IsControlled: true };
 
-    /// <summary>False during a dash attack and after a victory: hits then pass through the hero.</summary>
+    /// <summary>Whether attacks that touch the hero count as hits. They don't during a dash or a dash attack, and after a victory.</summary>
     public override bool CanTakeHits => base.CanTakeHits && !State.IsDashAttack && !IsWon;
 
     private static bool IsWon => ManagerModeBase.Instance is { IsWinGame: true };

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>State that only heroes have, in addition to the <see cref="BaseUnitState"/> of every unit.</summary>
 public sealed class PlayerState
 {
-    /// <summary>Whether the hero is dashing. A dashing hero takes no damage.</summary>
+    /// <summary>A dashing hero takes no damage.</summary>
     public bool IsDash { get; set; }
 
     /// <summary>Whether the hero is crouching. A movement, a dash attack or a skill ends this.</summary>
@@ -12,7 +12,6 @@ public sealed class PlayerState
     /// <summary>Whether the hero has landed since the last jump.</summary>
     public bool IsJumpLanded { get; set; }
 
-    /// <summary>Whether a looping skill is active.</summary>
     public bool IsSkillLoop { get; set; }
 
     /// <summary>Whether the hero belongs to the player's opponent in the arena.</summary>

@@ -31,7 +31,6 @@ public sealed class PetController : SceneComponent, IDamage
 
     public PetActionState ActionState { get; private set; }
 
-    /// <summary>Factor for the movement speed.</summary>
     public float FactorSpeed { get; set; } = 1;
 
     /// <summary>Colour of the pet's effects.</summary>

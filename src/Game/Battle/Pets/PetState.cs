@@ -11,10 +11,10 @@ public enum PetActionState
     /// <summary>Does nothing until other code sets another state.</summary>
     PauseState,
 
-    /// <summary>Moves into range for its skill, which is ready.</summary>
+    /// <summary>Moves into range to use its skill, which is ready.</summary>
     GetDistanceToUseSkill,
     CastSkill,
 
-    /// <summary>Does nothing, because the hero has left the field.</summary>
+    /// <summary>Has completed its skill and leaves the field with its hero.</summary>
     Idle,
 }

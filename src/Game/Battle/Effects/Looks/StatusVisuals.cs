@@ -17,14 +17,14 @@ public static class StatusVisuals
     /// <summary>Tag of visuals that keep their proportions on all units.</summary>
     private const string FixedProportionsTag = "sign";
 
-    private static readonly Dictionary<VfxEffectDisplay, (string Own, string Common)> TemplatePaths = [];
+    private static readonly Dictionary<VfxEffectDisplay, (string Variant, string Common)> TemplatePaths = [];
 
     /// <summary>Returns the template of a status effect's visual, or null for effects without one.</summary>
     public static Template? Find(VfxEffectDisplay key)
     {
         if (!TemplatePaths.TryGetValue(key, out var paths))
             TemplatePaths[key] = paths = ($"effectgfx/status/{key.EffectId}_{key.VfxType}", $"effectgfx/status/{key.EffectId}");
-        return World.Assets.GetOptional<Template>(paths.Own) ?? World.Assets.GetOptional<Template>(paths.Common);
+        return World.Assets.GetOptional<Template>(paths.Variant) ?? World.Assets.GetOptional<Template>(paths.Common);
     }
 
     /// <summary>Scales a visual to the body of the unit and centres it there.</summary>

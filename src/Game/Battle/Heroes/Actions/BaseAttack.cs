@@ -16,7 +16,6 @@ public class BaseAttack : DamagingAction
     /// <summary>Index of the next combo step.</summary>
     public int IndexCombo { get; protected set; }
 
-    /// <summary>Whether an attack is in progress.</summary>
     public bool IsInTimeNormalAttack { get; set; }
 
     /// <summary>Whether the last attack has hit. The AI resets this flag after each decision.</summary>
@@ -25,7 +24,7 @@ public class BaseAttack : DamagingAction
     /// <summary>Whether the last attack hasn't hit yet. The AI resets this flag after each decision.</summary>
     public bool IsMissByNormalAttack { get; set; }
 
-    /// <summary>Steps of the current combo. A hero can have several combos.</summary>
+    /// <summary>Steps of the current combo, for heroes with several.</summary>
     protected virtual List<AttackStep> ComboSteps => Steps;
 
     public override void Init(PlayerController player)

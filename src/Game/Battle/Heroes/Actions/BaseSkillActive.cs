@@ -29,7 +29,6 @@ public abstract class BaseSkillActive : DamagingAction, IHasCooldown
     /// <summary>Id of the passive that allows critical hits; 0 for none.</summary>
     public int CriticalHitPassiveId { get; set; }
 
-    /// <summary>Whether the skill is in progress.</summary>
     public bool IsInTimeSkill { get; set; }
 
     /// <summary>Whether the last use of the skill has hit. The AI resets this flag after each decision.</summary>

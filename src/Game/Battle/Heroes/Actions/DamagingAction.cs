@@ -85,7 +85,7 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
     /// <summary>Returns the fraction of the damage in the skill's sheet that a single hit deals.</summary>
     protected virtual float GetDamageRatioPerHit(DataSkillLevel level) => 1;
 
-    /// <summary>Called at the animation event after which the next action may interrupt the animation.</summary>
+    /// <summary>Ends the action early. Called at the animation event after which the next action may interrupt the animation.</summary>
     protected abstract void Cancel();
 
     /// <summary>Resets the damage data for the next hit.</summary>

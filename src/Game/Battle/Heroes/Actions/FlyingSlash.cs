@@ -17,7 +17,6 @@ public sealed class FlyingSlash : SceneComponent
 
     public int CountShake { get; set; } = 5;
 
-    /// <summary>Seconds between two camera shakes.</summary>
     public float TimeShake { get; set; } = 0.12f;
 
     protected override void OnActivated()

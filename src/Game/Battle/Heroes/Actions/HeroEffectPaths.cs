@@ -10,9 +10,9 @@ public static class HeroEffectPaths
     {
         if (name == "" || name.Contains('/')) return name;
         var costume = hero.GetCostume();
-        return FindOwn(costume) ?? FindOwn(hero.HeroId) ?? CommonFolder + name;
+        return FindPath(costume) ?? FindPath(hero.HeroId) ?? CommonFolder + name;
 
-        string? FindOwn(int id) => GameLoaders.HeroCostumeVfx.Get<Template>(id, name) is null ? null : GameLoaders.HeroCostumeVfx.PathOf(id, name: name);
+        string? FindPath(int id) => GameLoaders.HeroCostumeVfx.Get<Template>(id, name) is null ? null : GameLoaders.HeroCostumeVfx.PathOf(id, name: name);
     }
 
     /// <summary>Returns the path of a unit's effect. Units that aren't heroes only have the common effects.</summary>

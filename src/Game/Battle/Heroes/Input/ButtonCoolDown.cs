@@ -18,7 +18,6 @@ public sealed class ButtonCoolDown : SceneComponent
 
     public bool IsLock { get; private set; }
 
-    /// <summary>Remaining seconds of the cooldown.</summary>
     public float TimeCoolDown { get; private set; }
 
     public bool IsCoolDown => TimeCoolDown > 0;
@@ -60,7 +59,6 @@ public sealed class ButtonCoolDown : SceneComponent
         ShowRemaining(seconds);
     }
 
-    /// <summary>Sets the remaining seconds of the cooldown.</summary>
     public void UpdateCoolDown(float seconds)
     {
         if (seconds > 0) ShowRemaining(seconds);

@@ -9,10 +9,8 @@ public sealed class Char8_Skill1 : SequenceSkill
     /// <summary>Projectiles of one ring.</summary>
     public Shot Wave { get; set; } = null!;
 
-    /// <summary>Number of rings.</summary>
     public int BulletLoopCount { get; set; } = 5;
 
-    /// <summary>Seconds between two rings.</summary>
     public float BulletLoopTimeDelay { get; set; } = 0.5f;
 
     public override void Init(PlayerController player)
