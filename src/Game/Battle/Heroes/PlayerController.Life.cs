@@ -104,7 +104,7 @@ public partial class PlayerController
         UpdateInfo();
     }
 
-    /// <summary>Ends control over the hero, when the battle is over or the hero is switched out.</summary>
+    /// <summary>Ends control over the hero and ignores all input. Called when the battle is over or the hero is switched out.</summary>
     public void FinishGamePlay()
     {
         State.IsControlled = false;

@@ -11,7 +11,7 @@ public sealed class PetController : SceneComponent, IDamage
     /// <summary>Distance to the hero at which the pet starts following, and at which it stops again.</summary>
     private const float FollowDistance = 4.5f, StopDistance = 2;
 
-    /// <summary>Seconds between two checks whether the pet is too far from its hero, and distance above which it is teleported then.</summary>
+    /// <summary>Interval in seconds at which the distance to the hero is checked, and distance above which the pet is teleported then.</summary>
     private const float TeleportTime = 5, NotTeleportDistance = 7;
 
     /// <summary>Horizontal distance to the left of the hero above which the pet is teleported at once.</summary>

@@ -6,7 +6,7 @@ public class BaseAttack : DamagingAction
     /// <summary>Seconds after a step during which another attack continues the combo.</summary>
     private const float ComboTimeoutSeconds = 0.25f;
 
-    /// <summary>Velocity of a push over a distance of about one unit, in units per fixed step, over time in seconds.</summary>
+    /// <summary>Velocity curve that pushes a unit by a distance of about 1, in units per fixed step.</summary>
     private static readonly Curve OneUnitPush = new(new Curve.Key(0, 0.25f), new Curve.Key(8 / 60f, 0));
 
     private double _timeLastEndAttack = double.NegativeInfinity;

@@ -9,7 +9,7 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
     /// <summary>Attack steps in the order in which they are played.</summary>
     public List<AttackStep> Steps { get; } = [];
 
-    /// <inheritdoc cref="AttackRunner.LungeRange"/>
+    /// <summary>Maximum distance to a target that an attack reaches by extending its forward movement.</summary>
     public float Lunge { get; set; }
 
     /// <summary>
@@ -20,7 +20,7 @@ public abstract class DamagingAction : BaseAction, IDamage, IModifierReceiver
 
     protected AttackRunner AttackRunner { get; private set; } = null!;
 
-    /// <inheritdoc cref="AttackRunner.Step"/>
+    /// <summary>Attack step that is playing, or was played last.</summary>
     protected AttackStep Step => AttackRunner.Step;
 
     /// <inheritdoc cref="AttackRunner.Entry"/>

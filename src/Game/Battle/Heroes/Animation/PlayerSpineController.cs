@@ -62,7 +62,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
             SetAnimation(MainTrack, PlayerView.RunTurnAnim);
             AddAnimation(MainTrack, View.RunAnim, loop: true);
         }
-        // Some skills allow running at the same time. Their animation continues on its own track.
+        // The hero can run during some skills. The skill's animation continues on its own track.
         else if (Player.State.IsSkill) SetAnimation(MainTrack, View.RunAnim, isLoop: true);
         else SetAnimRun();
         PlayGroundEffect("effects/common/dust_step");
@@ -71,7 +71,7 @@ public class PlayerSpineController(PlayerController player) : SpineController(pl
     public override void CallAnimAppear()
     {
         base.CallAnimAppear();
-        // Has to come last: if an earlier appearance animation was still playing, the call above has ended it, which resets this flag.
+        // Has to come last, because the call above may end an earlier appearance animation, and that resets this flag.
         Player.PlayerState.IsShowPlayer = IsAnimAppear;
     }
 

@@ -13,7 +13,7 @@ public sealed class ButtonCoolDown : SceneComponent
 
     private float _timeCoolDownMax = 1;
 
-    /// <summary>Whether the button is for an ultimate skill. A sound then tells when it is ready.</summary>
+    /// <summary>Whether the button is for an ultimate skill. A sound plays when that is ready.</summary>
     public bool IsSkillUltimate { get; set; }
 
     public bool IsLock { get; private set; }
@@ -68,7 +68,6 @@ public sealed class ButtonCoolDown : SceneComponent
     /// <param name="seconds">Seconds added to the cooldown; negative values shorten it.</param>
     public void UpdateCoolDownBonus(float seconds) => UpdateCoolDown(TimeCoolDown + seconds);
 
-    /// <summary>Ends the cooldown.</summary>
     public void ClearCoolDown()
     {
         if (IsCoolDown && !IsLock)

@@ -20,6 +20,7 @@ public sealed class GuardianProtection : SceneComponent
 
     public void PlayEffectDragonHearth() => Play(Dragon);
 
+    /// <summary>Hides all variants.</summary>
     public void ResetEffect() => Play(null);
 
     protected override void OnActivated() => Play(First.OrNull());
