@@ -3,10 +3,7 @@ namespace Eightfold;
 /// <summary>Changes of the account, its heroes and its friends.</summary>
 public static class AccountSignals
 {
-    /// <summary>
-    /// Parts of the account were received and installed. Posted after <see cref="AccountPartsInstalled"/>. Also posted if the
-    /// request was refused.
-    /// </summary>
+    /// <summary>A request for parts of the account was answered, successfully or not. On success, the received parts are already installed.</summary>
     public static readonly Signal<PlayerDataInbound> GetDataPlayer = new();
 
     /// <summary>Parts of the account were installed. Posted before <see cref="GetDataPlayer"/> and before the callback of the request.</summary>
@@ -16,14 +13,20 @@ public static class AccountSignals
 
     /// <summary>Shows a reward popup.</summary>
     public static readonly Signal<FullReward> ShowReward = new();
+
+    /// <summary>Currency was added to the account.</summary>
     public static readonly Signal<Resource> EarnMoney = new();
+
+    /// <summary>Currency was subtracted without <see cref="ResourcesUtil.SubCost"/>.</summary>
     public static readonly Signal<Resource> SpendMoneyResource = new();
+
+    /// <summary>The player has paid a price.</summary>
     public static readonly Signal<Money> SpendMoneyCost = new();
 
-    /// <summary>The hero's id.</summary>
+    /// <summary>The player has a new hero. Passes the hero's id.</summary>
     public static readonly Signal<int> AddHero = new();
 
-    /// <inheritdoc cref="AddHero"/>
+    /// <summary>The player has sold a hero. Passes the hero's id.</summary>
     public static readonly Signal<int> SubHero = new();
 
     /// <summary>The player has selected another main hero, who stands on the home screen.</summary>
@@ -34,13 +37,17 @@ public static class AccountSignals
     /// <summary>A hero's skill or stat was upgraded, or a hero's upgrades were reset.</summary>
     public static readonly Signal HeroUpgraded = new();
     public static readonly Signal<PlayerHero> ChangeEXPHero = new();
+
+    /// <summary>A hero has received XP. <see cref="PlayerHero.SkillUnlockNew"/> lists the skills that this has unlocked, if any.</summary>
     public static readonly Signal<PlayerHero> UnlockSkillAuto = new();
 
     /// <summary>The friend list, the friend requests or the hearts received from friends have changed.</summary>
     public static readonly Signal FriendNumberChange = new();
 
-    /// <summary>New chat message, from a friend or in a public channel.</summary>
+    /// <summary>Chat message from a friend.</summary>
     public static readonly Signal<PrivateChatMessage> ChatPrivate = new();
+
+    /// <summary>Chat message in a public channel.</summary>
     public static readonly Signal<PublicChatMessage> ChatPublic = new();
 
     public static readonly Signal<MailIdsInbound> MailRead = new();

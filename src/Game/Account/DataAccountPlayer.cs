@@ -79,16 +79,19 @@ public static class DataAccountPlayer
 
     public static PlayerDeraZududedPass? PlayerDeraZududedPass => LiveEvents.DeraZududedPass.Player;
 
-    /// <summary>Progress in the heroes' lands.</summary>
+    /// <summary>Progress in the heroes' lands, which are additional campaigns for one hero each.</summary>
     public static Dictionary<PlayerDataType, PlayerLand> PlayerHeroBoosts { get; } = [];
 
     /// <summary>Progress in live events. The type of each object depends on the event; see <see cref="LiveEventExtensions"/>.</summary>
     public static Dictionary<GameEventType, object> PlayerEvents { get; } = [];
 
-    /// <summary>Purchases by all players together, by pack id, for packs with a server-wide stock. Updated with each response of that shop.</summary>
+    /// <summary>
+    /// Number of purchases by all players of the server together, by pack id. Only contains packs with a limited stock
+    /// for the whole server. Replaced whenever the server sends it.
+    /// </summary>
     public static Dictionary<int, int> ServerWidePurchases { get; internal set; } = [];
 
-    /// <summary>Cached leaderboards, with the player's own rank.</summary>
+    /// <summary>Cached leaderboards.</summary>
     public static PlayerRanking PlayerRanking { get; private set; } = new();
 
     /// <summary>Schedule of the live events. Empty until it was received.</summary>
@@ -96,7 +99,7 @@ public static class DataAccountPlayer
 
     public static ServerFeatureManager ServerFeatureManager { get; } = new();
 
-    /// <summary>The account in the form that the rules shared with the server expect.</summary>
+    /// <summary>Gives the rules that are shared with the server access to the account.</summary>
     public static IAccount Account { get; } = new ClientAccount(Parts, PlayerHeroBoosts);
 
     /// <summary>Snapshot of the account. Parts that are received later don't replace the ones in it.</summary>
@@ -117,7 +120,7 @@ public static class DataAccountPlayer
         GameManager.Instance.IsActivedAutoAttack = GameManager.Instance.IsActivedAutoSkill = false;
     }
 
-    /// <summary>Whether the player already owns one of these heroes or costumes.</summary>
+    /// <summary>Whether the player owns any of these heroes or costumes.</summary>
     public static bool CheckHaveCostumeOrHero(params IEnumerable<Resource> rewards) => rewards.Any(reward => reward.Type switch
     {
         TypeResources.Hero => PlayerHeroes?.IsUnlock(reward.Id) == true,
@@ -142,7 +145,7 @@ public static class DataAccountPlayer
         }
     }
 
-    /// <summary>Resets all static state, as after a start of the program.</summary>
+    /// <summary>Resets all static state, as if the program had just started.</summary>
     internal static void Reset()
     {
         PlayerLocalData.Unload();

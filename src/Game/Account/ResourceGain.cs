@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Resource that is about to be added, with the state of the account before. Afterwards, the matching signals can be posted.</summary>
+/// <summary>
+/// Resource that is about to be added to the account, with the previous levels. After it was added,
+/// <see cref="PostSignals"/> notifies the screens.
+/// </summary>
 internal readonly record struct ResourceGain(Resource Resource, bool IsNew, int OldLevel, int OldVipLevel, int OldVipIaaLevel)
 {
     public static ResourceGain Capture(Resource resource, IAccount account) =>

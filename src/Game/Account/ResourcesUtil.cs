@@ -56,11 +56,11 @@ public sealed class ResourcesUtil : SingletonMonoDontDestroy<ResourcesUtil>
         DataAccountPlayer.PlayerAds?.BeginNextCycle(Account.Info, Rules);
     }
 
-    /// <summary>Only currencies can be checked; false for all other resources.</summary>
     public bool IsEnough(Money cost) => DataAccountPlayer.Account.Info.IsEnough(cost);
 
     public bool IsEnough(List<Money> costs) => costs.TrueForAll(IsEnough);
 
+    /// <summary>False for resources other than currencies.</summary>
     public bool IsEnough(Resource resource) =>
         resource.Type == TypeResources.Money && DataAccountPlayer.Account.Info.IsEnough(resource);
 

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Response: the player's progress in some live events, each as compressed text. A damaged one is logged and skipped.</summary>
+/// <summary>
+/// Response with the player's progress in some live events, each as compressed JSON. Progress that can't be read is
+/// logged and skipped.
+/// </summary>
 public sealed class EventDataInbound : ResultInbound
 {
     public Dictionary<GameEventType, object> Data { get; } = [];

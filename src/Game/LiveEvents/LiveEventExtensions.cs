@@ -37,7 +37,7 @@ public static class LiveEventExtensions
             if (liveEvent.ActiveContext is { } context) PlayerLocalData.Instance.MarkSeen(page, context.Run.StartTime);
         }
 
-        /// <summary>Updates the event after a notification from the server, which may concern any feature.</summary>
+        /// <summary>Updates the event if this notification from the server concerns it.</summary>
         public void HandleNotification(NotificationType notification)
         {
             if (liveEvent.Progress is ServerCountedProgress progress)

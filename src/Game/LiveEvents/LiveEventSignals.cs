@@ -15,7 +15,7 @@ public static class LiveEventSignals
 
     public static readonly Signal OpenCardMazeLove = new();
 
-    /// <summary>The server has notified that the player can select a big reward of the maze of love.</summary>
+    /// <summary>The player can now select a big reward of the maze of love, according to the server.</summary>
     public static readonly Signal CanSelectBigReward = new();
 
     /// <summary>The player has selected a big reward of the maze of love. Passes its cell id.</summary>

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Counts the player's income, spending and actions in the live events at once. The server counts them too.</summary>
+/// <summary>
+/// Counts the player's income, spending and actions in the live events immediately, without waiting for the server,
+/// which counts them too.
+/// </summary>
 public sealed class LiveEventTracker : SceneComponent
 {
     protected override void OnCreated()
@@ -11,7 +14,7 @@ public sealed class LiveEventTracker : SceneComponent
         QuestSignals.QuestActionDone.ListenAlways(this, static action =>
         {
             LiveEventExtensions.CountAction(action.Type, action.Amount, action.Target);
-            // Only the server knows which gear from a chest was the first of its kind, so this event's progress is loaded again.
+            // Only the server knows which gear from a chest was the first of its kind, so the progress in the armoury event is requested again.
             if (action.Type is QuestType.OPEN_GACHA_BASIC or QuestType.OPEN_GACHA_PREMIUM && LiveEvents.Armoury.ActiveContext is not null)
                 GameEventHandler.GetPlayerEventData(LiveEvents.Armoury.Type);
         });

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Signals about what the player does in the menus.</summary>
+/// <summary>Actions of the player in the menus.</summary>
 public static class MenuSignals
 {
     /// <summary>A panel has opened, or has started to close.</summary>

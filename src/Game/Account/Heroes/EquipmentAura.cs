@@ -34,21 +34,21 @@ public static class EquipmentAura
 
     extension(PlayerHero)
     {
-        /// <summary>Effect of a costume; falls back to that of the default costume.</summary>
+        /// <summary>Returns an effect of a costume, or of the default costume if this one has no own effect of that name.</summary>
         public static Template? FindCostumeVfx(int costumeId, string name) =>
             GameLoaders.HeroCostumeVfx.Get<Template>(costumeId, name) ?? GameLoaders.HeroCostumeVfx.Get<Template>(DefaultCostumeId, name);
     }
 
     extension(PlayerHero hero)
     {
-        /// <summary>Empty if the armour set is incomplete or too weak for an aura.</summary>
+        /// <summary>Name of the effect for the armour set. Empty if the set is incomplete or too weak for an effect.</summary>
         public string CalculateVfxSetEquipmentName(bool isUI)
         {
             var armour = hero.Equipment.Where(worn => worn.Key is not ((int)EquipmentType.Weapon or 0)).Select(worn => worn.Value).ToList();
             return armour.Count == FullSetCount ? GetBestAuraName(SetAuras, armour, isUI) : "";
         }
 
-        /// <summary>Empty without a weapon, or if it is too weak for an aura.</summary>
+        /// <summary>Name of the effect for the weapon. Empty without a weapon, or if it is too weak for an effect.</summary>
         public string CalculateVfxWeaponName(bool isUI) =>
             hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon ? GetBestAuraName(WeaponAuras, [weapon], isUI) : "";
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Upgrades that were applied locally and not yet sent. They are collected and reported in one request per hero.</summary>
+/// <summary>Hero upgrades that were applied locally and not yet sent. They are collected, and reported in one request per hero.</summary>
 internal sealed class PendingUpgrades(OpCode opCode)
 {
     private readonly Dictionary<int, int> _pendingLevels = [];

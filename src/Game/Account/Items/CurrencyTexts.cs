@@ -7,7 +7,7 @@ public sealed class CurrencyTexts : SheetAsset<CurrencyTexts>
 
     private static CurrencyTexts Table => LoadResourcesController.Instance.Load<CurrencyTexts>("conf/currency/", "currency")!;
 
-    /// <summary>Empty for a currency without one.</summary>
+    /// <summary>Localized text; empty if the currency has none.</summary>
     public static string GetName(int id) => Table._keys.TryGetValue(id, out var keys) ? keys.Name.Localize() : "";
 
     /// <inheritdoc cref="GetName"/>

@@ -43,7 +43,7 @@ public static class IconHelper
         _ => GetSpriteResource(entry.GetTypeResource(), entry.GetId()),
     };
 
-    /// <summary>Owned pets have a second image once they are adult. Pets shown as rewards always have the young one.</summary>
+    /// <summary>Image of a pet. An owned pet that is adult has a second one. Pets shown as rewards always have the young one.</summary>
     public static Sprite? GetSpritePetAvatar(ICellViewInventoryData entry)
     {
         if (ItemRecords.Find(TypeResources.Pet, entry.GetId()) is not { } record) return null;

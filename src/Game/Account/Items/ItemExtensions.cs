@@ -32,7 +32,7 @@ public static class ItemExtensions
 
         public RarityType Rarity => piece.ItemInfo?.Rarity ?? RarityType.None;
 
-        /// <summary>Whether the gear has the maximum level that is possible with all awakening stars.</summary>
+        /// <summary>Whether the gear has the maximum level for its rarity, which requires all awakening stars.</summary>
         public bool IsMaxLevelEnhance => piece.Level == Loaders.AwakenData.Get()!.CalculateMaxLevelEnhanceAfterAwaken(piece.Rarity);
 
         public bool IsAwakenMax => piece.IsAwaken && piece.AwakenStar == Loaders.AwakenData.Get()!.GetMaxStar(piece.Rarity);

@@ -12,8 +12,8 @@ public static class ItemHelper
         type == TypeResources.EnhanceCrystal ? (RarityType)id : ItemRecords.Find(type, id)?.Rarity ?? RarityType.None;
 
     /// <summary>
-    /// Compares by type and id where there is no unique id: for stackable items and previews of pets, which are created
-    /// anew for each view.
+    /// Whether both entries are the same item. Items without a unique id are compared by type and id: stackable ones,
+    /// and previews of pets, which are created again for each view.
     /// </summary>
     public static bool IsSame(ICellViewInventoryData a, ICellViewInventoryData b)
     {
@@ -22,7 +22,7 @@ public static class ItemHelper
         static bool HasNoUniqueId(ICellViewInventoryData item) => item is Resource or Pet { UId: 0 };
     }
 
-    /// <summary>Whether selling or consuming the item needs a confirmation: it is rare, or the player has upgraded it.</summary>
+    /// <summary>Whether selling or consuming the item needs a confirmation, because it is at least unique or the player has upgraded it.</summary>
     public static bool IsValuable(ICellViewInventoryData item) =>
         GetRarityByResource(item.GetTypeResource(), item.GetId()) >= RarityType.Unique || IsUpgraded(item);
 
@@ -69,14 +69,13 @@ public static class ItemHelper
         return false;
     }
 
-    /// <summary>Number of worn pieces of a set. An equipped pet counts as one.</summary>
+    /// <summary>Number of worn pieces of a set. An equipped pet counts as one more piece of any set.</summary>
     public static int GetNumberItemInSet(int setId, Dictionary<int, PlayerEquipment> worn, bool hasPet) =>
         worn.Values.Count(piece => ItemRecords.Find(TypeResources.Equipment, piece.Id)?.SetId == setId) + (hasPet ? 1 : 0);
 
-    /// <summary>Name of the slot.</summary>
     public static string GetLocalizeItemType(EquipmentType type) => $"place_{type}".ToLowerInvariant().Localize();
 
-    /// <summary>Name of fragments for this slot.</summary>
+    /// <summary>Name of the fragments that can be combined into a costume or into gear for this slot.</summary>
     public static string GetLocalizeFragmentType(EquipmentType type, bool isCostume) => (isCostume ? "fragment_costume" : type switch
     {
         EquipmentType.Weapon => "fragment_weapon",
@@ -89,7 +88,7 @@ public static class ItemHelper
         _ => "fragment_random",
     }).Localize();
 
-    /// <summary>Hex colour for rich text.</summary>
+    /// <summary>Six hex digits for rich text, without "#".</summary>
     public static string GetStringColorRarity(RarityType rarity) => RarityColors[(uint)rarity < RarityColors.Length ? (int)rarity : 0];
 
     /// <summary>Item frame in the colour of the rarity.</summary>

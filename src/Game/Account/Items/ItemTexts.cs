@@ -26,7 +26,7 @@ public static class ItemTexts
     public static string GetNotEnoughMessage(MoneyType money) =>
         UtilityGame.Format(Keys.WARNING_NOT_ENOUGH_RESOURCE.Localize(), GetLocalizeFromType(TypeResources.Money, (int)money));
 
-    /// <summary>Time until the free daily tickets are granted.</summary>
+    /// <summary>Message with the time until the next free daily tickets.</summary>
     public static string GetNextTicketsMessage()
     {
         var now = GameManager.GetCurrentTime();

@@ -21,7 +21,10 @@ public static class FeatureExtensions
 
         public bool IsOpen() => feature.IsOpenInState(feature.State);
 
-        /// <summary>Whether the feature is open if it has this state. Allows a default state while the server has sent none.</summary>
+        /// <summary>
+        /// Whether a feature with these requirements is open when it is in this state. Callers can pass a default state
+        /// if the server has sent none.
+        /// </summary>
         public bool IsOpenInState(ServerFeatureState state) => state switch
         {
             ServerFeatureState.OPEN => true,

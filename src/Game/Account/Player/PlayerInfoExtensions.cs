@@ -21,7 +21,7 @@ public static class PlayerInfoExtensions
 
         public bool IsCanClaimGachaProgressWithCurrentVip() => Loaders.VipData.Get()?.GetVipConfigData(info.VipLevel)?.GachaAccumulationUnlock == true;
 
-        /// <summary>Observable values for screens. When the record is replaced, they move to the new one.</summary>
+        /// <summary>Observable values for screens. When a new record replaces this one, the same object is passed on to it.</summary>
         public ReactivePlayerInfo? ReactivePlayerInfo
         {
             get => (ReactivePlayerInfo?)info.Listener;

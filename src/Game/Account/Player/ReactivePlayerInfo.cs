@@ -24,7 +24,7 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IPlayerInfoL
 
     public ReactiveProperty<long> Stamina => GetReactiveMoney(MoneyType.Stamina);
 
-    /// <summary>Observable amount of a currency. Always the same object for a currency.</summary>
+    /// <summary>Returns the observable amount of a currency. It is always the same object for the same currency.</summary>
     public ReactiveProperty<long> GetReactiveMoney(MoneyType type)
     {
         if (!_moneyReactive.TryGetValue(type, out var money))

@@ -11,7 +11,7 @@ public sealed class SocialManager : SingletonMonoDontDestroy<SocialManager>
         _ => AuthProvider.FACEBOOK,
     };
 
-    /// <summary>Whether the player has signed in with such an account.</summary>
+    /// <summary>Whether the player has signed in with an account of the platform. Otherwise, the player is a guest.</summary>
     public bool IsLogin => PlayerLocalData.Instance.AuthProvider != AuthProvider.DEVICE_INFO;
 
     /// <param name="onSuccess">Receives the player's id at the provider.</param>

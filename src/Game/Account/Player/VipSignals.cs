@@ -1,15 +1,18 @@
 namespace Eightfold;
 
-/// <summary>Changes of the two VIP levels: the one for purchases ("Vip", "VipIap"), and the one for watching ads ("VipIaa").</summary>
+/// <summary>
+/// Changes of the two VIP levels: one for purchases ("Vip", "VipIap"), and one for watching ads ("VipIaa", for in-app
+/// advertising).
+/// </summary>
 public static class VipSignals
 {
-    /// <summary>The new level.</summary>
+    /// <summary>Passes the new level.</summary>
     public static readonly Signal<int> VipIncreaseLevel = new();
 
     /// <inheritdoc cref="VipIncreaseLevel"/>
     public static readonly Signal<int> VipIaaIncreaseLevel = new();
 
-    /// <summary>An ad was watched that counts towards the VIP level for ads. Has the current level.</summary>
+    /// <summary>The player has received points for the VIP level for ads. Passes the current level.</summary>
     public static readonly Signal<int> UpdateVipIaaPoint = new();
     public static readonly Signal VipClaimFirstRewardSuccess = new();
     public static readonly Signal VipIaaClaimFirstRewardSuccess = new();

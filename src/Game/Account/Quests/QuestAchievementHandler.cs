@@ -14,6 +14,7 @@ public static class QuestAchievementHandler
             QuestSignals.QuestClaim.Post(questId);
         });
 
+    /// <summary>Claims the reward for a number of quest points.</summary>
     public static void ClaimLandmark(int landmarkId, Action? onRefused = null) => Requests.Ask<ByteIdAndFullRewardInbound>(
         OpCode.QUEST_LANDMARK_CLAIM, new OutboundBuilder().PutByte(landmarkId), response =>
         {

@@ -7,7 +7,7 @@ public static class QuestAchievementHelper
 {
     private static readonly string[] Dungeons = ["gold_dungeon_title", "crystal_dungeon_title", "item_dungeon_title"];
 
-    /// <summary>Name of the target by quest type. Other types show the target's number.</summary>
+    /// <summary>Functions that return the name of a quest's target, by quest type. For all other types, the text contains the target's id.</summary>
     private static readonly Dictionary<QuestType, Func<int, string>> TargetNames = new()
     {
         [QuestType.HERO_ENHANCE_STAT] = stat => stat < 1 ? Any : OptHelper.GetNameStat((StatType)stat),

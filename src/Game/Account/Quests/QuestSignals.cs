@@ -1,11 +1,11 @@
 namespace Eightfold;
 
-/// <summary>Successful claims of quests and achievements, with the id; null if all were claimed at once.</summary>
+/// <summary>Actions that count for quests, and successful claims. The signals of a claim pass its id, or null if all were claimed at once.</summary>
 public static class QuestSignals
 {
     /// <summary>
-    /// Action of the player that counts for live events. The client counts it at once, as the server does. Earning and
-    /// spending currency is counted separately.
+    /// The player has done something that counts for live events. The client counts it immediately, and the server
+    /// counts it too. Earning and spending currency has signals of its own.
     /// </summary>
     public static readonly Signal<QuestEvent> QuestActionDone = new();
 

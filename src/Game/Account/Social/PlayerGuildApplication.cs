@@ -9,6 +9,6 @@ public sealed class PlayerGuildApplication
     /// <summary>Whether there are new applications, which the guild screen has to load first.</summary>
     public bool IsNeedUpdate { get; set; }
 
-    /// <summary>The message contains only the list.</summary>
+    /// <summary>Reads the list of applications from a response. <see cref="IsNeedUpdate"/> is false, because the list is up to date.</summary>
     public static PlayerGuildApplication Read(ByteBuf buffer) => new() { AllApplications = buffer.GetJson<List<GuildApplication>>() };
 }

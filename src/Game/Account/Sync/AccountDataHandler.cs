@@ -6,13 +6,13 @@ public static class AccountDataHandler
     /// <summary>Parts without which the game can't be played.</summary>
     private static readonly PlayerDataType[] RequiredParts = [PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION, PlayerDataType.INVENTORY];
 
-    /// <summary>Reloads parts of the account. <see cref="AccountSignals.GetDataPlayer"/> is posted when they were installed.</summary>
+    /// <summary>Requests parts of the account from the server. <see cref="AccountSignals.GetDataPlayer"/> is posted with the response.</summary>
     public static void GetPlayerData(params ReadOnlySpan<PlayerDataType> types) => GetPlayerData(null, types);
 
     public static void GetPlayerData(Action<ResultInbound>? callback, params ReadOnlySpan<PlayerDataType> types) =>
         Requests.AskInBackground<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types), response => OnResponse(response, callback));
 
-    /// <summary>Reloads parts of the account and blocks input until they have arrived.</summary>
+    /// <summary>Requests parts of the account, and blocks input until the response arrives.</summary>
     public static void GetPlayerDataAndWait(params ReadOnlySpan<PlayerDataType> types) =>
         Requests.AskForResult<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(types), response => OnResponse(response));
 
@@ -36,7 +36,7 @@ public static class AccountDataHandler
         onChanged();
     });
 
-    /// <summary>Sets the language of the server's messages to the player.</summary>
+    /// <summary>Sets the language in which the server writes to the player.</summary>
     public static void SetLanguage(string language)
     {
         DataAccountPlayer.Account.Info.Language = language;

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object> Install)
 {
-    /// <summary>Seconds until these parts count as outdated.</summary>
+    /// <summary>Seconds until the data of Survival and Survival 2 counts as outdated.</summary>
     private const int CacheSeconds = 60;
 
     private static readonly Dictionary<PlayerDataType, PlayerDataBlock> All = new()

@@ -6,7 +6,7 @@ public static class EventBossTrialHandler
     /// <summary>The season's quests have arrived from the server.</summary>
     public static readonly Signal QuestsReceived = new();
 
-    /// <summary>The remaining stock of the packs that all players of the server share has arrived.</summary>
+    /// <summary>The number of purchases by all players has arrived, which determines the remaining stock of the packs that they share.</summary>
     public static readonly Signal EventBossTrialShopServerPackGet = new();
 
     /// <summary>Requests the season's quests and stores them in <see cref="EventTrialBossQuestValue"/>.</summary>
@@ -35,7 +35,7 @@ public sealed class QuestBossTrialInBound : ResultInbound
 }
 
 /// <summary>
-/// Response: how often all players of the server together have bought each pack. It has no result code, because this
+/// Response with the number of purchases of each pack by all players of the server. It has no result code, because this
 /// request is never refused.
 /// </summary>
 public sealed class EventBossTrialShopServerGetInbound : ResultInbound

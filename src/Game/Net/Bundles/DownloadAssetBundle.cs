@@ -7,10 +7,13 @@ public sealed class DownloadAssetBundle
     private const double MinRetryDelaySeconds = 1;
     private const double MaxRetryDelaySeconds = 30;
 
-    /// <summary>Consecutive failures per remaining bundle, about half a minute of them, after which the download is considered hopeless.</summary>
+    /// <summary>
+    /// Number of consecutive failures per remaining bundle from which the download is considered failed. This takes
+    /// about half a minute.
+    /// </summary>
     private const int MaxFailuresPerBundle = 5;
 
-    /// <summary>Maximum displayed progress while a download is incomplete.</summary>
+    /// <summary>Maximum displayed fraction while a download is incomplete.</summary>
     private const double MaxIncompleteProgress = 0.99;
 
     private readonly List<QueuedDownload> _queue = [];
@@ -22,7 +25,7 @@ public sealed class DownloadAssetBundle
 
     public ulong SizeMustDownload { get; private set; }
 
-    /// <summary>Displayed size. It never decreases, and reaches the total only when all downloads are complete.</summary>
+    /// <summary>Number of downloaded bytes to display. Never decreases, and reaches the total only when all downloads are complete.</summary>
     public ulong SizeDownloaded => IsComplete ? SizeMustDownload : Math.Min(_displayedSize, (ulong)(SizeMustDownload * MaxIncompleteProgress));
 
     public bool IsComplete => _queue.Count == 0 && _running.Count == 0;
@@ -81,7 +84,7 @@ public sealed class DownloadAssetBundle
         return download;
     }
 
-    /// <summary>Repeated downloads don't increase the displayed size until they exceed its previous maximum.</summary>
+    /// <summary>Updates the displayed size. A repeated download increases it only after exceeding the previous maximum.</summary>
     private void UpdateDisplayedSize()
     {
         var total = _received;

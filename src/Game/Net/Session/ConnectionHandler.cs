@@ -3,8 +3,10 @@ namespace Eightfold;
 /// <summary>Handshake, server list, login and registration on one connection.</summary>
 public sealed class ConnectionHandler
 {
-    /// <summary>Every notice is shown if the server shuts down in less than this number of seconds.</summary>
+    /// <summary>Remaining seconds before a shutdown from which every notice of the server is shown.</summary>
     private const int MaxRepeatedNoticeSeconds = 360;
+
+    /// <summary>Remaining seconds before a shutdown above which no notice is shown.</summary>
     private const int MaxNoticeSeconds = 959;
 
     /// <summary>
@@ -41,7 +43,10 @@ public sealed class ConnectionHandler
             (PlayerId, ServerId, ListAuthProviderBound) = (previous.PlayerId, previous.ServerId, previous.ListAuthProviderBound);
     }
 
-    /// <summary>Whether new connections log in automatically, because a login was already sent during this run.</summary>
+    /// <summary>
+    /// Whether new connections log in automatically. True as soon as a login was sent, until the player logs out or the
+    /// server ends the session.
+    /// </summary>
     public static bool IsAutoReLogin
     {
         get;
@@ -240,7 +245,7 @@ public sealed class ConnectionHandler
         SessionSignals.DisconnectedByServer.Post(reason);
     }
 
-    /// <summary>Announces the shutdown of the server: only once while it is far away, and at each notice when it is near.</summary>
+    /// <summary>Announces a shutdown of the server: only once while it is some minutes away, and at each notice when it is close.</summary>
     private void OnPrepareMaintain(ServerPrepareMaintainInbound notice)
     {
         var seconds = notice.RemainTimeMaintain;

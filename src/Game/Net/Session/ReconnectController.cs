@@ -6,7 +6,6 @@ public sealed class ReconnectController : SceneComponent
     private const float AttemptIntervalSeconds = 2;
     private const float PingIntervalSeconds = 30;
 
-    /// <summary>Timeout for the handshake in seconds.</summary>
     private const float HandshakeTimeoutSeconds = 10;
 
     private Connector? _connector;
@@ -37,7 +36,7 @@ public sealed class ReconnectController : SceneComponent
         return true;
     }
 
-    /// <summary>Reconnects until it is stopped.</summary>
+    /// <summary>Connects repeatedly until <see cref="StopReconnect"/>.</summary>
     public void TryReconnect()
     {
         if (IsConnected) return;

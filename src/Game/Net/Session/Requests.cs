@@ -15,13 +15,17 @@ public sealed class Requests
     private static readonly OpCode[] ReadOnlyRequests =
         [OpCode.PLAYER_GET_DATA, OpCode.EVENT_DATA_GET, OpCode.RANKING_GET_DATA, OpCode.HISTORY_LIST_GET, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET];
 
+    /// <summary>Requests that end a battle. They are saved on the device as soon as they are sent.</summary>
     private static readonly HashSet<OpCode> BattleResults =
     [
         OpCode.ARENA_COMPLETE, OpCode.GUILD_WAR_STAGE_COMPLETE,
         .. BattleModes.All.SelectMany(mode => (OpCode?[])[mode.Win, mode.Lose]).OfType<OpCode>(),
     ];
 
-    /// <summary>Requests with battle results. They are saved if the session ends before the server has confirmed them.</summary>
+    /// <summary>
+    /// Requests that end a battle or save its progress. They are saved on the device if the session ends before the
+    /// server has confirmed them.
+    /// </summary>
     private static readonly HashSet<OpCode> BattleResultRequests =
     [
         .. BattleResults, .. BattleModes.All.Select(mode => mode.Save).OfType<OpCode>(),
@@ -32,7 +36,7 @@ public sealed class Requests
 
     private readonly List<Action> _deferred = [];
 
-    /// <summary>Last reported value, by code and subject.</summary>
+    /// <summary>Last reported value, by code and by the subject that the value belongs to.</summary>
     private readonly Dictionary<(OpCode OpCode, int About), Outbound> _reportedValues = [];
 
     /// <summary>Starts at a random number, so that two runs of the game don't use the same numbers.</summary>
@@ -109,7 +113,7 @@ public sealed class Requests
     /// </summary>
     public void Defer(Action action) => _deferred.Add(action);
 
-    /// <inheritdoc cref="Defer"/>
+    /// <summary>Runs the delayed actions now.</summary>
     public void RunDeferred()
     {
         var deferred = _deferred.ToArray();
@@ -143,10 +147,10 @@ public sealed class Requests
             .Select(unconfirmed =>
                 new PendingRequest(unconfirmed.Number, unconfirmed.OpCode, unconfirmed, BlocksInput: false, IsReport: false, static _ => { })).ToList());
 
-    /// <summary>Passes a response to the handler of its request. Returns until if there is no such request.</summary>
+    /// <summary>Whether the request ends a battle.</summary>
     internal static bool IsBattleResult(UnconfirmedRequest request) => BattleResults.Contains(request.OpCode);
 
-    /// <summary>Hands an answer to its asker; false when nobody asked.</summary>
+    /// <summary>Passes a response to the handler of its request. Returns false if there is no such request.</summary>
     internal bool HandleResponse(Connector connector, OpCode opCode, ByteBuf body)
     {
         var index = _pending.FindIndex(request => request.OpCode == opCode && request.SentOn == connector);

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Events of connecting, logging in, and losing the connection.</summary>
 public static class SessionSignals
 {
-    /// <summary>Has the default environment.</summary>
+    /// <summary>The list of server environments was loaded. Passes the default one.</summary>
     public static readonly Signal<RemoteServerType> GetDefaultServerType = new();
     public static readonly Signal ChangeServer = new();
     public static readonly Signal FindServer = new();
@@ -18,6 +18,8 @@ public static class SessionSignals
     public static readonly Signal<LogicCode> GetServerList = new();
     public static readonly Signal<LogicCode> Login = new();
     public static readonly Signal<LogicCode> Register = new();
+
+    /// <summary>The login screen has to be shown, because the player has logged out or is connected already.</summary>
     public static readonly Signal LogOut = new();
 
     /// <summary>True if input should be blocked until the server responds, and false when it no longer should.</summary>
@@ -32,7 +34,7 @@ public static class SessionSignals
     /// <summary>Connecting or loading has failed, and the player has to decide what to do.</summary>
     public static readonly Signal<ConnectionProblem> ConnectionFailed = new();
 
-    /// <summary>A web page can't be opened, because the device has no browser. Has its address.</summary>
+    /// <summary>A web page can't be opened, because the device has no browser. Passes the address.</summary>
     public static readonly Signal<string> BrowserMissing = new();
 
     /// <summary>The connection was lost, and the game tries to reconnect.</summary>
@@ -41,7 +43,7 @@ public static class SessionSignals
     /// <summary>The server has ended the connection, and the client must not reconnect automatically.</summary>
     public static readonly Signal<DisconnectReason> DisconnectedByServer = new();
 
-    /// <summary>The server will shut down for maintenance. Has the remaining minutes.</summary>
+    /// <summary>The server will shut down for maintenance. Passes the remaining minutes.</summary>
     public static readonly Signal<int> MaintenanceAnnounced = new();
 
     /// <summary>Data has changed on the server.</summary>

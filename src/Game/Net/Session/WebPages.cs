@@ -18,7 +18,6 @@ public static class WebPages
         else if (!World.Device.OpenPage(address)) SessionSignals.BrowserMissing.Post(address);
     }
 
-    /// <summary>Support form.</summary>
     public static void OpenFormSupport() => Open("support");
 
     private static string GetAddress(string name) => World.Assets.ReadJson<Dictionary<string, string>>(ConfigPath)?.GetValueOrDefault(name) ?? "";

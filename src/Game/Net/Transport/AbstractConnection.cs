@@ -3,8 +3,8 @@ using System.Net.Sockets;
 namespace Eightfold;
 
 /// <summary>
-/// Socket connection to a server, used for a single connect. It has its own thread, which connects and then reads. The
-/// connected event is raised at most once, the disconnected event exactly once.
+/// Socket connection to a server, used for a single connect. It has its own thread, which connects, then reads, and
+/// raises all events. The connected event is raised at most once, the disconnected event exactly once.
 /// </summary>
 public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
 {
@@ -25,7 +25,7 @@ public abstract class AbstractConnection(ConnectorOptions options) : IDisposable
     /// <summary>Whether the server has closed the connection properly.</summary>
     private volatile bool _isClosedByServer;
 
-    /// <summary>All events are raised on the connection's thread.</summary>
+    /// <summary>Called before any data is received.</summary>
     public Action? OnConnected { get; set; }
 
     public Action? OnDisconnected { get; set; }

@@ -29,7 +29,7 @@ public sealed class IconOverlays : SceneComponent
         Fragment.ActiveSelf = isFragment;
         Rarity.Object.ActiveSelf = rarity != RarityType.None;
         if (rarity != RarityType.None) Rarity.Sprite = IconHelper.GetCostumeRaritySprite(rarity);
-        // When all places are filled, each further star turns a normal star into a special one.
+        // If there are more stars than positions, each additional star turns a normal star into a special one.
         var maxStars = Stars.ChildCount;
         var shown = Math.Min(stars, maxStars);
         for (var i = 0; i < maxStars; i++)

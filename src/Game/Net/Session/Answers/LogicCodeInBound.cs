@@ -1,8 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Response with only a result code.</summary>
+/// <summary>Response with a result code only.</summary>
 public sealed class LogicCodeInBound : ResultInbound;
 
+/// <summary>Response with a flag whose meaning depends on the request.</summary>
 public sealed class LogicCodeAndBoolInBound : ResultInbound
 {
     public bool BooleanReceived { get; private set; }
@@ -10,6 +11,7 @@ public sealed class LogicCodeAndBoolInBound : ResultInbound
     protected override void ReadOnSuccess(ByteBuf buffer) => BooleanReceived = buffer.GetBool();
 }
 
+/// <summary>Response with a 64-bit id, unless the request was refused.</summary>
 public sealed class LogicCodeAndLongIdInbound : ResultInbound
 {
     public long Id { get; private set; }
@@ -25,6 +27,7 @@ public sealed class LongIdResultInBound : ResultInbound
     protected override void ReadAlways(ByteBuf buffer) => Id = buffer.GetLong();
 }
 
+/// <summary>Response with a list of ids, unless the request was refused.</summary>
 public sealed class LogicCodeAndIntListInbound : ResultInbound
 {
     public List<int> IdList { get; private set; } = [];
@@ -32,6 +35,7 @@ public sealed class LogicCodeAndIntListInbound : ResultInbound
     protected override void ReadOnSuccess(ByteBuf buffer) => IdList = buffer.GetShortList();
 }
 
+/// <summary>Response with a list of 64-bit ids, also if the request was refused.</summary>
 public sealed class ListLongIdInBound : ResultInbound
 {
     public List<long> Ids { get; private set; } = [];

@@ -10,7 +10,10 @@ internal sealed class SessionNotices : SceneComponent
     /// <summary>Long enough to write the address down.</summary>
     private const float AddressToastSeconds = 10;
 
-    /// <summary>Why the server has ended the session. Until the next login, it answers no request.</summary>
+    /// <summary>
+    /// Reason for which the server has ended the last session; null if it never has. Shown instead of a timeout while
+    /// automatic login is off.
+    /// </summary>
     private static DisconnectReason? _disconnectReason;
 
     private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;

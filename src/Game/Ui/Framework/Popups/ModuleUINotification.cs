@@ -93,7 +93,7 @@ public sealed class ModuleUINotification : AnimatorUGUIPanel
         onClosing?.Invoke();
     }
 
-    /// <summary>If the popup disappears because another screen opens, its callback mustn't run.</summary>
+    /// <summary>Drops the callback for closing, which must not run if the popup is hidden because another screen opens.</summary>
     protected override void OnHide() => ClosingPopup = null;
 
     private void Answer(TypeSoundSE sound, Action? callback)

@@ -3,8 +3,8 @@ using R3;
 namespace Eightfold;
 
 /// <summary>
-/// Shows the popups that all features share, over the open panels. In a scene without a <see cref="MainMenuCanvas"/>,
-/// it shows none.
+/// Shows the popups that all features share, over the open panels. Popups are skipped in scenes without a
+/// <see cref="MainMenuCanvas"/>.
 /// </summary>
 public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uGUI>
 {
@@ -31,7 +31,7 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     [FromTemplate]
     private SceneObject LockScreenObject { get; set; } = null!;
 
-    /// <summary>Shows a message with one button, or a question with two. Replaces a question that is still open.</summary>
+    /// <summary>Shows a message with one button, or a question with two, in place of any previous one.</summary>
     /// <param name="content">Rich text. The caller has to escape names that were typed by players.</param>
     /// <param name="actionClose">Called if the answer is no.</param>
     /// <param name="keepOnclickBg">Whether a press beside the popup does nothing. Otherwise, it counts as no.</param>

@@ -47,8 +47,8 @@ public sealed class ToastPopup : SceneComponent
     }
 
     /// <summary>
-    /// Closes the toast when a panel opens that it would cover. Rewards stay visible for a minimum time. A text is
-    /// closed only if it is in the middle and a question opens.
+    /// Closes the toast when a panel opens. Rewards stay visible for a minimum time. A text is closed only if it is in
+    /// the middle of the screen and the panel is a message, which appears in the same position.
     /// </summary>
     protected override void OnCreated() => MenuSignals.PanelToggled.Listen(this, panel =>
     {

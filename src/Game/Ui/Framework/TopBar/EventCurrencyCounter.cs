@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>Shows how much the player has of an event's own currency. One counter serves all events.</summary>
+/// <summary>Shows the player's amount of an event currency. One counter serves all events.</summary>
 public sealed class EventCurrencyCounter : SceneComponent
 {
     private IDisposable? _subscription;

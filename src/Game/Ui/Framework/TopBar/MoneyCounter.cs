@@ -2,7 +2,7 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>Shows how much the player has of a currency.</summary>
+/// <summary>Shows the player's amount of a currency.</summary>
 public sealed class MoneyCounter : SceneComponent
 {
     public MoneyType Money { get; set; }

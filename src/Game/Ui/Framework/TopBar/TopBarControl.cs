@@ -25,13 +25,13 @@ public sealed class TopBarControl : BaseSceneBehaviour
     /// <summary>Visible only on the home screen.</summary>
     [FromTemplate] private SceneObject[] HomeParts { get; set; } = [];
 
-    /// <summary>Visible only on other screens.</summary>
+    /// <summary>Visible on all screens except the home screen.</summary>
     [FromTemplate] private SceneObject[] AwayParts { get; set; } = [];
 
     /// <summary>Background light for players who have bought DeraZududed's pass.</summary>
     [FromTemplate] private SceneObject EventBackground { get; set; } = null!;
 
-    /// <summary>Counter for the own currency of the current event.</summary>
+    /// <summary>Counter for the currency of the current event.</summary>
     [FromTemplate] private EventCurrencyCounter EventMoney { get; set; } = null!;
 
     /// <summary>Shows the top bar in front of all panels, with its entrance animation.</summary>
@@ -53,7 +53,7 @@ public sealed class TopBarControl : BaseSceneBehaviour
         foreach (var counter in _counters) counter.Object.ActiveSelf = Currencies[layout].Contains(counter.Money);
     }
 
-    /// <summary>Shows an event's own currency beside the gems. None shows the default currencies.</summary>
+    /// <summary>Shows an event currency beside the gems. None shows the default currencies.</summary>
     public void ShowMoney(MoneyType eventCurrency)
     {
         ShowMoney(eventCurrency == MoneyType.None ? TopBarLayout.Main : TopBarLayout.Event);

@@ -27,7 +27,11 @@ public sealed class ItemCard : SceneComponent
 
     [FromTemplate] private Text MainName { get; set; } = null!;
     [FromTemplate] private Text MainValue { get; set; } = null!;
+
+    /// <summary>Difference between the main bonuses of this gear and the equipped piece.</summary>
     [FromTemplate] private Text MainChange { get; set; } = null!;
+
+    /// <summary>Name of the equipped piece that the gear is compared with.</summary>
     [FromTemplate] private Text WornText { get; set; } = null!;
     [FromTemplate] private SceneObject Lines { get; set; } = null!;
     [FromTemplate] private Text DescriptionText { get; set; } = null!;

@@ -47,6 +47,8 @@ public sealed class ModuleItemAccessory : SceneComponent
     [FromTemplate] private Image Glow { get; set; } = null!;
     [FromTemplate] private Text AmountLabel { get; set; } = null!;
     [FromTemplate] private Text LevelLabel { get; set; } = null!;
+
+    /// <summary>Red dot for a new item.</summary>
     [FromTemplate] private SceneObject New { get; set; } = null!;
     [FromTemplate] private SceneObject Padlock { get; set; } = null!;
     [FromTemplate] private SceneObject Selected { get; set; } = null!;
@@ -54,7 +56,11 @@ public sealed class ModuleItemAccessory : SceneComponent
 
     /// <summary>Portrait of the only hero who can wear the item. Visible if the item can't be selected for that reason.</summary>
     [FromTemplate] private SceneObject? Owner { get; set; }
+
+    /// <summary>Effect for an added item.</summary>
     [FromTemplate] private SceneObject? Appeared { get; set; }
+
+    /// <summary>Effect for a removed item.</summary>
     [FromTemplate] private SceneObject? Removed { get; set; }
 
     /// <param name="iControlShowInventory">Decides whether the item can be selected.</param>

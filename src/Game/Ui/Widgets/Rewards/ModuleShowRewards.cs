@@ -11,13 +11,16 @@ public sealed class ModuleShowRewards : SceneComponent
 
     private CellList<ModuleItemReward> _cells = null!;
 
-    /// <summary>Rewards that don't show details when they are pressed. Their amount is ignored.</summary>
+    /// <summary>Rewards that don't show details when they are pressed. Only their type and id matter, not the amount.</summary>
     public List<Resource> AnyResourcesNotShowDetail { get; } = [];
 
     /// <summary>Called when a reward is pressed, instead of showing its details. Null if the rewards can't be claimed now.</summary>
     public Action? ClaimPressed { get; set; }
 
-    /// <summary>Pieces of gear that the first cells represent. A press on such a cell shows the actual bonuses of the piece.</summary>
+    /// <summary>
+    /// Gear that the first cells represent, in the same order. A press on one of these cells shows the actual bonuses
+    /// of the piece.
+    /// </summary>
     public IReadOnlyList<PlayerEquipment> Gear { get; set; } = [];
 
     internal IEnumerable<ModuleItemReward> VisibleCells => _cells.Cells.Where(static cell => cell.Object.ActiveSelf);

@@ -33,6 +33,7 @@ public sealed class ModuleUIResourceDetail : AnimatorUGUIPanel
         DescriptionText.Object.ActiveSelf = !hasButton;
     }
 
+    /// <summary>Called by the button, whatever its action is.</summary>
     public void EquipOnClick()
     {
         var onAction = TakeCallback(ref _onAction);

@@ -48,6 +48,7 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     /// <summary>Container that the rewards come out of, for example a chest.</summary>
     [FromTemplate] private Image Wrapping { get; set; } = null!;
 
+    /// <summary>Effect for the opening of the container.</summary>
     [FromTemplate] private SceneObject Burst { get; set; } = null!;
 
     /// <summary>Only on the screen for several rewards.</summary>

@@ -34,7 +34,7 @@ public abstract class SelectBase : SceneComponent
         _controller = null;
     }
 
-    /// <summary>Shows the initial state, before the first selection.</summary>
+    /// <summary>Shows the initial state of an element that isn't selected.</summary>
     protected abstract void Normal();
 
     protected abstract void Select();

@@ -12,6 +12,7 @@ public sealed class VolumeControl : SceneComponent
 
     [FromTemplate] private Slider Volume { get; set; } = null!;
 
+    /// <summary>Toggle that mutes or unmutes.</summary>
     [FromTemplate] private Toggle Heard { get; set; } = null!;
 
     private static PlayerLocalData Local => PlayerLocalData.Instance;

@@ -5,8 +5,12 @@ public sealed class ChestRarityRow : SceneComponent
 {
     [FromTemplate] private Text GradeName { get; set; } = null!;
     [FromTemplate] private Text Chance { get; set; } = null!;
+
+    /// <summary>Bar that shows the probability of the rarity.</summary>
     [FromTemplate] private ProgressBar Share { get; set; } = null!;
     [FromTemplate] private Image Bar { get; set; } = null!;
+
+    /// <summary>Possible items, each with its probability.</summary>
     [FromTemplate] private ModuleShowRewards Things { get; set; } = null!;
 
     public void Show(ItemRatePack pack, int index)

@@ -10,6 +10,7 @@ public sealed class CountSelector : SceneComponent
 
     public int Value { get; private set; }
 
+    /// <summary>Shows the selected amount.</summary>
     [FromTemplate] private Text CombinableItemDisplay { get; set; } = null!;
 
     /// <param name="initial">Initial amount. By default, it is the maximum.</param>

@@ -34,7 +34,7 @@ public sealed class ModuleUICombineFragment : ItemCountPopup
         ItemInteractsHandler.CombineFragmentItem(new Resource(fragment.Type, fragment.Id, count * _fragmentRequired), count, succeeded, refused);
     }
 
-    /// <summary>Each costume can be made only once.</summary>
+    /// <summary>Returns the maximum number of items for one request. Each costume can be made only once.</summary>
     private static int MaxFor(Resource fragment) =>
         fragment.Type != TypeResources.CostumeFragment ? MaxPerRequest
         : DataAccountPlayer.PlayerInventory?.ListCostume.Contains(fragment.Id) == true ? 0 : 1;

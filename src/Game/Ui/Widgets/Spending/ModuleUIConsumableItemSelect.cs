@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Popup for an item that the player exchanges for rewards of his choice.</summary>
+/// <summary>Popup for an item that the player exchanges for rewards of their choice.</summary>
 public sealed class ModuleUIConsumableItemSelect : RewardChoice
 {
     private ItemRecord? _itemSelectData;

@@ -1,12 +1,15 @@
 namespace Eightfold;
 
-/// <summary>Popup that opens chests of the bag. It lists the possible contents with their probabilities.</summary>
+/// <summary>
+/// Popup that opens any kind of chest from the bag, not only those of the Halloween event. Lists the possible contents
+/// with their probabilities.
+/// </summary>
 public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
 {
     private CellList<ChestRarityRow> _grades = null!;
     private RarityType _rarity;
 
-    /// <summary>Name of the chest, and how many the player has.</summary>
+    /// <summary>Name of the chest, and the number that the player has.</summary>
     [FromTemplate] private Text Held { get; set; } = null!;
 
     [FromTemplate] private Text Subtitle { get; set; } = null!;

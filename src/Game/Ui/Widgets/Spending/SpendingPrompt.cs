@@ -20,7 +20,7 @@ public static class SpendingPrompt
         else confirmed();
     }
 
-    /// <summary>Asks for confirmation with a list of the items, whatever their value.</summary>
+    /// <summary>Asks for confirmation with a list of the items, regardless of their value.</summary>
     /// <param name="question">Key of a text with a placeholder for the items.</param>
     public static void Confirm(IEnumerable<ICellViewInventoryData> items, string question, Action confirmed) =>
         PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(question.Localize(), ListItems(items)), confirmed, isYesNo: true);

@@ -2,7 +2,10 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>Tab that is available for a limited time. It shows the remaining time, and at the end it disappears and closes its screen.</summary>
+/// <summary>
+/// Tab that is available for a limited time, which it shows. At the end, the tab disappears, and its screen closes if
+/// the tab was selected.
+/// </summary>
 public sealed class RadioButton : SceneComponent
 {
     private IDisposable? _timer;

@@ -19,7 +19,10 @@ public sealed class WorldBackground : SceneComponent
 
     public void Show(int map) => Show(Maps[(map - 1) % Maps.Length].World);
 
-    /// <summary>Shows the world of a mode. Arena and tower have their own, and the other modes use the player's current campaign map.</summary>
+    /// <summary>
+    /// Shows the world of a mode. Arena and tower have their own. For all other modes, it is the world of the player's
+    /// current campaign map.
+    /// </summary>
     public void Show(TypeMode mode)
     {
         var stage = DataAccountPlayer.PlayerCampaign?.Stage ?? 0;
