@@ -70,7 +70,7 @@ public static class GameEventHandler
         }));
     }
 
-    /// <summary>Spins the wheel of an event. The prize is added to the account at once, but shown only when the wheel has stopped.</summary>
+    /// <summary>Spins the wheel of an event. The prize is added to the account immediately, but shown only when the wheel has stopped.</summary>
     /// <param name="isConfirmed">Whether the player has just confirmed the same price, and isn't asked again.</param>
     public static void Spin(LiveEvent liveEvent, bool isMultiple, Action<WheelSpinResponse> onDrawn, bool isConfirmed = false)
     {
@@ -91,7 +91,7 @@ public static class GameEventHandler
         });
     }
 
-    /// <summary>Asks for confirmation if the price is high, then pays. The event may have ended in the meantime; then nothing is paid.</summary>
+    /// <summary>Asks for confirmation if the price is high, then pays. Pays nothing if the event has ended in the meantime.</summary>
     internal static void ConfirmAndPay(LiveEvent liveEvent, IReadOnlyList<Money> price, Action pay) => SpendingPrompt.ConfirmIfExpensive(price, () =>
     {
         if (liveEvent.ActiveContext is null) ShopHandler.ShowRefusal(LogicCode.EVENT_OVER);

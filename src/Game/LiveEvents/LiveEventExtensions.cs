@@ -9,8 +9,8 @@ public static class LiveEventExtensions
         public bool HasNewPage => liveEvent.MarksNewPages && Array.Exists(liveEvent.Pages, liveEvent.IsNewPage);
 
         /// <summary>
-        /// Number of things that the player can do now: claim rewards, take free packs, and spend the event's own
-        /// <see cref="Money"/>.
+        /// Number of actions that are available to the player now: claiming rewards, taking free packs, and spending
+        /// the event's <see cref="Money"/>.
         /// </summary>
         public int PendingCount
         {
@@ -48,7 +48,10 @@ public static class LiveEventExtensions
             if (liveEvent.RefreshNotifications.Contains(notification)) GameEventHandler.GetPlayerEventData(liveEvent.Type);
         }
 
-        /// <summary>The player has claimed a reward of this event. Passes the id of the event step, or 0 after claiming all at once.</summary>
+        /// <summary>
+        /// The player has claimed a reward of this event. Passes the id of the claimed step, or 0 if several were
+        /// claimed together.
+        /// </summary>
         public Signal<int> Claimed => LiveEventSignals.Claimed(liveEvent.Type);
     }
 

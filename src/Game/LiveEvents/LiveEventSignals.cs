@@ -21,7 +21,7 @@ public static class LiveEventSignals
     /// <summary>The player has selected a big reward of the maze of love. Passes its cell id.</summary>
     public static readonly Signal<int> SelectBigRewardMazeOfLove = new();
 
-    /// <summary>The player has claimed a reward of this event. Passes the id of the event step, or 0 after claiming all at once.</summary>
+    /// <summary>The player has claimed a reward of this event. Passes the id of the claimed step, or 0 if several were claimed together.</summary>
     public static Signal<int> Claimed(GameEventType eventType) =>
         Claims.TryGetValue(eventType, out var signal) ? signal : Claims[eventType] = new Signal<int>(eventType.ToString());
 }

@@ -5,7 +5,7 @@ public static class EquipmentAura
 {
     private const int FullSetCount = 6;
 
-    /// <summary>Id of the default costume. Its weapon effects are the fallback for costumes without their own.</summary>
+    /// <summary>Id of the default costume, whose effects are the fallback for other costumes.</summary>
     private const int DefaultCostumeId = 0;
 
     /// <summary>Ordered from best to worst. The first aura whose condition all pieces meet is used.</summary>
@@ -34,7 +34,7 @@ public static class EquipmentAura
 
     extension(PlayerHero)
     {
-        /// <summary>Returns an effect of a costume, or of the default costume if this one has no own effect of that name.</summary>
+        /// <summary>Returns a costume's effect by name, or that of the default costume as a fallback.</summary>
         public static Template? FindCostumeVfx(int costumeId, string name) =>
             GameLoaders.HeroCostumeVfx.Get<Template>(costumeId, name) ?? GameLoaders.HeroCostumeVfx.Get<Template>(DefaultCostumeId, name);
     }

@@ -8,7 +8,7 @@ public sealed class SerializePlayerHero : SheetAsset<SerializePlayerHero>
     /// <summary>Stage of the battle; 0 if the mode selects it.</summary>
     public int StageId { get; private set; }
 
-    /// <summary>Bonuses in addition to the hero's own stats.</summary>
+    /// <summary>Bonuses in addition to the normal stats of the hero.</summary>
     public StaticOpt BuffOpt { get; private set; } = null!;
 
     /// <summary>Creates the preset as any hero, in any costume.</summary>

@@ -17,7 +17,7 @@ public static class ItemTexts
         TypeResources.Hero => HeroBannerInfo.Of(id).Description.Localize(),
         TypeResources.Money => CurrencyTexts.GetDescription(id),
         TypeResources.HeroExp => Keys.HERO_EXP_DESCRIBE.Localize(),
-        // The stats of these items vary and are listed separately.
+        // Gear and pets have individual stats, which are listed separately.
         TypeResources.None or TypeResources.Equipment or TypeResources.RuneFragment or TypeResources.Pet => "",
         _ => DescriptionOf(type, ItemRecords.Find(type, id)),
     };

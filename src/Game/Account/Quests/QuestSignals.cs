@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Actions that count for quests, and successful claims. The signals of a claim pass its id, or null if all were claimed at once.</summary>
+/// <summary>
+/// Actions that count for quests, and successful claims. The signals of a claim pass its id, or null if several were
+/// claimed together.
+/// </summary>
 public static class QuestSignals
 {
     /// <summary>

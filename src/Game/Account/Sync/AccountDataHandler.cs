@@ -88,7 +88,7 @@ public static class AccountDataHandler
         DataAccountPlayer.SyncData(response);
         AccountSignals.AccountPartsInstalled.Post(response);
         if (isOutdated) GetPlayerData(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
-        // Without these parts the game can't go on, so the player is asked to retry.
+        // Without the required parts the game can't continue, so the player is asked to retry.
         if (RequiredParts.Any(response.FailedParts.Contains))
             SessionSignals.ConnectionFailed.Post(new(Keys.PLEASE_CHECK_CONNECTION.Localize(), () => GetPlayerData([.. response.FailedParts])));
     }

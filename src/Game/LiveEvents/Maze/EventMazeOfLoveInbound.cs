@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Response: the reward under a card of the maze. The position precedes the result code, and is sent with a refusal too.</summary>
+/// <summary>
+/// Response with the reward under a card of the maze of love. The card's position precedes the result code, and is also
+/// sent if the request was refused.
+/// </summary>
 public sealed class EventMazeOfLoveInbound : ResultInbound
 {
     public int Position { get; private set; }

@@ -100,7 +100,7 @@ public sealed class AssetBundleController : SingletonMonoDontDestroy<AssetBundle
 
     private void OnGetVersionLinkError(string error)
     {
-        // The host may only be busy for now.
+        // The host may be overloaded only temporarily.
         Log.Info($"no list of published content yet: {error}");
         Retry();
     }

@@ -17,6 +17,7 @@ public sealed class IntIdPurchaseResultInBound() : IdResultInBound(buffer => buf
 {
     public string PackageName { get; private set; } = "";
 
+    /// <summary>Whether the purchase was only a test in the store.</summary>
     public bool IsSandbox { get; private set; }
 
     protected override void ReadAlways(ByteBuf buffer)

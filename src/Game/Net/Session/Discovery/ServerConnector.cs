@@ -52,7 +52,7 @@ public sealed class ServerConnector : SceneComponent
         {
             After(Wait.RealSeconds(SearchIntervalSeconds), () =>
             {
-                // Unless the previous connection has recovered in the meantime.
+                // Nothing to do if the previous connection has recovered in the meantime.
                 if (Network.Connector is not { IsConnected: true } || NetworkController.ConnectionHandler is not { WasHandshake: true }) ChangeServer(server);
             });
             return;

@@ -3,7 +3,6 @@ namespace Eightfold;
 /// <summary>Notice that the server will shut down for maintenance.</summary>
 public sealed class ServerPrepareMaintainInbound : Inbound
 {
-    /// <summary>Seconds until the server goes down.</summary>
     public int RemainTimeMaintain { get; private set; }
 
     public void Deserialize(ByteBuf buffer) => RemainTimeMaintain = buffer.GetInt();

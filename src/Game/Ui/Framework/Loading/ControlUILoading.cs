@@ -6,7 +6,7 @@ public sealed class ControlUILoading : SceneComponent
     /// <summary>Upper limit of the tips' numbers, exclusive. They start at 1.</summary>
     public int TipNumberLimit { get; set; }
 
-    /// <summary>Light colour by hero rig. One of these heroes is chosen at random, and only that rig is loaded.</summary>
+    /// <summary>Light colour by hero rig. One of the heroes is chosen at random, and only the rig of that hero is loaded.</summary>
     public Dictionary<string, Color> Glows { get; } = [];
 
     /// <summary>Sprites that are tinted in the hero's colour. Their own colour sets their brightness.</summary>

@@ -7,7 +7,7 @@ public abstract class AnimatorUGUIPanel : MainMenuUGUIBase
 
     public bool NoOpenSound { get; set; }
 
-    /// <summary>Seconds after opening in which key presses are ignored, because they were meant for the previous panel.</summary>
+    /// <summary>Seconds after opening in which key presses are ignored, because the player may have meant them for the previous panel.</summary>
     protected virtual double InputDelaySeconds => 0.5;
 
     /// <summary>Whether the input delay after opening is over. It runs in real time, also while a battle is paused.</summary>

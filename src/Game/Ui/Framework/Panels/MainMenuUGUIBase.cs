@@ -30,13 +30,13 @@ public abstract class MainMenuUGUIBase : BaseSceneBehaviour
     /// <summary>Whether the back key and buttons can close the panel.</summary>
     public virtual bool CanClose => true;
 
-    /// <summary>Whether presses beside the panel's elements are blocked. Otherwise they reach what is below.</summary>
+    /// <summary>Whether presses beside the panel's elements are blocked. Otherwise, they reach the panels below.</summary>
     protected internal virtual bool BlocksPressesBelow => true;
 
     /// <summary>Shows the panel. To open a panel by its type, use <see cref="PanelUGUIControl"/>.</summary>
     public abstract void Open();
 
-    /// <summary>Closes the topmost panel, usually this one, and returns to the previous one.</summary>
+    /// <summary>Closes the topmost panel, which is usually this one, and returns to the previous one.</summary>
     public abstract void Close();
 
     /// <summary>Hides the panel without changing the panel history.</summary>

@@ -91,7 +91,7 @@ public sealed class PanelUGUIControl : SceneComponent
         return panel;
     }
 
-    /// <summary>Closes all panels and opens this one.</summary>
+    /// <summary>Closes all panels and opens another.</summary>
     public void OpenPopupAndCloseAllParentBefore(MainMenuPanelType type, Action? onReturn = null)
     {
         if (GetPanelPopup(type) is not { } panel || type == CurrentWindow) return;
@@ -147,10 +147,10 @@ public sealed class PanelUGUIControl : SceneComponent
         else if (!panel.IgnoresBackKey) panel.Close();
     }
 
-    /// <summary>Returns the one of these panels that is latest in the panel history, or None.</summary>
+    /// <summary>Returns the panel of these types that was opened last and is still in the panel history, or None.</summary>
     internal MainMenuPanelType FindLatest(ICollection<MainMenuPanelType> types) => _history.FindLast(entry => types.Contains(entry.Type))?.Type ?? default;
 
-    /// <summary>Draws the panels that were opened after this one in front.</summary>
+    /// <summary>Draws all panels in front that were opened after this one.</summary>
     internal void DrawLaterPanelsInFront(MainMenuPanelType type)
     {
         for (var i = _history.FindIndex(entry => entry.Type == type) + 1; i < _history.Count; i++)

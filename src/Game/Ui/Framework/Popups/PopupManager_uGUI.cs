@@ -81,7 +81,10 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
 
     /// <summary>Shows the message for the result code of a request.</summary>
     /// <param name="callback">Called when the message is closed, or when the player declines to retry.</param>
-    /// <param name="retry">If set, the popup offers to retry, which calls this. It is also called if another message replaces the question.</param>
+    /// <param name="retry">
+    /// Called if the player chooses to retry, or if another message replaces this one. If it is null, the popup offers
+    /// no retry.
+    /// </param>
     public void ShowLogicCode(LogicCode logicCode, Action? callback = null, bool isToast = false, Action? retry = null, string localizeNo = "cancel")
     {
         Log.Warning($"LOGIC_CODE: {(int)logicCode}");
@@ -119,8 +122,8 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
     }
 
     /// <summary>
-    /// Returns the rewards as entries for inventory cells. Leaves out resources that only stand for gear or heroes:
-    /// gear is in the first list, and heroes have a popup of their own.
+    /// Returns the rewards as entries for inventory cells. Leaves out resources that only represent gear or heroes:
+    /// gear is in the first list, and new heroes are announced by another popup.
     /// </summary>
     internal static List<ICellViewInventoryData> ToInventoryEntries(List<PlayerEquipment>? equipment, List<Resource>? resources) =>
         [
@@ -128,13 +131,13 @@ public sealed class PopupManager_uGUI : SingletonMonoDontDestroy<PopupManager_uG
             .. (resources ?? []).Where(resource => resource.Type is not (TypeResources.Equipment or TypeResources.Hero) && resource.Value > 0)
         ];
 
-    /// <summary>Queues a popup. It is shown as soon as the screen is free.</summary>
+    /// <summary>Queues a popup, which is shown as soon as the screen is free.</summary>
     /// <param name="panelType">Panel that the action opens.</param>
     public void QueueShowPopup(MainMenuPanelType panelType, Action? actionShow) => Queue.ShowPopupQueue(panelType, actionShow);
 
     public bool HaveAnyQueuePopup() => Queue.HaveAnyQueuePopup;
 
-    /// <summary>Calls back when all queued popups have been shown; at once if there are none.</summary>
+    /// <summary>Calls back when all queued popups have been shown, or immediately if there are none.</summary>
     public void SetQueueEmptyCallback(Action? callback)
     {
         if (Queue.HaveAnyQueuePopup) Queue.QueueEmpty = callback;

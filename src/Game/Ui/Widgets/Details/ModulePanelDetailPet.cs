@@ -17,7 +17,7 @@ public sealed class ModulePanelDetailPet : AnimatorUGUIPanel
     /// <summary>Buttons for the player's own pets.</summary>
     [FromTemplate] private SceneObject Actions { get; set; } = null!;
 
-    /// <param name="companion">Hero whom the pet accompanies; null for none. For the player's own pets it may be omitted.</param>
+    /// <param name="companion">Hero whom the pet accompanies; null for none. Found automatically for the player's own pets.</param>
     /// <param name="isOwn">Whether the pet belongs to the player, so that buttons for it are shown.</param>
     public void Show(Pet pet, PlayerHero? companion = null, bool isOwn = false)
     {

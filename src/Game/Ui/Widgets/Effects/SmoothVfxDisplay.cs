@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Shows a group of particle effects at once, and hides it with a fade.</summary>
+/// <summary>Shows a group of particle effects without a transition, and fades it out.</summary>
 public sealed class SmoothVfxDisplay : SceneComponent
 {
     private readonly List<ParticleEmitter> _particleSystems = [];

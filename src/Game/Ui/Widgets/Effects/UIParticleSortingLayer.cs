@@ -13,6 +13,7 @@ public sealed class UIParticleSortingLayer : SceneComponent
     /// <summary>Last child that is drawn behind the image. If it is null, the effect isn't split.</summary>
     [FromTemplate] private SceneObject? SeparateLayer { get; set; }
 
+    /// <summary>Distributes the parts behind and in front of this image.</summary>
     public void SortLayer(Transform target)
     {
         if (SeparateLayer == null) return;
@@ -45,7 +46,7 @@ public sealed class UIParticleSortingLayer : SceneComponent
         for (var i = 0; i < _parts.Length; i++) _parts[i] = Transform.Child(i).Object.Add<FollowingParent>(part => part.Parent = Transform);
     }
 
-    /// <summary>Parts that are siblings of the image aren't deactivated together with the effect.</summary>
+    /// <summary>Deactivates the parts explicitly: as siblings of the image, they aren't deactivated together with the effect.</summary>
     protected override void OnDeactivated()
     {
         foreach (var part in _parts)

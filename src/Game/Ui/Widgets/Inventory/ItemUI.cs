@@ -34,7 +34,7 @@ public sealed class ItemUI : SceneComponent
     /// <summary>Toggles the mark for sale; false always removes it.</summary>
     public void SelectSell(bool isSell) => Tick.ActiveSelf = IsSelling = isSell && !IsSelling;
 
-    /// <summary>Marks the item as offered for trade. It can't be pressed then.</summary>
+    /// <summary>Marks the item as offered for trade, which also disables it, or removes the mark.</summary>
     public void SelectTrading(bool isTrading)
     {
         Tick.ActiveSelf = IsTradingItem = isTrading;

@@ -170,6 +170,7 @@ public sealed class ModuleItemAccessory : SceneComponent
         return required < 1 ? amount : owned < required ? $"{amount}/{required}" : $"<color={TextColors.Good}>{amount}</color>/{required}";
     }
 
+    /// <summary>Returns the level, or the remaining attempts of an expedition map.</summary>
     private static string FormatLevel(ICellViewInventoryData data) => data switch
     {
         PlayerEquipment { Level: > 0 } equipment => $"+{equipment.Level}",

@@ -16,7 +16,7 @@ public abstract class NewsPopup : AnimatorUGUIPanel
     /// <summary>Whether the game is paused while the popup is open.</summary>
     protected virtual bool PausesGame => false;
 
-    /// <summary>False for a moment after opening: a press then was meant for the previous panel.</summary>
+    /// <summary>False for a moment after opening, in which a press was probably meant for the previous panel.</summary>
     public override bool CanClose => IsInputDelayOver;
 
     /// <summary>Longer than for other panels, because the player has to read the text.</summary>

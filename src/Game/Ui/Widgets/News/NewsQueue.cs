@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Queue of announcements. It is saved, so that each is shown once even if the player closes the game before.</summary>
+/// <summary>Queue of announcements. Saved on the device, so that each is shown once, even if the player closes the game first.</summary>
 public static class NewsQueue
 {
     private static PlayerLocalData Local => PlayerLocalData.Instance;

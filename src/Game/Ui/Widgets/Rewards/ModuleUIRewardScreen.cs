@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Screen that reveals new rewards one after another. The first press reveals the remaining ones at once, the next one
-/// closes the screen.
+/// Screen that reveals new rewards one after another. The first press reveals all remaining ones immediately, and the
+/// next one closes the screen.
 /// </summary>
 public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
 {
@@ -104,7 +104,7 @@ public sealed class ModuleUIRewardScreen : ModuleNonAnimatorPanel
     protected override void OnCreated() => _cells = new CellList<ModuleItemAccessory>(
         CellTemplate, RewardParent, onCreated: cell => cell.SetOnClick(pressed => RewardDetails.ShowDetail(pressed.DataOfView!)));
 
-    /// <summary>When the player returns from another panel, the remaining rewards are revealed at once.</summary>
+    /// <summary>Reveals the remaining rewards immediately when the player returns from another panel.</summary>
     protected override void OnShow()
     {
         if (!IsReturning) return;

@@ -38,7 +38,7 @@ public static class RewardHelper
     /// <summary>Shows rewards in a series of toasts, one second apart, with the gear first.</summary>
     public static void ShowToastRewards(FullReward allRewards)
     {
-        // Leaves out resources that only stand for gear or heroes: gear is in its own list, and heroes have a popup of their own.
+        // Leaves out resources that only represent gear or heroes: gear is in a separate list, and new heroes are announced by another popup.
         var rewards = allRewards.Items.Select(piece => new Resource(TypeResources.Equipment, piece.Id, 1))
             .Concat(allRewards.Rewards.Where(reward => reward.Type is not (TypeResources.Equipment or TypeResources.Hero) && reward.Value > 0))
             .Concat(allRewards.PlayerItemMaps.Select(map => new Resource(TypeResources.EventExpeditionMap, map.Id, 1)));

@@ -17,7 +17,7 @@ public sealed class RewardReveal : SceneComponent
 
     public static bool IsRare(RarityType rarity) => rarity >= RarityType.Legendary;
 
-    /// <summary>Hides the reward until its animation. Its place in the layout stays empty.</summary>
+    /// <summary>Hides the reward until its animation. The layout still reserves space for it.</summary>
     public void Hide()
     {
         Object.KillTweens();

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Button that selects a map. It is enlarged while the map is selected.</summary>
+/// <summary>Button that selects a map. Enlarged while the map is selected.</summary>
 public sealed class ItemChoseMap : SceneComponent
 {
     private const float SelectedScale = 1.2f;

@@ -62,7 +62,7 @@ public sealed class ChestPrizes : SceneComponent
         Start(RevealInSequence());
     }
 
-    /// <summary>Lets all remaining rewards fly out at once.</summary>
+    /// <summary>Lets all remaining rewards fly out immediately.</summary>
     public void RevealAll()
     {
         StopRoutines();

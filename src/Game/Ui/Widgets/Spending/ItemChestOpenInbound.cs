@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Response: the contents of the opened chests, the chests' item id and their number.</summary>
+/// <summary>Response with the contents of the opened chests, the chests' item id and their number.</summary>
 public sealed class ItemChestOpenInbound : FullRewardInbound
 {
     public int ChestItemId { get; private set; }

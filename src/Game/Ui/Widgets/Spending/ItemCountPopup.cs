@@ -24,7 +24,7 @@ public abstract class ItemCountPopup : AnimatorUGUIPanel
         var (openCount, onSuccess, item) = (_openCount, _onSuccess, Item);
         Send(item, Count.Value, reward =>
         {
-            // In the meantime, the popup may have been closed or opened for another item. Then it isn't closed here.
+            // If the popup was closed or opened for another item during the request, it isn't closed here.
             var isShownHere = openCount == _openCount && IsOpened && TryShowRewards(reward);
             if (openCount == _openCount && !isShownHere) CloseThis();
             onSuccess?.Invoke();

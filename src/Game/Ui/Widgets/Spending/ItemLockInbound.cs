@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Response: whether a piece of gear is now protected from being sold.</summary>
+/// <summary>Response that tells whether a piece of gear is now protected from being sold.</summary>
 public sealed class ItemLockInbound : ResultInbound
 {
     public int ItemUid { get; private set; }

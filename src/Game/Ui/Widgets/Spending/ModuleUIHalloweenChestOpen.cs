@@ -40,7 +40,7 @@ public sealed class ModuleUIHalloweenChestOpen : ItemCountPopup
         _grades.Show([.. Enumerable.Range(0, pack.ItemRarities.Count)], (line, index) => line.Show(pack, index));
     }
 
-    /// <summary>The first press brings out the remaining rewards at once, the next one closes the popup.</summary>
+    /// <summary>While rewards are still flying out of the chest, lets all of them appear immediately. Otherwise, closes the popup.</summary>
     public override void Close()
     {
         if (Prizes.IsActive && !Prizes.IsEmpty) Prizes.RevealAll();

@@ -11,7 +11,7 @@ public static class SpendingPrompt
     /// </summary>
     private static readonly Money[] LargeAmounts = [new(MoneyType.Gem, 200), new(MoneyType.SurvivalCoin, 500)];
 
-    /// <summary>Asks for confirmation if any of the items is valuable. Otherwise, continues at once.</summary>
+    /// <summary>Asks for confirmation if any of the items is valuable. Otherwise, continues immediately.</summary>
     /// <param name="question">Key of a text with a placeholder for the valuable items.</param>
     public static void ConfirmIfValuable(IEnumerable<ICellViewInventoryData> items, string question, Action confirmed)
     {
@@ -28,7 +28,7 @@ public static class SpendingPrompt
     public static bool IsLargeAmount(IEnumerable<Money> price) =>
         price.Any(cost => Array.Exists(LargeAmounts, limit => cost.MoneyType == limit.MoneyType && cost.Value >= limit.Value));
 
-    /// <summary>Asks for confirmation if the price is high. Otherwise, pays at once.</summary>
+    /// <summary>Asks for confirmation if the price is high. Otherwise, pays immediately.</summary>
     public static void ConfirmIfExpensive(IReadOnlyList<Money> price, Action pay)
     {
         if (!IsLargeAmount(price)) pay();

@@ -50,6 +50,7 @@ public abstract class BaseTabNoel : SceneComponent
 /// <summary>Page of a tab.</summary>
 public abstract class BaseTabContent : SceneComponent
 {
+    /// <summary>Whether the tab needs a red dot.</summary>
     public abstract bool IsNotification { get; }
 
     public abstract void Refresh();

@@ -42,7 +42,7 @@ public sealed class ParallaxBackground : SceneComponent
         }
     }
 
-    // A world brings its own light, as soon as it is active.
+    // A world template replaces the scene's light when it is activated, so the previous one is stored here.
     protected override void OnActivated() => _lightBefore = (World.Skeletons.Light, World.Skeletons.LightDirection);
 
     protected override void OnDeactivated()

@@ -15,6 +15,7 @@ public sealed class WorldBackground : SceneComponent
     /// <summary>Shown instead of the images for maps that have a world template.</summary>
     [FromTemplate] private ParallaxBackground Scenery { get; set; } = null!;
 
+    /// <summary>Returns the name of the typical enemy of a map.</summary>
     public static string EnemyOf(int map) => Maps[(map - 1) % Maps.Length].Enemy;
 
     public void Show(int map) => Show(Maps[(map - 1) % Maps.Length].World);
@@ -31,7 +32,10 @@ public sealed class WorldBackground : SceneComponent
         else Show(Math.Max(1, CampaignHelper.ExpandFullStageId(stage).MapId));
     }
 
-    /// <param name="mapName">Map name as in the stage tables. "Videvu_2" uses the world "videvu", and "Seasons_Winter" is a world itself.</param>
+    /// <param name="mapName">
+    /// Map name as in the stage tables. If no world has this name, the part before "_" is used: "Videvu_2" shows the
+    /// world "videvu".
+    /// </param>
     public void ShowGround(string mapName)
     {
         var name = mapName.ToLowerInvariant();
