@@ -235,7 +235,7 @@ public sealed class RunningGame : IDisposable
 
     private void OnErrorOutput(string? line)
     {
-        if (line is null || line.StartsWith("ALSA lib") || line.Contains("AUDIO: ") || line.Contains("no sound card")) return;
+        if (line is null || line.StartsWith("ALSA lib") || line.Contains("AUDIO: ") || line.Contains("no audio device")) return;
         lock (_log) _log.Add(line);
     }
 

@@ -14,8 +14,8 @@ public sealed class UnitAITests
     [Theory]
     [InlineData("first,A,Yes,second,\nsecond,B,Yes,third,\nthird,,No,,second", "is part of a cycle of states")]
     [InlineData("first,A,Yes,nowhere,", "no state")]
-    [InlineData("first,Dance,,,", "don't know \"Dance\"")]
-    [InlineData("first,A,Perhaps,first,", "don't know \"Perhaps\"")]
+    [InlineData("first,Dance,,,", "unknown condition or action \"Dance\"")]
+    [InlineData("first,A,Perhaps,first,", "unknown condition or action \"Perhaps\"")]
     public void InvalidTableIsReported(string table, string expectedMessage)
     {
         var log = "";
