@@ -42,6 +42,8 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
+        // Raylib skips a mode that is set already, also if that was in an earlier window.
+        Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         for (var i = 0; i < PreallocatedPages; i++) _freePages.Push(CreateClearedTexture(Atlas.PageSize, Atlas.PageSize));
     }
