@@ -21,7 +21,7 @@ public abstract class EventClaim(OpCode opCode, ClaimFormat wire)
 
     public abstract StepState StateOf(object progress, IEventStep step, EventContext context);
 
-    /// <summary>Whether the step can be claimed without claiming another one first.</summary>
+    /// <summary>Whether all steps that must be claimed before this one have been claimed.</summary>
     public virtual bool IsInTurn(object progress, IEventStep step) => true;
 
     public virtual IReadOnlyList<Money> Costs(EventContext context) => [];
@@ -87,7 +87,7 @@ public interface IEventTrack
 /// <summary>Rewards for quests. The server tracks the quests while the event runs.</summary>
 public sealed class QuestClaim(OpCode opCode, Loader<EventData<EventQuests>> quests, ClaimFormat wire) : EventClaim(opCode, wire)
 {
-    /// <summary>Selects the quests in a record that has several lists of them.</summary>
+    /// <summary>Selects the list of quests that this claim is for. Some records have several.</summary>
     public Func<object, IEventQuests> SelectQuests { get; init; } = static progress => (IEventQuests)progress;
 
     public override bool CountsActions => true;
@@ -117,7 +117,7 @@ public interface IEventQuests
 {
     Dictionary<int, QuestProgress> QuestProgress { get; }
 
-    /// <summary>Adds missing quests: the client relies on an entry for each of them.</summary>
+    /// <summary>Adds an empty progress entry for each missing quest. The client relies on them.</summary>
     void UpdateQuests(IReadOnlyList<EventQuestData> quests)
     {
         foreach (var quest in quests) QuestProgress.TryAdd(quest.Id, new QuestProgress());

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Content of an event: rewards, packs or quests. Runs of an event can differ: each data id in the event schedule has
-/// its own collection.
+/// Content of an event, such as rewards, packs or quests. It can differ between the event's runs: the schedule assigns
+/// a data id to each run, which selects one of the collections.
 /// </summary>
 public sealed class EventData<T> : SheetAsset<EventData<T>> where T : SheetAsset<T>, new()
 {
@@ -18,7 +18,7 @@ public sealed class EventData<T> : SheetAsset<EventData<T>> where T : SheetAsset
     }
 }
 
-/// <summary>Content of one run of an event.</summary>
+/// <summary>Content of an event for the runs with a certain data id.</summary>
 public sealed class EventCollection<T>(SheetRow row, T content)
 {
     public int DataId { get; } = row.Int("data_id");

@@ -1,16 +1,16 @@
 namespace Eightfold;
 
-/// <summary>Step of an event, as shown to the player.</summary>
+/// <summary>Step of an event with the player's current progress, for display.</summary>
 /// <param name="Claim">Claim that is possible for the step now; null for none.</param>
 /// <param name="SecondsLeft">Seconds until the step is reached by waiting; null if it isn't reached that way.</param>
-/// <param name="Progress">Progress towards the step.</param>
+/// <param name="Progress">Progress towards the step, in the unit of <paramref name="Required"/>.</param>
 public readonly record struct EventStepStatus(IEventStep Step, StepState State, EventClaim? Claim, long? SecondsLeft, long Progress, long Required)
 {
     public long Remaining => Math.Max(0, Required - Progress);
 
     /// <summary>
-    /// Returns the steps of the event's first claim. For missed steps, the possible claim may be another one, with a
-    /// different price.
+    /// Returns the status of all steps of the event's first claim. Missed steps can be claimed by another of the
+    /// event's claims, which has a price.
     /// </summary>
     public static List<EventStepStatus> Of(LiveEvent liveEvent, object progress, EventContext context)
     {
@@ -54,6 +54,6 @@ public interface IEventCountdown
 
     static long SecondsToMidnight(EventContext context) => TimeHelper.SecondsInDay - context.Now % TimeHelper.SecondsInDay;
 
-    /// <summary>Returns null on the event's last day.</summary>
+    /// <summary>Returns the seconds until midnight; null on the event's last day.</summary>
     static long? SecondsToNextDay(EventContext context) => SecondsToMidnight(context) is var wait && context.Now + wait < context.Run.EndTime ? wait : null;
 }

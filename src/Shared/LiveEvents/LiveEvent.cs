@@ -11,20 +11,20 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>Key of the event's texts, page template and ad placements.</summary>
     public string Name { get; } = type.ToString().ToLowerInvariant();
 
-    /// <summary>Screen with the event's page, if it has one.</summary>
+    /// <summary>Screen that shows the event.</summary>
     public MainMenuPanelType Screen { get; init; } = EventSeasons.ScreenOf(type);
 
     /// <summary>Names of the page templates. Most events have one page.</summary>
     public string[] Pages { get; init; } = [type.ToString().ToLowerInvariant()];
 
-    /// <summary>Whether a page is currently shown to the player; null if all pages always are.</summary>
+    /// <summary>Returns whether a page is currently shown to the player. Null if all pages always are.</summary>
     public Func<string, PlayerContext, bool>? IsPageShown { get; init; }
 
     public EventClaim[] Claims { get; init; } = [];
 
     public BulkClaim[] BulkClaims { get; init; } = [];
 
-    /// <summary>Levels of the event, if it is a pass.</summary>
+    /// <summary>Levels and their experience, if the event is a pass; null otherwise.</summary>
     public PassLeveling? Leveling { get; init; }
 
     public PrizeWheel? PrizeWheel { get; init; }
@@ -33,12 +33,12 @@ public abstract class LiveEvent(GameEventType type)
     public Loader<EventData<BoxDrops>>? Drops { get; init; }
 
     /// <summary>
-    /// Whether the player can take another action now, such as a minigame move that costs only the event's own
-    /// currency. Adds a badge to the event; null for none.
+    /// Returns whether the player can do something in the event now, such as a minigame move that costs only the
+    /// event's own currency. The event then has a badge. Null if there are no such actions.
     /// </summary>
     public Func<object, EventContext, PlayerContext, bool>? HasAvailableAction { get; init; }
 
-    /// <summary>Start and end for a player, if the event starts individually for each player; null for events that follow the calendar.</summary>
+    /// <summary>Returns the start and end of an event that begins individually for each player. Null for events that follow the calendar.</summary>
     public Func<IAccount, RuleBook, (long Start, long End)>? PersonalTime { get; init; }
 
     /// <summary>Whether each page is marked as new until the player has opened it.</summary>
@@ -56,7 +56,7 @@ public abstract class LiveEvent(GameEventType type)
     /// <summary>Packs that the event sells.</summary>
     public PurchaseFamily[] Shops { get; init; } = [];
 
-    /// <summary>Currency that is only used in this event. Offers that the player can afford with it add to the event's badge.</summary>
+    /// <summary>Currency that is only used in this event. The event has a badge if the player can afford an offer with it.</summary>
     public MoneyType Money { get; init; } = MoneyType.None;
 
     /// <summary>Sent by the server when the player has made progress.</summary>

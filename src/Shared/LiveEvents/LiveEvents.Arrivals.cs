@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Events around the release of a new hero.</summary>
 public static partial class LiveEvents
 {
-    /// <summary>Highest id of the packs on the page event_rudevav_offer. The others are on event_hero_boost.</summary>
+    /// <summary>Highest id of the packs on the page event_rudevav_offer. Packs with higher ids are on the page event_hero_boost.</summary>
     private const int MaxGeneralPackId = 3;
 
     public static readonly LiveEvent<PlayerEventEmpty> NewHeroTraining = new(EVENT_RUDEVAV_TRAINING);

@@ -110,7 +110,7 @@ public static partial class LiveEvents
             SelectQuests = progress => ((PlayerEventProgressionPass)progress).DailyQuests
         }];
 
-    /// <summary>Runs for the whole lifetime of the account. Its quests never repeat.</summary>
+    /// <summary>Pass that runs for the whole lifetime of the account. Its quests never repeat.</summary>
     public static readonly LiveEvent<PlayerEventProgressionPass> ProgressionPass = new(EVENT_PROGRESSION_PASS)
     {
         Screen = MainMenuPanelType.ProgressionPassScreen, Claims = [.. ProgressionLevels, .. ProgressionQuests],

@@ -114,7 +114,10 @@ public static partial class LiveEvents
     {
         Screen = MainMenuPanelType.EventFrozenBundle, Shop = Packs(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE),
     };
-    /// <summary>Has the same enum value as EVENT_RAREDU_GACHA: Raredu's own chest is available while these packs are on sale.</summary>
+    /// <summary>
+    /// Packs for the hero Raredu. The event has the same enum value as EVENT_RAREDU_GACHA, so Raredu's chest is
+    /// available at the same time.
+    /// </summary>
     public static readonly LiveEvent<PlayerEventPacks> RareduBundle = new(EVENT_RAREDU_BUNDLE)
     {
         Screen = MainMenuPanelType.GachaPanel, Shop = Packs(EVENT_RAREDU_BUNDLE, Loaders.EventRareduBundleAsset, OpCode.EVENT_RAREDU_BUNDLE_PURCHASE_PACK) with
@@ -195,7 +198,7 @@ public static partial class LiveEvents
     private static PackSelection SelectionOf(GameEventType type, OpCode selectRequest) =>
         new(selectRequest, player => RecordOf<IEventSelections>(type, player).SelectedNumbers);
 
-    /// <summary>Creates the packs that an event sells, including free ones. Purchases are limited per run or per day.</summary>
+    /// <summary>Creates the packs that an event sells, including free ones. Purchases are limited per run of the event, or per day.</summary>
     private static PurchaseFamily Packs(GameEventType type, Loader<EventData<PurchaseData>> packs, OpCode request) =>
         new(new EventPacks(type, packs), request, request)
         {

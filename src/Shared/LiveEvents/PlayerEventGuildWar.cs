@@ -12,7 +12,7 @@ public sealed class PlayerEventGuildWar
     [JsonProperty("1")]
     public List<int> ClaimedStageIds { get; set; } = [];
 
-    /// <summary>State of the whole guild's war. Sent along with this record, but saved with the guild.</summary>
+    /// <summary>State of the war for the whole guild. Sent along with this record, but saved with the guild.</summary>
     [JsonIgnore]
     public GuildWar War { get; set; } = new();
 

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Event with one free box a day.</summary>
+/// <summary>Player's record in the event with one free box a day.</summary>
 public sealed class PlayerEventSecretBox : IEventDaily
 {
     /// <summary>Whether today's box was opened.</summary>

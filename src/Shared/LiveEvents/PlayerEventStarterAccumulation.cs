@@ -3,14 +3,14 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>
-/// Event for new players with two reward trees: one is unlocked by any purchase, the other by VIP points. Each unlocked
-/// tree grants one more reward every day.
+/// Player's record in an event for new players with two reward trees. Purchases unlock the first tree, VIP points the
+/// second. An unlocked tree grants one more reward every day.
 /// </summary>
 public sealed class PlayerEventStarterAccumulation : IEventDaily
 {
     private const int Claimed = 2;
 
-    /// <summary>Start time of the event; 0 until the player has reached its stage.</summary>
+    /// <summary>Start time of the event; 0 until the player has completed the required campaign stage.</summary>
     [JsonProperty("0")]
     public long StartTime { get; set; }
 
@@ -56,7 +56,10 @@ public sealed class PlayerEventStarterAccumulation : IEventDaily
     }
 }
 
-/// <summary>Campaign stage that starts the event, its duration in seconds, and the purchases and VIP points that unlock the trees.</summary>
+/// <summary>
+/// Conditions of the event: the campaign stage that starts it, its duration in seconds, and the purchases and VIP
+/// points that unlock the trees.
+/// </summary>
 public sealed class TreeConditions : SheetAsset<TreeConditions>
 {
     public int Stage { get; private set; }

@@ -83,7 +83,7 @@ public sealed class PrizeWheelData : SheetAsset<PrizeWheelData>
 
     private float Total => Slots.Sum(slot => slot.Rate);
 
-    /// <summary>Returns the index of the rarest drawn slot, at which the wheel stops; -1 if the wheel has none of the slots.</summary>
+    /// <summary>Returns the index of the rarest slot among those drawn, where the wheel stops; -1 if the wheel has none of them.</summary>
     public int IndexOfRarest(IReadOnlyList<int> drawn) =>
         Slots.Where(slot => drawn.Contains(slot.Id)).MinBy(slot => slot.Rate) is { } rarest ? Slots.IndexOf(rarest) : -1;
 

@@ -2,7 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Player's record in an event whose progress the server counts. Server notifications mark the client's copy as outdated.</summary>
+/// <summary>
+/// Player's record in an event whose progress the server counts. When the server reports progress, the client's copy is
+/// outdated until the client requests it again.
+/// </summary>
 public abstract class ServerCountedProgress
 {
     /// <summary>

@@ -2,11 +2,11 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Purchases in the shop, counted by pack: <c>shop.BundleDailyBought.Of(pack)</c>.</summary>
+/// <summary>The player's purchases, subscriptions and claimed rewards in the shop. Purchases are counted by pack id.</summary>
 [StoredAs("PlayerShop")]
 public sealed class PlayerShop
 {
-    /// <summary>Remaining days, by subscription.</summary>
+    /// <summary>Remaining days by subscription pack, without today.</summary>
     [JsonProperty("0")]
     public Dictionary<int, int> SubscriptionDurations { get; set; } = [];
 
@@ -21,7 +21,7 @@ public sealed class PlayerShop
     [JsonProperty("3")]
     public List<int> GrowthPremiumsClaimed { get; set; } = [];
 
-    /// <summary>Claimed milestones of total spending.</summary>
+    /// <summary>Ids of the claimed rewards for VIP points.</summary>
     [JsonProperty("4")]
     public List<int> AccumulationsClaimed { get; set; } = [];
 
@@ -35,11 +35,11 @@ public sealed class PlayerShop
     [JsonProperty("8")]
     public Dictionary<int, int> BundleDailyBought { get; set; } = [];
 
-    /// <summary>Total number of purchases by pack, to detect the first one, which has a bonus.</summary>
+    /// <summary>Total number of purchases by currency pack. The first purchase of a pack has a bonus.</summary>
     [JsonProperty("10")]
     public Dictionary<int, int> TotalCurrencyBought { get; set; } = [];
 
-    /// <summary>Points towards the next reward, by chest.</summary>
+    /// <summary>Points by chest: one for each draw. They unlock rewards, see <see cref="GachaProgressData"/>.</summary>
     [JsonProperty("11")]
     public Dictionary<int, int> GachaProgress { get; set; } = [];
 
@@ -73,14 +73,17 @@ public sealed class PlayerShop
     [JsonProperty("23")]
     public Dictionary<int, int> SkipTicketBought { get; set; } = [];
 
-    /// <summary>Number of purchases in the store that don't end the offer for the first purchase.</summary>
+    /// <summary>
+    /// Number of purchases in the store that leave the first-purchase offer open, such as costumes and pets. Any other
+    /// purchase ends the offer.
+    /// </summary>
     [JsonProperty("101")]
     public int UncountedPurchases { get; set; }
 
     [JsonProperty("100")]
     public PocketMoney PocketMoney { get; set; } = new();
 
-    /// <summary>Adds days. The day of the purchase counts as the first.</summary>
+    /// <summary>Adds days to a subscription. The day of the purchase counts as the first day.</summary>
     public void AddSubscriptionDay(int packId, int days) =>
         SubscriptionDurations[packId] = SubscriptionDurations.TryGetValue(packId, out var remaining) ? remaining + days : days - 1;
 
@@ -93,8 +96,8 @@ public sealed class PlayerShop
 
     public void AddGrowthClaim(bool isPremium, int level) => (isPremium ? GrowthPremiumsClaimed : GrowthFreesClaimed).Add(level);
 
-    /// <summary>Counts draws from a golden chest, and marks rewards as claimable.</summary>
-    /// <param name="track">Null for a chest without such rewards.</param>
+    /// <summary>Adds a point for each draw from a chest, and marks its rewards as claimable when a milestone is reached.</summary>
+    /// <param name="track">Rewards for the number of draws; null for a chest without them.</param>
     public void CountDraws(int gachaId, int draws, GachaProgressDetail? track)
     {
         if (track is null) return;
@@ -103,7 +106,10 @@ public sealed class PlayerShop
         if (track.ReachesMilestone(previous, previous + draws)) GachaProgressClaimable[gachaId] = true;
     }
 
-    /// <summary>Removes the points of completed cycles. The others count towards the next cycle.</summary>
+    /// <summary>
+    /// Marks the rewards for draws from a chest as claimed. Points beyond the last milestone are kept and count towards
+    /// the first one again.
+    /// </summary>
     public void RemoveClaimedPoints(int gachaId, int maxMilestone)
     {
         GachaProgress[gachaId] = GachaProgress.GetCount(gachaId) % maxMilestone;

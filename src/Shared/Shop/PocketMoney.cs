@@ -8,10 +8,10 @@ namespace Eightfold;
 /// </summary>
 public sealed class PocketMoney
 {
-    /// <summary>Small enough that spending it all gives only a small advantage.</summary>
+    /// <summary>Weekly allowance in cents. Low enough to give only a small advantage in the game.</summary>
     public const int WeeklyCents = 1000;
 
-    /// <summary>Enough to save for the most expensive pack.</summary>
+    /// <summary>Maximum savings in cents. High enough for the most expensive pack.</summary>
     private const int MaxCents = 10_000;
 
     private const long SecondsInWeek = 7 * TimeHelper.SecondsInDay;

@@ -7,7 +7,7 @@ public sealed class HeroTraining : SheetAsset<HeroTraining>
 
     public float ExpMultiplier { get; private set; }
 
-    /// <summary>Returns the current bonus; null for none.</summary>
+    /// <summary>Returns the new hero and the experience bonus while the bonus event runs; null otherwise.</summary>
     public static HeroTraining? GetActive(PlayerContext player) => Find(GameEventType.EVENT_RUDEVAV_TRAINING, player);
 
     /// <summary>Returns the id of the newly released hero while any of the release events runs; null for none.</summary>

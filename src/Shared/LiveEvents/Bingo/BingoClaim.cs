@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Rewards for completed lines of a bingo board. The first line consists of all cells.</summary>
+/// <summary>Rewards for completed lines of a bingo board, and for the whole board.</summary>
 public sealed class BingoClaim(OpCode opCode, Loader<BingoLines> lines, Loader<BingoQuests> quests, Func<EventContext, RewardTrack?> rewards)
     : EventClaim(opCode, IdWidth.Byte)
 {

@@ -24,6 +24,9 @@ public sealed class BingoQuests : SheetAsset<BingoQuests>
         row.Int("required"), row.String("description"))));
 }
 
-/// <param name="MinTarget">Minimum of the quest's random target id. Both limits are inclusive.</param>
+/// <param name="MinTarget">
+/// Lowest possible id of the quest's random target, see <see cref="RandomQuestProgress.TargetId"/>. Both limits are
+/// inclusive.
+/// </param>
 /// <param name="Description">A text key.</param>
 public sealed record BingoQuest(int Id, QuestType Type, int MinTarget, int MaxTarget, int Required, string Description);

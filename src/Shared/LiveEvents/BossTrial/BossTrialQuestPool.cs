@@ -18,5 +18,5 @@ public sealed class BossTrialQuestPool : SheetAsset<BossTrialQuestPool>
 }
 
 /// <param name="DataId">Data id of the event run that the quest belongs to.</param>
-/// <param name="QuestValue">Required amount or id, depending on the type.</param>
+/// <param name="QuestValue">Required amount, or id of the required hero or item, depending on the type.</param>
 public sealed record EventBossTrialQuest(int DataId, DifficultLevel Difficulty, int QuestId, StageQuestType StageQuestType, int QuestValue);

@@ -5,8 +5,8 @@ namespace Eightfold;
 public static partial class LiveEvents
 {
     /// <summary>
-    /// Shop that accepts the trial's medals: one set of packs has personal limits, the other a stock that all players
-    /// of the server share.
+    /// Shop that accepts the medals of the boss trial. The first family of packs has a limit for each player. All
+    /// players of the server share the stock of the second one.
     /// </summary>
     public static readonly LiveEvent<PlayerEventBossTrialShop> BossTrialShop = new(EVENT_BOSS_TRIAL_SHOP)
     {

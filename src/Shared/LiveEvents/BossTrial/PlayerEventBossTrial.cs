@@ -13,11 +13,11 @@ public sealed class PlayerEventBossTrial : ServerCountedProgress
     [JsonProperty("1")]
     public Dictionary<int, int> AchievementQuestMap { get; set; } = [];
 
-    /// <summary>Best time in the highest difficulty beaten, in seconds, by season.</summary>
+    /// <summary>Best time by season, in seconds. Only the highest difficulty that the player has beaten counts.</summary>
     [JsonProperty("2")]
     public Dictionary<long, long> SeasonBestTimes { get; set; } = [];
 
-    /// <summary>Completed tasks by difficulty, starting at 1.</summary>
+    /// <summary>Completed tasks by difficulty. Tasks are numbered from 1.</summary>
     [JsonProperty("3")]
     public Dictionary<int, List<int>> CompletedTasks { get; set; } = [];
 }

@@ -9,7 +9,7 @@ public sealed class QuestBossTrial
     [JsonProperty("0")]
     public Dictionary<DifficultLevel, List<int>> QuestIds { get; set; } = [];
 
-    /// <summary>Hero to win with, by difficulty.</summary>
+    /// <summary>Id of the hero that the player must win with, by difficulty.</summary>
     [JsonProperty("1")]
     public Dictionary<DifficultLevel, int> RequiredHeroes { get; set; } = [];
 }

@@ -2,7 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Points for gold spent at the forge. Only full multiples of the amount in the table count.</summary>
+/// <summary>
+/// Points for gold spent at the forge. The event's table determines the amount of gold for each award of points; a
+/// smaller remainder doesn't count.
+/// </summary>
 public sealed class PlayerEventEnhanceGear : PlayerEventProgress
 {
     [JsonProperty("0")]

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Armoury event: pieces of gear that the player got from chests, by rarity.</summary>
+/// <summary>Player's record in the armoury event: pieces of gear found in chests, and the claimed rewards for full shelves.</summary>
 public sealed class PlayerEventGachaCollection
 {
     /// <summary>Id of the first piece found, by rarity and equipment slot.</summary>

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Progress that is a plain sum, such as gems spent, VIP points or chests opened.</summary>
+/// <summary>Progress in an event that adds up a single amount, such as gems spent, VIP points or chests opened.</summary>
 public sealed class PlayerEventMilestones : PlayerEventProgress
 {
     [JsonProperty("0")]

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Base class for events that reward total progress.</summary>
+/// <summary>Base class for records of events with a single total, which unlocks rewards one after another.</summary>
 public abstract class PlayerEventProgress : ServerCountedProgress, IEventTrack, IEventCounter
 {
     protected abstract List<int> Claimed { get; }

@@ -13,7 +13,7 @@ public sealed class PointValues : SheetAsset<PointValues>
 {
     private Dictionary<string, int> _points = [];
 
-    /// <summary>Points in the order of the table.</summary>
+    /// <summary>All point values, in the order of the table's columns.</summary>
     public IEnumerable<int> All => _points.Where(static action => action.Key != "data_id").Select(static action => action.Value);
 
     public int this[string action] => _points[action];

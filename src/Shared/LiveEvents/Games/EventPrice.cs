@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Price of a move in an event's minigame.</summary>
+/// <summary>Price of an action in an event, such as rolling the dice.</summary>
 public sealed class EventPrice : SheetAsset<EventPrice>
 {
     public Money Cost { get; private set; }

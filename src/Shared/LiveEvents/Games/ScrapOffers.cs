@@ -24,7 +24,7 @@ public sealed class ScrapOffer(List<SheetRow> rows)
 
     public int Limit { get; } = rows[0].Int("limit_number");
 
-    /// <summary>Number of exchanges that are paid for by watching an ad: the last ones within <see cref="Limit"/>.</summary>
+    /// <summary>Number of exchanges that cost an ad instead of money. They are the last ones before <see cref="Limit"/> is reached.</summary>
     public int AdLimit { get; } = rows[0].Int("limit_ads");
 
     /// <summary>Points in the forge event that are required for the offer.</summary>

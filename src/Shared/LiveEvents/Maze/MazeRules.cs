@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Price and limit of the maze's keys, and the number of cards to open in each round.</summary>
+/// <summary>Price and limit of the keys for the maze of love, and the number of cards to open in each round.</summary>
 public sealed class MazeRules : SheetAsset<MazeRules>
 {
     /// <summary>Price of one key.</summary>

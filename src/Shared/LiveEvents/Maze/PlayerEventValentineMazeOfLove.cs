@@ -70,7 +70,7 @@ public sealed class PlayerEventValentineMazeOfLove
 
     private static MazeRules RulesOf(EventContext context) => context.Get(Loaders.EventValentineMazeConfigData)!.Content;
 
-    /// <summary>Returns the round in which a reward can be chosen, starting at 1. It's encoded in the thousands of the id.</summary>
+    /// <summary>Returns the round in which a big reward can be chosen, starting at 1. The thousands of the reward's id contain it.</summary>
     public static int RoundOf(int wish) => wish / 1000;
 }
 
@@ -83,7 +83,7 @@ public sealed class ValentineCardOpenData
     [JsonProperty("1")]
     public List<int> ClaimedWishes { get; set; } = [];
 
-    /// <summary>Rewards under the open cards, by cell.</summary>
+    /// <summary>Ids of the rewards found under the open cards, by cell.</summary>
     [JsonProperty("3")]
     public Dictionary<int, int> OpenedRewards { get; set; } = [];
 

@@ -3,13 +3,13 @@ namespace Eightfold;
 /// <summary>Event record that counts purchases.</summary>
 public interface IEventPacks
 {
-    /// <summary>Number of purchases by pack, in this run of the event; for packs with a daily limit, today.</summary>
+    /// <summary>Number of purchases by pack in this run of the event. For packs with a daily limit, only today's purchases count.</summary>
     Dictionary<int, int> Bought { get; }
 }
 
 /// <summary>Event record for packs whose content the player chooses.</summary>
 public interface IEventSelections : IEventPacks
 {
-    /// <summary>Numbers of the chosen items by pack, starting at 1.</summary>
+    /// <summary>Chosen items by pack, as positions in <see cref="PurchasePack.SelectableItems"/>, starting at 1.</summary>
     Dictionary<int, List<int>> SelectedNumbers { get; }
 }

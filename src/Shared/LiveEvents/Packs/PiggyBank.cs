@@ -41,8 +41,8 @@ public sealed class PiggyBank
     public PlayerEventPiggyBank Of(PlayerContext player) => (PlayerEventPiggyBank)player.Account.Get(Event, static () => new PlayerEventPiggyBank());
 
     /// <summary>
-    /// Returns the pack that pays out the bank next. Null if all packs are bought, if the player hasn't reached the
-    /// pack's stage, or if the event isn't running.
+    /// Returns the pack that the player must buy next to get the bank's content. Null if all packs are bought, if the
+    /// player hasn't reached the pack's stage, or if the event isn't running.
     /// </summary>
     public PurchasePack? NextPack(PlayerContext player) =>
         Packs.Packs.OnSale(player).FirstOrDefault(pack => Packs.RemainingOf(pack, player) > 0) is { } next
@@ -55,7 +55,7 @@ public sealed class PiggyBank
         NextPack(player) is { } next && _amountOf(player.Rules.Get(Loaders.PiggyBankStages).Of(stageId)) is > 0 and var amount
             ? (int)Math.Min(amount, Math.Max(0, CapacityOf(next) - Of(player).CurrentValue)) : null;
 
-    /// <summary>Returns the message about a <see cref="GetGain"/>.</summary>
+    /// <summary>Returns the text that tells the player how much a victory has added to the bank.</summary>
     public string GetGainText(int gain) => gain == 0
         ? $"{_name}_bank_full".Localize()
         : UtilityGame.Format($"{_name}_saved".Localize(), UtilityGame.SetColorString(UtilityGame.ConvertKMT(gain), "ECA216"));

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Exchanges at the new year's fair, and the items chosen there.</summary>
+/// <summary>Purchases in the exchange shop of the Lunar New Year, and the items chosen for them.</summary>
 public sealed class PlayerEventLunarNewYearGacha : IEventSelections
 {
     [JsonProperty("0")]

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Event with several packs of gear, of which the player can buy one.</summary>
+/// <summary>Player's record in an event that offers several packs of gear. The player can buy only one of them.</summary>
 public sealed class PlayerEventSuitUp
 {
     [JsonProperty("2")]

@@ -18,7 +18,7 @@ public sealed class BattlePassTrack
 
     public void MarkClaimed(int level) => RewardProgress[level] = Claimed;
 
-    /// <summary>Marks the levels from recentLevel (exclusive) to newLevel (inclusive) as reached.</summary>
+    /// <summary>Marks the levels above the old one as reached, up to and including the new one.</summary>
     public void MarkReached(int oldLevel, int newLevel)
     {
         for (var level = oldLevel + 1; level <= Math.Min(newLevel, MaxLevels); level++) RewardProgress.TryAdd(level, Reached);

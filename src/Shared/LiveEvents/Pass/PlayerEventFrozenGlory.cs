@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Player's progress in the pass of the frozen land, and the claimed rewards.</summary>
 public sealed class PlayerEventFrozenGlory : IPass
 {
-    /// <summary>Any of these packs unlocks the premium rewards.</summary>
+    /// <summary>Ids of the purchased packs. Each of them unlocks the premium rewards.</summary>
     [JsonProperty("1")]
     public List<int> BoughtPacks { get; set; } = [];
 

@@ -26,7 +26,10 @@ public sealed class PlayerEventOnline : IEventTrack, IOnlineTimeRecord, IEventCo
 
     public void Claim(int id, EventContext context) => Claimed.Add(id);
 
-    /// <summary>Returns null also if the step can't be reached before midnight.</summary>
+    /// <summary>
+    /// Returns the seconds until a reward is reached by staying online; null if it already is, or can't be reached
+    /// before midnight.
+    /// </summary>
     public long? SecondsTo(RewardStep step, EventContext context) =>
         step.Day == context.Day && step.Required - GetProgress(context) is > 0 and var wait && wait < IEventCountdown.SecondsToMidnight(context) ? wait : null;
 

@@ -33,7 +33,7 @@ public sealed class PlayerEventTavern : ServerCountedProgress, IEventQuests, IEv
         _isNewDay = false;
     }
 
-    /// <summary>Whether any quest is neither on the board nor claimed before.</summary>
+    /// <summary>Whether there are quests that are neither on the board nor claimed before.</summary>
     public bool HasNewQuests(IReadOnlyList<EventQuestData> quests) =>
         quests.Any(quest => !PastQuests.Contains(quest.Id) && !QuestProgress.ContainsKey(quest.Id));
 

@@ -5,7 +5,7 @@ public sealed class GachaProgressData : SheetAsset<GachaProgressData>
 {
     private readonly Dictionary<int, GachaProgressDetail> _tracks = [];
 
-    /// <summary>Returns the rewards of a chest, or null if it has none. Only the golden chests have them.</summary>
+    /// <summary>Returns the rewards for the draws from a chest; null for none. Only the golden chests have them.</summary>
     public GachaProgressDetail? GetGachaProgressDetail(int gachaId) => _tracks.GetValueOrDefault(gachaId);
 
     protected override void LoadData(List<SheetRow> rows)
@@ -19,14 +19,14 @@ public sealed class GachaProgressData : SheetAsset<GachaProgressData>
 /// <param name="Milestones">Rewards by the number of points that they require.</param>
 public sealed record GachaProgressDetail(SortedDictionary<int, List<Resource>> Milestones)
 {
-    /// <summary>Points of the last milestone. The track then starts again.</summary>
+    /// <summary>Number of points that the last milestone requires. The rewards then start again with the first milestone.</summary>
     public int MaxMilestone { get; } = Milestones.Keys.Max();
 
     /// <summary>Whether the player's VIP level unlocks these rewards.</summary>
     public static bool IsOpenTo(PlayerContext player) =>
         player.Rules.Get(Loaders.VipData).GetVipConfigData(player.Info.VipLevel) is { GachaAccumulationUnlock: true };
 
-    /// <summary>Whether a reward was reached between the old and the new number of points.</summary>
+    /// <summary>Whether the player reaches a milestone when the points increase from the old to the new number.</summary>
     public bool ReachesMilestone(int oldPoint, int newPoint) =>
         Math.Max(oldPoint, newPoint) >= MaxMilestone || Milestones.Keys.Any(milestone => oldPoint < milestone && milestone <= newPoint);
 

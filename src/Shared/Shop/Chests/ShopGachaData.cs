@@ -17,7 +17,7 @@ public sealed class ShopGachaPack(SheetRow row)
 {
     public const int MultiDrawCount = 10;
 
-    /// <summary>Weight of weapons for heroes on the wish list, compared with 1 for all others.</summary>
+    /// <summary>Weight in the draw for weapons of heroes on the wish list. All other weapons have 1.</summary>
     public const float WishListWeight = 3;
 
     private readonly List<Money> _singleCost = [row.Cost("first_single_"), row.Cost("single_")];
@@ -25,10 +25,10 @@ public sealed class ShopGachaPack(SheetRow row)
 
     public int Id { get; } = row.Int("id");
 
-    /// <summary>Drop table, see <see cref="ItemRatePacks"/>.</summary>
+    /// <summary>Id of the drop table in <see cref="ItemRatePacks"/>.</summary>
     public int DropTable { get; } = row.Int("pack");
 
-    /// <summary>Drop table during the event with better chances.</summary>
+    /// <summary>Id of the drop table that replaces the regular one during the event with better chances.</summary>
     public int EventDropTable { get; } = row.Int("pack_event");
 
     /// <summary>Seconds between two free draws, or between two draws for ads; 0 for a chest with neither.</summary>
@@ -77,7 +77,7 @@ public sealed class ShopGachaPack(SheetRow row)
         if (BaseMaxAdDraws > 0) player.Shop.AdsWatchedToday.ChangeCount(Id, 1);
     }
 
-    /// <summary>Returns a function for the weight of an item among those of its rarity. Both the draw and the displayed chances use it.</summary>
+    /// <summary>Returns a function that calculates an item's weight within its rarity. Both the draw and the displayed chances use it.</summary>
     /// <param name="equipment">Item data, to find the hero that a weapon belongs to.</param>
     /// <param name="wishedWeight">Weight of weapons for heroes on the wish list.</param>
     public Func<DataResourceWithRate, float> DrawWeights(IReadOnlyCollection<int> wishes, ItemRecords equipment, float wishedWeight = WishListWeight) =>

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Packs of an offer that a player sees, in this order. Several such lists are A/B tested.</summary>
+/// <summary>Ids of the packs or pack groups that an offer shows, in display order. Several variants of such a list are A/B tested.</summary>
 public sealed class OfferVariant : SheetAsset<OfferVariant>
 {
     /// <summary>Names of the id column in the tables of the offers.</summary>

@@ -2,7 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Progress in the rewards for watching ads on the home screen. The player can go through them several times a day.</summary>
+/// <summary>
+/// Progress in the rewards for watching ads on the home screen. After the last reward, the player can start again with
+/// the first one, as often as the VIP level for watching ads allows.
+/// </summary>
 [StoredAs("PlayerAds")]
 public sealed class PlayerAds
 {
@@ -15,8 +18,8 @@ public sealed class PlayerAds
     public void ClaimAnAd() => ClaimedAds++;
 
     /// <summary>
-    /// Starts the next cycle after the last reward, if the VIP level for watching ads allows one. Must be called after
-    /// any ad, since each can raise that level.
+    /// Starts again with the first reward if the last one is claimed and the VIP level for watching ads allows it. Must
+    /// be called after any ad, since each can raise that level.
     /// </summary>
     public void BeginNextCycle(PlayerBasicInfo info, RuleBook rules)
     {

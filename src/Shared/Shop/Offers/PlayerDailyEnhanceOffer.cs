@@ -10,7 +10,7 @@ public sealed class PlayerDailyEnhanceOffer
     [JsonProperty("0")]
     public Dictionary<int, int> PacksBought { get; set; } = [];
 
-    /// <summary>0 until the offer has begun.</summary>
+    /// <summary>Start time of the offer; 0 until it has begun.</summary>
     [JsonProperty("1")]
     public long TimeStart { get; set; }
 

@@ -2,11 +2,11 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Days on which the player gets ad rewards without watching.</summary>
+/// <summary>Purchased days on which the player gets ad rewards without watching ads.</summary>
 [StoredAs("PlayerSkipAdOffer")]
 public sealed class PlayerSkipAdOffer
 {
-    /// <summary>Remaining days after today, by pack.</summary>
+    /// <summary>Remaining days by pack, without today.</summary>
     [JsonProperty("0")]
     public Dictionary<int, int> PackDurations { get; set; } = [];
 

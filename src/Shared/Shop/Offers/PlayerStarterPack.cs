@@ -9,11 +9,11 @@ public sealed class PlayerStarterPack
     [JsonProperty("0")]
     public List<int> BoughtIds { get; set; } = [];
 
-    /// <summary>0 until the offer has begun.</summary>
+    /// <summary>Start time of the offer; 0 until it has begun.</summary>
     [JsonProperty("1")]
     public long StartTime { get; set; }
 
-    /// <summary>Variant in an A/B test; below 0, the player gets no offer.</summary>
+    /// <summary>Group of the player in an A/B test. Players with a group below 0 get no offer.</summary>
     [JsonProperty("2")]
     public int Group { get; set; }
 

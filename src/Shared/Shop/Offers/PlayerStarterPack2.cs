@@ -10,11 +10,11 @@ public sealed class PlayerStarterPack2
     [JsonProperty("0")]
     public Dictionary<int, int> PurchaseCounts { get; set; } = [];
 
-    /// <summary>Numbers of the chosen items by pack, starting at 1.</summary>
+    /// <summary>Chosen items by pack, as positions in <see cref="PurchasePack.SelectableItems"/>, starting at 1.</summary>
     [JsonProperty("1")]
     public Dictionary<int, List<int>> SelectedNumbers { get; set; } = [];
 
-    /// <summary>0 until the offer has begun.</summary>
+    /// <summary>Start time of the offer; 0 until it has begun.</summary>
     [JsonProperty("2")]
     public long TimeStart { get; set; }
 

@@ -15,11 +15,11 @@ public sealed class PlayerStarterWeapon
     [JsonProperty("2")]
     public bool IsBought { get; set; }
 
-    /// <summary>Below 1 if the weapon was never offered.</summary>
+    /// <summary>Start time of the offer; below 1 if the weapon was never offered.</summary>
     [JsonProperty("3")]
     public long TimeStart { get; set; }
 
-    /// <summary>Start of the reward days.</summary>
+    /// <summary>Time of the purchase, from which the days with rewards count.</summary>
     [JsonProperty("4")]
     public long TimeCheckin { get; set; }
 

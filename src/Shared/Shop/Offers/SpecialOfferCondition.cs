@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Condition that opens or hides an offer.</summary>
-/// <param name="ConditionValue">Stage, level, time, number of logins or hero, depending on the type.</param>
+/// <param name="ConditionValue">Stage id, account level, time online, number of logins or hero id, depending on the type.</param>
 public sealed record SpecialOfferCondition(SpecialOfferConditionType ConditionType, int ConditionValue);
 
 public enum SpecialOfferConditionType

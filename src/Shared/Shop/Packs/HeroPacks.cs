@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Packs that unlock heroes, once the player has reached their stage in the campaign.</summary>
+/// <summary>Packs that unlock heroes. They are available once the player has completed the pack's campaign stage.</summary>
 public static class HeroPacks
 {
     /// <summary>Returns the pack that unlocks a hero; null if the hero isn't for sale.</summary>

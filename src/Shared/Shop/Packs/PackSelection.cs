@@ -2,7 +2,9 @@ namespace Eightfold;
 
 /// <summary>Choice of a pack's content, which the player makes before buying it.</summary>
 /// <param name="Request">Request that sends the choice to the server.</param>
-/// <param name="GetSelectedNumbers">Returns the numbers of the chosen items by pack, starting at 1.</param>
+/// <param name="GetSelectedNumbers">
+/// Returns the chosen items by pack, as positions in <see cref="PurchasePack.SelectableItems"/>, starting at 1.
+/// </param>
 public sealed record PackSelection(OpCode Request, Func<PlayerContext, Dictionary<int, List<int>>> GetSelectedNumbers)
 {
     /// <summary>Whether a purchase clears the choice, so that the player must choose again.</summary>
@@ -17,7 +19,7 @@ public sealed record PackSelection(OpCode Request, Func<PlayerContext, Dictionar
     /// <summary>Whether the player hasn't chosen yet, or already has some of the chosen items.</summary>
     public bool IsIncomplete(PurchasePack pack, PlayerContext player) => ItemsOf(pack, player).Count(item => !player.Owns(item)) < pack.SelectionCount;
 
-    /// <summary>Whether the numbers are a complete choice, without duplicates or items that the player already has.</summary>
+    /// <summary>Whether the positions are a complete choice, without duplicates or items that the player already has.</summary>
     public static bool IsValid(PurchasePack pack, IReadOnlyList<int> numbers, PlayerContext player) =>
         pack.SelectionCount > 0 && numbers.Count == pack.SelectionCount && numbers.Distinct().Count() == numbers.Count
         && numbers.All(number => number > 0 && number <= pack.SelectableItems.Count && !player.Owns(pack.SelectableItems[number - 1]));

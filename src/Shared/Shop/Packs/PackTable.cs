@@ -50,7 +50,7 @@ internal sealed record EligiblePacks(Loader<PurchaseData> Table, LineUp LineUp, 
 
 /// <summary>Selection and order of the packs in an offer. It can be A/B tested, so that players see different packs.</summary>
 /// <param name="ShownIds">Returns the ids that are offered to this player, in display order.</param>
-/// <param name="IdOf">Returns the id of a pack that these refer to: the pack's own, or that of its group.</param>
+/// <param name="IdOf">Returns the id by which <paramref name="ShownIds"/> refers to a pack: the pack's own, or that of its group.</param>
 internal sealed record LineUp(Func<PlayerContext, IReadOnlyCollection<int>> ShownIds, Func<PurchasePack, int> IdOf)
 {
     public LineUp(Loader<OfferVariant> table, Func<PurchasePack, int> idOf)

@@ -44,7 +44,7 @@ public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, Pl
 /// </summary>
 public interface IPlayerClient
 {
-    /// <summary>Variant that this player sees in an A/B test.</summary>
+    /// <summary>Returns the variant that this player sees in an A/B test.</summary>
     int VariantOf(AbTest abTest);
 
     bool IsOpen(FeatureType feature);

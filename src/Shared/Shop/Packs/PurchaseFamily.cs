@@ -11,16 +11,19 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
 {
     public PackLimit[] Limits { get; init; } = [];
 
-    /// <summary>Format of the requests for packs that aren't bought in the store.</summary>
+    /// <summary>Format of the requests and responses for packs that aren't paid for in the store.</summary>
     public ClaimFormat Wire { get; init; } = IdWidth.Int;
 
     /// <summary>
-    /// Whether packs bought in the store have fixed content. The response then contains only the pack and the product
-    /// id, even for a refusal.
+    /// Whether the response to a payment in the store contains only the ids of the pack and the product, without the
+    /// rewards. The ids are also sent if the purchase is refused.
     /// </summary>
     public bool HasFixedContent => StoreRequest is not null && Wire.IsIdBeforeRewards;
 
-    /// <summary>Returns the total number of purchases by pack; null if the first purchase has no bonus.</summary>
+    /// <summary>
+    /// Returns the total number of purchases by pack, so that only the first one includes
+    /// <see cref="PurchasePack.Bonus"/>. Null if every purchase includes it.
+    /// </summary>
     public Func<PlayerShop, Dictionary<int, int>>? TotalBought { get; init; }
 
     /// <summary>Whether the player can't buy a pack any more, even if its limits would allow it.</summary>
@@ -29,7 +32,10 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     /// <summary>Returns the rewards of a pack whose content varies; null for fixed content.</summary>
     public Func<PlayerContext, PurchasePack, List<Resource>>? VariableRewards { get; init; }
 
-    /// <summary>Returns the number of battle pass levels that a pack adds. Near the maximum level there are fewer.</summary>
+    /// <summary>
+    /// Returns the number of battle pass levels that a pack adds. Near the pass's maximum level, it is lower than the
+    /// number in the table.
+    /// </summary>
     public Func<PlayerContext, PurchasePack, int> Levels { get; init; } = (_, _) => 0;
 
     /// <summary>Choice of the content by the player; null if no pack has any.</summary>
@@ -37,11 +43,11 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
 
     /// <summary>
     /// Returns the time of the last purchase by pack, for packs that are free or paid for by watching an ad. Null if
-    /// such packs aren't offered repeatedly.
+    /// there is no waiting time between two purchases.
     /// </summary>
     public Func<PlayerContext, Dictionary<int, long>>? LastFreeTimes { get; init; }
 
-    /// <summary>Analytics events for purchases in the store, and for all others; null for none.</summary>
+    /// <summary>Analytics events: the first for purchases in the store, the second for all others. Null for none.</summary>
     public (AnalyticsEvent Paid, AnalyticsEvent Free)? PurchaseEvents { get; init; }
 
     /// <summary>Ad placement name for analytics.</summary>
@@ -59,7 +65,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     /// <summary>Whether no pack can be bought while the bag is full, even one without gear.</summary>
     public bool NeedsBagSpace { get; init; }
 
-    /// <summary>Text key of a question that is asked before a purchase in the store; null for none.</summary>
+    /// <summary>Text key of the confirmation prompt before a purchase in the store; null for none.</summary>
     public string? ConfirmationKey { get; init; }
 
     /// <summary>Whether the player is asked to confirm, because the currency is hard to earn or the price is high.</summary>
@@ -82,11 +88,11 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     public bool IsOwned(PurchasePack pack, PlayerContext player) =>
         (pack.Rewards.Exists(player.Owns) || PackSelection.IsExhausted(pack, player)) && RemainingByLimits(pack, player) != 0;
 
-    /// <summary>Returns the items that the player has chosen for a pack; empty while the choice is incomplete.</summary>
+    /// <summary>Returns the items that the player has chosen for a pack. Empty while the choice is incomplete, unless the pack is sold out.</summary>
     public List<Resource> SelectedFor(PurchasePack pack, PlayerContext player) =>
         Selection is { } selection && (RemainingOf(pack, player) == 0 || !selection.IsIncomplete(pack, player)) ? selection.ItemsOf(pack, player) : [];
 
-    /// <summary>Returns when a pack for free or for an ad is available again; null if it is available now.</summary>
+    /// <summary>Returns the time when a free pack, or a pack for watching an ad, is available again; null if it is available now.</summary>
     public long? AvailableAgainAt(PurchasePack pack, PlayerContext player) =>
         LastFreeTimes?.Invoke(player).TryGetValue(pack.Id, out var last) == true && last + pack.RefreshTime is var time && time > player.Rules.Now ? time
             : null;
@@ -94,7 +100,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     /// <summary>Whether the player can still buy any of the packs on sale.</summary>
     public bool IsOffered(PlayerContext player) => Packs.OnSale(player).Any(pack => RemainingOf(pack, player) != 0);
 
-    /// <summary>Returns the reason why a pack isn't available, or SUCCESS. Doesn't check whether the player can afford it.</summary>
+    /// <summary>Returns the reason why a pack isn't available, or SUCCESS if it is. Doesn't check whether the player can afford it.</summary>
     public LogicCode Check(PurchasePack pack, PlayerContext player) =>
         RequestFor(pack.PaymentMethod) is null || !pack.IsFor(player.Info.IsFreeUser) || Packs.EndTimeOf(pack, player) <= player.Rules.Now
             ? LogicCode.PURCHASE_PACK_NOT_FOUND
@@ -164,8 +170,8 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
     }
 }
 
-/// <summary>Maximum number of purchases, until the count is reset.</summary>
-/// <param name="Max">Below 1 for no limit.</param>
+/// <summary>Maximum number of purchases of each pack in a period. The count is reset when a new period begins.</summary>
+/// <param name="Max">Returns the maximum for a pack; below 1 for no limit.</param>
 public sealed record PackLimit(Func<PlayerContext, Dictionary<int, int>> Bought, Func<PurchasePack, int> Max);
 
 public enum PaymentMethod

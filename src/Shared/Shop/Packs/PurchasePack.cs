@@ -2,10 +2,7 @@ using System.Globalization;
 
 namespace Eightfold;
 
-/// <summary>
-/// Pack in the shop or in an offer. Packs with a product id are paid for in the store, all others in a game currency. A
-/// price below 0 means that the player watches an ad instead.
-/// </summary>
+/// <summary>Pack in the shop or in an offer, with its price and content. <see cref="PaymentMethod"/> determines how the player pays.</summary>
 public sealed class PurchasePack
 {
     /// <param name="rows">The first row has all properties. Rewards can be in any of them.</param>
@@ -43,7 +40,7 @@ public sealed class PurchasePack
 
     public int Id { get; }
 
-    /// <summary>Packs of one group are offered together.</summary>
+    /// <summary>Id of the group of packs that are offered together.</summary>
     public int Group { get; }
 
     /// <summary>Text key, like <see cref="Description"/>.</summary>
@@ -57,7 +54,7 @@ public sealed class PurchasePack
     /// <summary>Product id in the store; empty for packs that aren't sold there.</summary>
     public string StoreProductId { get; }
 
-    /// <summary>Price in dollars, unless the store has another one.</summary>
+    /// <summary>Price in dollars. The store can display another currency or price. Below 0, the player watches an ad instead of paying.</summary>
     public float PriceValue { get; }
 
     /// <summary>Price in dollars without the discount.</summary>
@@ -97,7 +94,7 @@ public sealed class PurchasePack
 
     public int VipPoint { get; }
 
-    /// <summary>Maximum number of purchases, until the shop resets its counts.</summary>
+    /// <summary>Maximum number of purchases until the shop resets its counts; 0 for no limit.</summary>
     public int Limit { get; }
 
     /// <summary>Whether the limit is per day, and not for the whole duration of the event or the shop.</summary>
@@ -105,13 +102,13 @@ public sealed class PurchasePack
 
     public int WeeklyLimit { get; }
 
-    /// <summary>Seconds until a pack for an ad is available again; 0 if it isn't.</summary>
+    /// <summary>Seconds between two purchases of a pack that is free or paid for by watching an ad; 0 for no waiting time.</summary>
     public long RefreshTime { get; }
 
     /// <summary>Duration of the sale or of the pack's benefits, in seconds.</summary>
     public long Duration { get; }
 
-    /// <summary>Levels that the pack adds to its pass.</summary>
+    /// <summary>Number of battle pass levels that the pack adds.</summary>
     public int Levels { get; }
 
     public CustomerSegment Segment { get; }
@@ -147,10 +144,10 @@ public sealed class PurchasePack
     /// </summary>
     public List<Resource> Bonus { get; }
 
-    /// <summary>Items to choose from, numbered from 1.</summary>
+    /// <summary>Items that the player can choose from. Choices refer to them by position, starting at 1.</summary>
     public List<Resource> SelectableItems { get; }
 
-    /// <summary>Additional items, by the number of the chosen item; 0 for any choice.</summary>
+    /// <summary>Additional items by the position of the chosen item, starting at 1. Those at position 0 are added to any choice.</summary>
     public ILookup<int, Resource> SelectionBonus { get; }
 
     /// <summary>Number of items that the player chooses.</summary>
@@ -181,7 +178,7 @@ public enum CustomerSegment
     PayUser,
 }
 
-/// <summary>The part of the shop that shows a pack.</summary>
+/// <summary>Section of the shop that contains a pack.</summary>
 public enum ShopSection
 {
     Gem,
