@@ -5,8 +5,8 @@ using System.Threading.Channels;
 namespace Eightfold.Server;
 
 /// <summary>
-/// The game server: listens, and answers requests one at a time, each in a transaction of its own. It runs inside
-/// the game or alone and shares nothing with a client but the socket.
+/// The game server. It answers requests one at a time, each in a transaction of its own. It runs inside the game or
+/// alone, and shares nothing with a client except the socket.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
@@ -147,7 +147,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Returns a table that clients use too.</summary>
     public T GetTable<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> => RuleBook.Get(table, first, second);
 
-    /// <summary>Returns a table whose number comes from a client; null if there is none.</summary>
+    /// <summary>Returns a table that a client has selected by number; null if there is none with this number.</summary>
     public T? FindTable<T>(Loader<T> table, int first = 0, int second = 0) where T : class, IAsset<T> => RuleBook.GetOptional(table, first, second);
 
     /// <summary>Returns a table by name, if only the server uses it.</summary>
@@ -171,7 +171,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Changes accounts after a delay, between two requests. If the server shuts down before, the change isn't made.</summary>
     internal void Schedule(double seconds, Action work) => ScheduleWithoutTransaction(seconds, () => Accounts.Change(work));
 
-    /// <summary>Runs something after a delay, between two requests, without a transaction of its own.</summary>
+    /// <summary>Runs an action after a delay, between two requests, without a transaction of its own.</summary>
     internal void ScheduleWithoutTransaction(double seconds, Action work) => _ = Task.Delay(TimeSpan.FromSeconds(seconds))
         .ContinueWith(_ => _queue.Writer.WriteAsync(new QueueItem(null!, QueueItemKind.Scheduled, Work: work)).AsTask(), TaskScheduler.Default);
 

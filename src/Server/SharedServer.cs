@@ -8,15 +8,18 @@ public sealed class SharedServer : IDisposable
 {
     private static readonly TimeSpan RetryInterval = TimeSpan.FromSeconds(0.1);
 
-    /// <summary>Maximum attempts to start or find a server. Any other server that uses the folder has published its ports by then.</summary>
+    /// <summary>
+    /// Maximum number of attempts to start a server, or to find the ports of the one that uses the folder. A running
+    /// server has published its ports long before.
+    /// </summary>
     private const int MaxAttempts = 300;
 
     /// <summary>Delay before the warm-up. By then the game shows its title screen, and hardly any player has pressed play yet.</summary>
     private const double WarmUpDelaySeconds = 1.5;
 
     /// <summary>
-    /// Maximum number of intervals between two attempts to take over. They grow, since another program may occupy a
-    /// port for a long time.
+    /// Maximum delay between two attempts to take over, as a multiple of <see cref="RetryInterval"/>. The delay grows
+    /// with each failure, since another program may occupy a port for a long time.
     /// </summary>
     private const int MaxRetryIntervals = 32;
 

@@ -1,14 +1,17 @@
 namespace Eightfold.Server;
 
-/// <summary>Sends the account's data, and handles what belongs to no other feature: name, avatar, formations, the tutorial.</summary>
+/// <summary>Sends the account's data. Also handles what belongs to no other feature: name, avatar, formations and the tutorial.</summary>
 public sealed class AccountFeature : Feature
 {
-    /// <summary>Kinds of unique keys: the player's name, and its normalised form, which look-alike names share.</summary>
+    /// <summary>
+    /// Kinds of unique keys in the account database: the player's name, and its normalised form, which similar-looking
+    /// names share.
+    /// </summary>
     private const string NameKey = "name", NormalizedNameKey = "look";
 
     private const int FirstHeroId = 0;
 
-    /// <summary>Random names tried for a new player, who is otherwise named by account id.</summary>
+    /// <summary>Maximum number of random names tried for a new player. If all are taken, the account id becomes part of the name.</summary>
     private const int MaxNameAttempts = 20;
 
     /// <summary>Normalised names of the bots.</summary>

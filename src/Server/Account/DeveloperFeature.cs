@@ -5,7 +5,7 @@ namespace Eightfold.Server;
 /// <summary>Cheats for developers. Only a server that was started for developers accepts them.</summary>
 public sealed class DeveloperFeature : Feature
 {
-    /// <summary>Maximum number of sample rerolls, so that they fit into one message.</summary>
+    /// <summary>Maximum number of sample rerolls of a piece of gear, so that they fit into one message.</summary>
     private const int MaxSampleRerolls = 1000;
 
     /// <summary>Maximum amount of resources that are created one by one, such as gear and pets.</summary>
@@ -112,7 +112,7 @@ public sealed class DeveloperFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Sends samples of a reroll, without changing the piece.</summary>
+    /// <summary>Sends sample results of rerolling a piece of gear, without changing the piece.</summary>
     private void SendSampleRerolls(Account account, long[] values, RollKind kind, OpCode opCode)
     {
         var (piece, sampleCount) = (account.FindGear((int)values[0]), (int)Math.Clamp(values[1], 0, MaxSampleRerolls));
@@ -241,7 +241,7 @@ public sealed class DeveloperFeature : Feature
             ? (record, context)
             : throw new InvalidDataException($"{liveEvent.Name} doesn't run");
 
-    /// <param name="values">Quest id, followed by the variant of the quest list if the event has several lists.</param>
+    /// <param name="values">Quest id. If the event has several quest lists, <see cref="ClaimFormat.Variant"/> of the list follows.</param>
     private void CompleteQuest(Account account, LiveEvent liveEvent, long[] values)
     {
         var claim = liveEvent.Claims.OfType<QuestClaim>().First(claim => values.Length == 1 || claim.Wire.Variant == values[1]);

@@ -26,7 +26,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         new(TypeResources.FoodPet, 1, 120), new(TypeResources.FoodPet, 2, 38), new(TypeResources.FoodPet, 3, 14), new(TypeResources.FoodPet, 5, 2),
     ];
 
-    /// <summary>Level factor for the days played. Levels grow quickly at first, then more and more slowly.</summary>
+    /// <summary>Factor for all levels, which depends on the number of days played. Levels grow quickly at first, then more and more slowly.</summary>
     private readonly double _levelFactor = Math.Pow(days / 30d, 0.3);
 
     public void Fill()
@@ -145,7 +145,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         (shop.GachaProgress[2], shop.NextFreeDrawTimes[2], shop.AdsWatchedToday[2]) = (24, server.Now + TimeHelper.SecondsInDay / 3, 1);
         (shop.PetGemBoughtWeekly[2], shop.WishListWeaponHeroes) = (1, [0, 4, 2]);
         shop.AddSubscriptionDay(1, 30);
-        // Both purchases were costumes, after which the beginner offers stay open.
+        // Both purchases were costumes, which leave the first-purchase offer open.
         shop.UncountedPurchases = 2;
         shop.AddGrowthClaim(isPremium: false, level: 5);
         account.Get<PlayerDailyLogin>().ClaimedCount = 16;

@@ -36,7 +36,7 @@ public sealed class StatisticsFeature : Feature
         counted.Until = Server.Now;
     }
 
-    /// <summary>The part of the player's online time that is already in the statistics.</summary>
+    /// <summary>Time up to which the player's online time is already included in the statistics.</summary>
     [StoredAs("TimeCounted")]
     private sealed class OnlineTimeCounter
     {

@@ -1,8 +1,8 @@
 namespace Eightfold.Server;
 
 /// <summary>
-/// Grants the rewards of the two VIP tracks, for purchases and for ads, and changes whether other players see the
-/// player's VIP level.
+/// Grants the rewards for the two kinds of VIP levels, which players raise by purchases and by watching ads. Also
+/// changes whether other players see the VIP level.
 /// </summary>
 public sealed class VipFeature : Feature
 {

@@ -13,7 +13,7 @@ internal sealed class ArenaBots(GameServer server)
     private const int MinElo = 820;
     private const int MaxElo = 3700;
 
-    /// <summary>Exponent of the Elo distribution. Above 1, each rank has fewer bots than the one below.</summary>
+    /// <summary>Exponent of the Elo distribution. Since it is above 1, each rank has fewer bots than the one below.</summary>
     private const float EloExponent = 1.5f;
 
     /// <summary>Id of the first bot; the others count down from it. No other ids are that low.</summary>
@@ -54,7 +54,7 @@ internal sealed class ArenaBots(GameServer server)
     }
 
     /// <summary>Applies the result of a fight against a player to a bot.</summary>
-    /// <returns>Absolute change, within the limit.</returns>
+    /// <returns>Absolute Elo change that was applied. It is smaller than requested if the bot has reached <see cref="MaxEloOffset"/>.</returns>
     public int ChangeElo(int season, long id, int change)
     {
         var previousOffset = GetEloOffsets(season).GetValueOrDefault(id);

@@ -13,7 +13,7 @@ public sealed class ArenaFeature : Feature
     /// <summary>Elo difference at which the stronger player wins ten times as often as the other.</summary>
     private const double EloScale = 400;
 
-    /// <summary>Elo by which the next opponent is weaker for each defeat in a row, or for each remaining placement match.</summary>
+    /// <summary>Elo by which the next opponents are weaker, for each defeat in a row or each remaining placement match.</summary>
     private const int EloHandicap = 25;
 
     private const int MaxHandicaps = 4;

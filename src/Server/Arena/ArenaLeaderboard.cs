@@ -17,7 +17,7 @@ public sealed class ArenaLeaderboard(GameServer server)
     /// <summary>Number of latest opponents to avoid, if there are others.</summary>
     private const int RecentOpponentCount = 2;
 
-    /// <summary>Cache duration of a row.</summary>
+    /// <summary>Cache duration of a leaderboard row.</summary>
     private const int RowCacheSeconds = 10;
 
     private const int MaxCachedRows = 1000;
@@ -40,7 +40,7 @@ public sealed class ArenaLeaderboard(GameServer server)
     internal int ChangeBotElo(long id, int change) => _bots.ChangeElo(Season.Season, id, change);
 
     /// <summary>Returns the account's final position in a season, and deletes the board of the season before.</summary>
-    /// <returns>Position among all, from 0.</returns>
+    /// <returns>Position among all players and bots, starting at 0.</returns>
     internal int CloseSeason(Account account, int season)
     {
         // Other accounts may still need the result of this season, but hardly that of the one before.
@@ -90,7 +90,7 @@ public sealed class ArenaLeaderboard(GameServer server)
             candidate.Id > 0).Take(count).Select(CardOf).ToList();
     }
 
-    /// <summary>The bots, weakest first. Other leaderboards use them too.</summary>
+    /// <summary>All bots, weakest first. Other leaderboards use them too.</summary>
     internal IReadOnlyList<ArenaOpponentInfo> Bots => _bots.All;
 
     /// <summary>Returns the heroes of the bot with this relative strength.</summary>

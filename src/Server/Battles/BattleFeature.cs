@@ -200,7 +200,7 @@ public sealed class BattleFeature : Feature
         [JsonProperty("1")]
         public TypeMode Mode { get; set; }
 
-        /// <summary>Stage of the battle; default once it is over.</summary>
+        /// <summary>Place of the battle. Its id is 0 once the battle is over.</summary>
         [JsonProperty("2")]
         public BattlePlace Place { get; set; }
 

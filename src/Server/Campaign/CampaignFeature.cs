@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>Campaign rewards outside of battles: for skipped stages, stars, bonus steps and hidden items.</summary>
+/// <summary>Campaign rewards outside of battles: for skipped stages, for stars, for victories with a land's hero, and for hidden items.</summary>
 public sealed class CampaignFeature : Feature
 {
     private const int AllStars = (1 << UtilityGame.MAX_STAR_OF_STAGE) - 1;
@@ -55,7 +55,7 @@ public sealed class CampaignFeature : Feature
         return isEarned ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;
     }
 
-    /// <summary>Claims all bonus steps that victories with the land's hero have earned.</summary>
+    /// <summary>Claims all available rewards for victories with the land's hero.</summary>
     private LogicCode ClaimBonus(Request request, Land land)
     {
         var claimableRewards = land.ClaimableBonusFor(Server.ContextOf(request.Account)).SelectMany(step => step.Rewards).ToList();

@@ -17,7 +17,7 @@ public sealed class GuildFeature : Feature
     /// </summary>
     private const int BotIdModulus = 10;
 
-    /// <summary>Number of bots that join a player's guild each day, and the guild size up to which they do.</summary>
+    /// <summary>Number of bots that join a player's guild each day, and the guild size from which no more bots join.</summary>
     private const int BotsPerDay = 3, MaxSizeForBots = 18;
 
     /// <summary>Interval at which the first bots join a new guild.</summary>
@@ -65,8 +65,8 @@ public sealed class GuildFeature : Feature
     private PlayerDirectory Players => Server.Feature<FriendFeature>().Players;
 
     /// <summary>
-    /// Replaces a master who has been inactive for too long. The days on which this member was away don't count: if all
-    /// members were away, the first one to return must not take over the guild.
+    /// Replaces a guild master who has been inactive for too long. The days on which this account's player was away
+    /// don't count. Otherwise, if all members were away, the first one to return would take over the guild.
     /// </summary>
     protected internal override void BeginDay(Account account)
     {
@@ -263,7 +263,7 @@ public sealed class GuildFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Lets a bot master decide after a delay. It accepts everyone while there is space.</summary>
+    /// <summary>Lets a bot master decide on an application after a delay. The bot accepts every applicant while there is space.</summary>
     private void ScheduleBotDecision(int id, Account account) => Server.Schedule(Server.Random.Next(10, 40), () =>
     {
         if (Find(id) is { } guild && guild.Applications.ContainsKey(account.Id) && !IsFull(guild) && GuildOf(account) is null) Join(guild, account);
@@ -332,8 +332,8 @@ public sealed class GuildFeature : Feature
     }
 
     /// <summary>
-    /// Returns the next master: real players before bots, active members before inactive ones, then the one who has
-    /// been a member for longest.
+    /// Returns the member who becomes the next master: real players before bots, active members before inactive ones,
+    /// then the longest-standing member.
     /// </summary>
     private long PickNextMaster(GuildRecord guild) =>
         guild.Members.OrderBy(member => member.Key < 0).ThenByDescending(member => IsActive(member.Key)).ThenBy(member => member.Value).First().Key;

@@ -6,7 +6,7 @@ namespace Eightfold.Server;
 [StoredAs("Guild")]
 internal sealed class GuildRecord
 {
-    /// <summary>0 before it was founded, and after its last member has left.</summary>
+    /// <summary>Id of the guild; 0 before the guild is founded, and after its last member has left.</summary>
     [JsonProperty("0")]
     public int Id { get; set; }
 

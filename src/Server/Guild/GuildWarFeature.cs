@@ -47,11 +47,14 @@ public sealed class GuildWarFeature : Feature
         request.Answer.PutJson(guild.War);
     }
 
-    /// <summary>Enters a new guild in the current season, if there is one.</summary>
+    /// <summary>Adds a new guild to the current season, if one is running.</summary>
     internal void Join(GuildRecord guild) =>
         (guild.War, guild.FightsSimulatedUntil) = (new GuildWar { GuildId = guild.Id, Season = CurrentRun?.Season ?? 0 }, 0);
 
-    /// <summary>Sets the stages whose chests a new member can claim: only those in which the player has fought for this guild before.</summary>
+    /// <summary>
+    /// Sets the stages whose reward chests a new member can claim: only those in which the player has fought for this
+    /// guild before.
+    /// </summary>
     internal void Join(GuildRecord guild, Account account)
     {
         Update(guild);

@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>Grants rewards: draws the random ones, and creates gear, pets and maps.</summary>
+/// <summary>Grants rewards to accounts. Draws random rewards, and creates gear, pets and expedition maps.</summary>
 public sealed class Rewards(GameServer server)
 {
     /// <summary>Grants rewards, and returns what to show to the player. Gear beyond the maximum size of the bag is dismantled.</summary>
@@ -83,7 +83,7 @@ public sealed class Rewards(GameServer server)
         return excess;
     }
 
-    /// <summary>Creates a piece of gear with a random main stat, options and sockets.</summary>
+    /// <summary>Creates a piece of gear with a random main stat, random options (additional stats) and a random number of sockets.</summary>
     internal PlayerEquipment Create(int id, int uid, Random random)
     {
         var item = server.RuleBook.Find(TypeResources.Equipment, id)!;
@@ -97,7 +97,10 @@ public sealed class Rewards(GameServer server)
         };
     }
 
-    /// <summary>Creates a pet of level 1 with a random passive skill and random options for later levels. Rarer pets have more options.</summary>
+    /// <summary>
+    /// Creates a pet of level 1 with a random passive skill and random options (additional stats), which unlock at
+    /// later levels. Rarer pets have more options.
+    /// </summary>
     internal Pet CreatePet(int id, int uid, Random random)
     {
         var rarity = server.RuleBook.Find(TypeResources.Pet, id)!.Rarity;
@@ -112,7 +115,7 @@ public sealed class Rewards(GameServer server)
         };
     }
 
-    /// <summary>Draws new options or values for a piece, without changing it.</summary>
+    /// <summary>Draws new options (additional stats) for a piece of gear, or only new values for them, without changing the piece.</summary>
     internal List<PlayerItemOpt> Reroll(PlayerEquipment piece, RollKind kind, Random random)
     {
         var item = server.RuleBook.Find(TypeResources.Equipment, piece.Id)!;
@@ -124,7 +127,10 @@ public sealed class Rewards(GameServer server)
         };
     }
 
-    /// <summary>Draws the options of a piece. There are fewer if not enough exist for it.</summary>
+    /// <summary>
+    /// Draws the options (additional stats) of a piece of gear. Returns fewer than requested if not enough different
+    /// ones exist for it.
+    /// </summary>
     private List<PlayerItemOpt> DrawOptions(ItemRecord item, int count, Random random)
     {
         var (rates, drawn) = (server.GetTable(Loaders.OptionRates).GetRates(item.Slot), new List<PlayerItemOpt>());
@@ -132,7 +138,7 @@ public sealed class Rewards(GameServer server)
         return drawn;
     }
 
-    /// <summary>Draws the awakening option of a piece. Its value depends on the piece's stars.</summary>
+    /// <summary>Draws the additional stat that a piece of gear gets by awakening. Its value depends on the piece's stars.</summary>
     internal PlayerItemOpt DrawAwakening(PlayerEquipment piece, Random random)
     {
         var (awakening, rarity) = (server.GetTable(Loaders.AwakenData), server.RuleBook.RarityOf(piece));

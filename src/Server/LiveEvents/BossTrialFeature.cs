@@ -3,15 +3,15 @@ using Newtonsoft.Json;
 namespace Eightfold.Server;
 
 /// <summary>
-/// Draws the tasks of the boss trial, which are new in each season and the same for all players, and grants the rewards
+/// Draws the tasks of the boss trial, which are new in each season and the same for all players. Grants the rewards
 /// when a season is over.
 /// </summary>
 public sealed class BossTrialFeature : Feature
 {
-    /// <summary>Highest id of a boss's attack tasks; higher ids are positioning tasks. One of each kind is drawn.</summary>
+    /// <summary>Highest id of a boss's attack tasks. Higher ids are positioning tasks. One task of each kind is drawn.</summary>
     private const int MaxAttackTaskId = 4;
 
-    /// <summary>Number of heroes that every player can have.</summary>
+    /// <summary>Number of heroes that are available to every player. Their ids start at 0. Each difficulty requires one of them.</summary>
     private const int StarterHeroCount = 3;
 
     public BossTrialFeature()

@@ -103,7 +103,7 @@ public sealed class EventCalendar : IAsset<EventCalendar>
     /// <param name="MinAccountAge">Minimum age of the account.</param>
     private sealed record Row(int DataId, long[]? StartDates, long Delay, long Length, long Interval, long MinAccountAge)
     {
-        /// <summary>Returns the latest run that has begun, and its number, from 1; 0 if there is none.</summary>
+        /// <summary>Returns the latest run that has begun, and its number, starting at 1. The number is 0 if no run has begun.</summary>
         public (Row Row, long Start, int Number) FindLatestRun(long now, long accountCreated)
         {
             var startDates = StartDates ?? [accountCreated];

@@ -3,7 +3,7 @@ namespace Eightfold.Server;
 /// <summary>Rerolls the land of an expedition map.</summary>
 public sealed class ExpeditionFeature : Feature
 {
-    /// <summary>Id of the random map from which all lands are drawn.</summary>
+    /// <summary>Id of the unidentified map item. Its loot table contains all lands.</summary>
     private const int RandomMapId = 1;
 
     public ExpeditionFeature() => On(OpCode.RE_ROLL_ITEM_MAP, Reroll);

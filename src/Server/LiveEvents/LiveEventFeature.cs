@@ -106,7 +106,7 @@ public sealed class LiveEventFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    /// <param name="claims">More than one if the request contains the variant that is claimed.</param>
+    /// <param name="claims">Possible claims. If there are several, the request contains the variant, see <see cref="ClaimFormat.Variant"/>.</param>
     private LogicCode Claim(Request request, LiveEvent liveEvent, EventClaim[] claims)
     {
         var id = request.Body.GetId(claims[0].Wire.RequestIdWidth);

@@ -21,7 +21,7 @@ internal sealed class SeasonBoard(
     /// <summary>Maximum deviation of a bot's skill in a season.</summary>
     private const double MaxSkillDeviation = 0.12;
 
-    /// <summary>Cache duration of a row.</summary>
+    /// <summary>Cache duration of a leaderboard row.</summary>
     private const int RowCacheSeconds = 10;
 
     private const int MaxCachedRows = 1000;

@@ -7,7 +7,7 @@ internal sealed class Handshake(int secretId, long time)
 
     public long Time => time;
 
-    /// <summary>Null until the client has proved that it knows the shared secret.</summary>
+    /// <summary>Secret of this session; null until the client has proved that it knows the shared secret.</summary>
     public string? SessionSecret { get; set; }
 
     /// <summary>Whether the client reconnects after a lost connection, instead of starting the game.</summary>

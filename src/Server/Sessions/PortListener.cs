@@ -8,7 +8,7 @@ internal sealed class PortListener : IDisposable
 {
     private readonly List<TcpListener> _listeners = [];
 
-    /// <param name="port">0 takes a free one.</param>
+    /// <param name="port">Port to listen on; 0 for any free port.</param>
     /// <exception cref="SocketException">The port is taken, or the address isn't one of this machine.</exception>
     public PortListener(IPAddress address, int port)
     {

@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>Grants the rewards for the ads of the hub, which are watched in a fixed order.</summary>
+/// <summary>Grants the rewards for watching ads on the home screen. They are claimed in a fixed order.</summary>
 public sealed class AdsFeature : Feature
 {
     public AdsFeature() => On(OpCode.VIDEO_ADS_MAIN_COMPLETE, request =>

@@ -5,7 +5,7 @@ namespace Eightfold.Server;
 /// <summary>Opens chests, with the drop rates that players are shown, and grants additional rewards for the number of chests opened.</summary>
 public sealed class ChestFeature : Feature
 {
-    /// <summary>Draw weight that makes a result practically certain.</summary>
+    /// <summary>Draw weight that is high enough to make a result practically certain.</summary>
     private const float CertainWeight = 1_000_000;
 
     public ChestFeature()

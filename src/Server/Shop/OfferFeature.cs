@@ -12,7 +12,7 @@ public sealed class OfferFeature : Feature
     /// <inheritdoc cref="FlashSaleDay"/>
     private const int GroupSaleDay = 0;
 
-    /// <summary>Cooldown of the weapon offers for a hero.</summary>
+    /// <summary>Minimum time between two weapon offers for the same hero, in seconds.</summary>
     private const long WeaponOfferCooldown = 7 * TimeHelper.SecondsInDay;
 
     private static readonly QuestType[] OfferTriggers = [QuestType.ACCOUNT_REACH_LEVEL, QuestType.CAMPAIGN_PASS_STAGE, QuestType.HERO_REACH_LEVEL];

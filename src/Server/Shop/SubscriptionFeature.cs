@@ -3,7 +3,7 @@ namespace Eightfold.Server;
 /// <summary>Mails the daily gifts of premium cards and lifetime packs. The first gifts are mailed with the purchase.</summary>
 public sealed class SubscriptionFeature : Feature
 {
-    /// <summary>Maximum days and weeks for which an absent player gets the gifts of the lifetime pack afterwards.</summary>
+    /// <summary>Maximum number of days and weeks for which a returning player gets the missed gifts of the lifetime pack.</summary>
     private const int MaxDays = 30, MaxWeeks = 4;
 
     public SubscriptionFeature() => RegisterPart<PlayerLifetimePack>(PlayerDataType.LIFETIME_PACK);

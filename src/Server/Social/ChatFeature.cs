@@ -184,7 +184,7 @@ public sealed class ChatFeature : Feature
     private static bool IsQuestion(string text) => text.Contains('?');
 
     /// <summary>Sends a private message from a bot.</summary>
-    /// <param name="text">Key of the text.</param>
+    /// <param name="text">Text key of the message.</param>
     private void SendFromBot(Account account, long botId, string text)
     {
         var friends = Server.Feature<FriendFeature>();

@@ -35,6 +35,7 @@ public abstract class EventClaim(OpCode opCode, ClaimFormat wire)
         StateOf(progress, step, context) == StepState.Ready && IsInTurn(progress, step)
             ? new AccountChange(Costs(context), () => ApplyClaim(progress, step, context)) : LogicCode.INVALID_INPUT_DATA;
 
+    /// <summary>Whether player actions must be reported to <see cref="Count"/>.</summary>
     public virtual bool CountsActions => false;
 
     /// <summary>Counts a player action, on the server.</summary>
@@ -50,6 +51,7 @@ public abstract class EventClaim(OpCode opCode, ClaimFormat wire)
     protected abstract void ApplyClaim(object progress, IEventStep step, EventContext context);
 }
 
+/// <summary>State of an event's step. A missed step can only be claimed for an ad or for money, if at all.</summary>
 public enum StepState { NotReached, Ready, Missed, Claimed }
 
 /// <summary>Rewards for days, hours, points or levels. The player's record determines which of them are reached.</summary>

@@ -4,30 +4,38 @@ namespace Eightfold;
 
 /// <summary>
 /// Rules of a battle mode that the server supervises: entry requirements, rewards and saved progress. Client and server
-/// share the same row of <see cref="BattleModes"/>: the server applies a result first, then the client.
+/// share the same instance in <see cref="BattleModes"/>. The server applies a result first, then the client.
 /// </summary>
 /// <param name="type">Also determines which team of heroes fights.</param>
 public abstract class BattleMode(TypeMode type)
 {
     public TypeMode Type => type;
 
+    /// <summary>Request to enter a battle.</summary>
     public required OpCode Start { get; init; }
 
+    /// <summary>Request that reports a victory, or any result if <see cref="Lose"/> is null.</summary>
     public required OpCode Win { get; init; }
 
-    /// <summary>Null if <see cref="Win"/> reports both outcomes; <see cref="IsVictory"/> then tells them apart.</summary>
+    /// <summary>
+    /// Request that reports a defeat. Null if <see cref="Win"/> reports both outcomes; <see cref="IsVictory"/> then
+    /// tells them apart.
+    /// </summary>
     public OpCode? Lose { get; init; }
 
-    /// <summary>Null if heroes can't be revived.</summary>
+    /// <summary>Request to revive a hero; null if that isn't possible.</summary>
     public OpCode? Revive { get; init; }
 
     /// <summary>
-    /// Continues with the next stage right after a victory, without paying again. Null if the player returns to the hub
-    /// in between.
+    /// Request to continue with the next stage right after a victory, without paying again. Null if the player returns
+    /// to the hub in between.
     /// </summary>
     public OpCode? Continue { get; init; }
 
-    /// <summary>Reports the progress during the battle, in case the player never finishes it. Null if unfinished battles don't count.</summary>
+    /// <summary>
+    /// Request that saves the progress during the battle, in case the player never finishes it. Null if unfinished
+    /// battles don't count.
+    /// </summary>
     public OpCode? Save { get; init; }
 
     /// <summary>Feature that has to be unlocked. Null if the mode is available from the beginning, or has its own conditions.</summary>
@@ -39,13 +47,13 @@ public abstract class BattleMode(TypeMode type)
     /// <summary>Reads the request to enter a battle.</summary>
     public abstract BattleEntry ReadEntry(ByteBuf body);
 
-    /// <param name="place">Place that the player has entered, as known to the server. Some messages don't contain it.</param>
+    /// <param name="place">Place of the battle, as recorded by the server when the player entered. Some messages don't contain it.</param>
     public abstract BattleResultMessage ReadResult(ByteBuf body, BattlePlace place);
 
-    /// <summary>Whether the result is a victory.</summary>
+    /// <summary>Whether the result is a victory. Only relevant if <see cref="Lose"/> is null.</summary>
     public virtual bool IsVictory(BattleResultMessage result) => true;
 
-    /// <summary>Plausibility check: whether the result can have been achieved in the seconds since the battle began.</summary>
+    /// <summary>Whether the result can have been achieved in the seconds since the battle began. Rejects manipulated results.</summary>
     public virtual bool IsPlausible(PlayerContext player, BattleResultMessage result, long seconds) => true;
 
     /// <summary>Returns the price and effect of entering, or the reason for a refusal.</summary>
@@ -70,16 +78,22 @@ public abstract class BattleMode(TypeMode type)
     /// <summary>Called when the battle is lost, or abandoned for another one.</summary>
     public virtual void RecordDefeat(PlayerContext player) { }
 
-    /// <summary>Returns the quest events of a finished battle, besides those raised during the fight. Called before a victory is recorded.</summary>
+    /// <summary>
+    /// Returns the progress in quests from a finished battle, except for progress that was reported during the fight.
+    /// Called before a victory is recorded.
+    /// </summary>
     public abstract IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon);
 
     /// <summary>Writes the response to <see cref="Start"/>, whether the player was admitted or not.</summary>
     public virtual void WriteStartResponse(ByteBuf response, PlayerContext player, long battle) => response.PutLong(battle);
 
-    /// <summary>Writes the response to <see cref="Win"/>. If that reports both outcomes, a defeat gets the same response without rewards.</summary>
+    /// <summary>
+    /// Writes the response to <see cref="Win"/>. If this request reports both outcomes, a defeat gets the same response
+    /// without rewards.
+    /// </summary>
     public virtual void WriteWinResponse(ByteBuf response, PlayerContext player, FullReward reward) => response.PutJson(reward);
 
-    /// <summary>Current season. Battles that began in another season can't be continued.</summary>
+    /// <summary>Returns the current season; 0 for modes without seasons. Battles that began in another season can't be continued.</summary>
     public virtual long SeasonOf(PlayerContext player) => 0;
 
     /// <summary>Returns the conditions for reviving a hero; null if that isn't possible.</summary>
@@ -87,19 +101,19 @@ public abstract class BattleMode(TypeMode type)
 }
 
 /// <summary>Identifies where a battle takes place: a stage, a floor or a dungeon.</summary>
-/// <param name="Id">Full id of a stage, or a floor.</param>
-/// <param name="Difficulty">Set only if it isn't part of the id.</param>
+/// <param name="Id">Full id of the stage, or number of the floor, dungeon or map.</param>
+/// <param name="Difficulty">Difficulty, if the id doesn't include it.</param>
 public readonly record struct BattlePlace([property: JsonProperty("0")] int Id, [property: JsonProperty("1")] DifficultLevel Difficulty = default);
 
 /// <summary>Request to enter a battle.</summary>
-/// <param name="Heroes">Null if the message doesn't contain them.</param>
+/// <param name="Heroes">Ids of the heroes; null if the request doesn't contain them.</param>
 /// <param name="IsWatchAds">
-/// Whether the player watched an ad, which replaces the price and strengthens the heroes. Null if the response doesn't
-/// mention it.
+/// Whether the player watched an ad, which replaces the price and strengthens the heroes. Null for modes whose response
+/// doesn't repeat this.
 /// </param>
 public sealed record BattleEntry(BattlePlace Place, List<int>? Heroes = null, bool? IsWatchAds = null);
 
-/// <summary>Progress that counts towards quests of a type.</summary>
+/// <summary>Progress towards all quests of a type.</summary>
 /// <param name="Target">Id of the hero or stage.</param>
 public readonly record struct QuestEvent(QuestType Type, long Amount = 1, int Target = BaseQuestData.AnyTarget);
 

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>All battle modes that the server supervises. A new mode needs a row here, its tables, and a class for its own rules.</summary>
+/// <summary>
+/// All battle modes that the server supervises. A new mode needs an entry here, its tables, and a subclass of
+/// <see cref="BattleMode"/> with its rules.
+/// </summary>
 public static class BattleModes
 {
     public static readonly TowerBattles Tower = new()

@@ -14,7 +14,7 @@ public sealed class InGameStatisticsMessage
     [JsonProperty("2")]
     public int EnemyKillBySkill { get; set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Duration of the battle in seconds.</summary>
     [JsonProperty("3")]
     public int MatchDuration { get; set; }
 
@@ -25,7 +25,7 @@ public sealed class InGameStatisticsMessage
     [JsonProperty("5")]
     public List<int> HeroesKilled { get; set; } = [];
 
-    /// <summary>Remaining health of the boss; 0 if there was none, or if it was defeated.</summary>
+    /// <summary>Remaining health of the boss in percent; 0 if the boss was defeated or if there was none.</summary>
     [JsonProperty("6")]
     public int BossHealthPercent { get; set; }
 }
@@ -35,7 +35,7 @@ public sealed class InGameHeroStatistic
     [JsonProperty("0")]
     public int HeroID { get; set; }
 
-    /// <summary>Remaining health at the end of the battle.</summary>
+    /// <summary>Remaining health at the end of the battle, in percent.</summary>
     [JsonProperty("1")]
     public int HealthPercent { get; set; }
 

@@ -17,7 +17,7 @@ public sealed partial record PurchaseFamily
         Limits = [new(player => player.Account.Get<PlayerSurvival>().ShopHistory, pack => pack.WeeklyLimit)], NeedsBagSpace = true,
     };
 
-    /// <summary>Families of the shop, then those of live events and lands.</summary>
+    /// <summary>All pack families: first those of the shop and the battle modes, then those of live events and lands.</summary>
     public static IReadOnlyList<PurchaseFamily> All => field ??=
     [
         Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, SegmentPacks, WeeklyBundles, SubscriptionCards, Lifetime, GrowthFund, Costumes, HeroCoins,

@@ -18,6 +18,7 @@ public sealed class PlayerShop
     [JsonProperty("2")]
     public List<int> GrowthFreesClaimed { get; set; } = [];
 
+    /// <summary>Levels of the growth fund whose paid reward was claimed.</summary>
     [JsonProperty("3")]
     public List<int> GrowthPremiumsClaimed { get; set; } = [];
 
@@ -29,9 +30,11 @@ public sealed class PlayerShop
     [JsonProperty("5")]
     public Dictionary<int, long> NextFreeDrawTimes { get; set; } = [];
 
+    /// <summary>Number of purchases today, by currency pack or skip ticket pack.</summary>
     [JsonProperty("7")]
     public Dictionary<int, int> CurrencyDailyBought { get; set; } = [];
 
+    /// <summary>Number of purchases today, by bundle.</summary>
     [JsonProperty("8")]
     public Dictionary<int, int> BundleDailyBought { get; set; } = [];
 
@@ -43,12 +46,15 @@ public sealed class PlayerShop
     [JsonProperty("11")]
     public Dictionary<int, int> GachaProgress { get; set; } = [];
 
+    /// <summary>Chests with claimable rewards for the number of draws. Only the keys matter.</summary>
     [JsonProperty("12")]
     public Dictionary<int, bool> GachaProgressClaimable { get; set; } = [];
 
+    /// <summary>Number of purchases today, by pack of the pet shop.</summary>
     [JsonProperty("13")]
     public Dictionary<int, int> PetGemBoughtDaily { get; set; } = [];
 
+    /// <summary>Not used at present.</summary>
     [JsonProperty("14")]
     public Dictionary<int, int> BoughtHeroCoin { get; set; } = [];
 
@@ -60,9 +66,11 @@ public sealed class PlayerShop
     [JsonProperty("16")]
     public Dictionary<int, int> AdsWatchedToday { get; set; } = [];
 
+    /// <summary>Number of purchases this week, by pack of the pet shop.</summary>
     [JsonProperty("19")]
     public Dictionary<int, int> PetGemBoughtWeekly { get; set; } = [];
 
+    /// <summary>Number of purchases this week, by weekly bundle.</summary>
     [JsonProperty("21")]
     public Dictionary<int, int> BundleWeeklyBought { get; set; } = [];
 
@@ -70,6 +78,7 @@ public sealed class PlayerShop
     [JsonProperty("22")]
     public bool IsSkipAds { get; set; }
 
+    /// <summary>Total number of purchases by skip ticket pack. The first purchase of a pack has a bonus.</summary>
     [JsonProperty("23")]
     public Dictionary<int, int> SkipTicketBought { get; set; } = [];
 

@@ -1,6 +1,6 @@
 namespace Eightfold.Server;
 
-/// <summary>Minigames of live events: dice, cards, boxes, and the boxes that are hidden in the campaign.</summary>
+/// <summary>Minigames of live events, such as dice and cards, and the event boxes that drop in the campaign.</summary>
 public sealed class EventGameFeature : Feature
 {
     private const int DieSides = 6;

@@ -2,6 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
+/// <summary>Recent arena battles of a player, the latest first.</summary>
 public sealed class ArenaBattleHistoryCollection
 {
     [JsonProperty("0")]
@@ -29,7 +30,7 @@ public sealed record ArenaBattleHistory
     [JsonProperty("5")]
     public CompactPlayerInfo? OtherPlayerInfo { get; set; }
 
-    /// <summary>Points that the winner gained and the loser lost; never negative.</summary>
+    /// <summary>Elo that the winner gained and the loser lost; never negative.</summary>
     [JsonProperty("10")]
     public int EloChange { get; set; }
 
@@ -52,7 +53,7 @@ public sealed record ArenaBattleHistory
     public static ArenaBattleHistory? FindToAvenge(IEnumerable<ArenaBattleHistory> battles, long player, long opponent) =>
         battles.Where(battle => battle.CanBeAvenged(player) && battle.OtherPlayerInfo!.PlayerId == opponent).MaxBy(battle => battle.CreatedTime);
 
-    /// <summary>Returns the opponent as recorded in the battle, with the opponent's points after it.</summary>
+    /// <summary>Returns the opponent as recorded in the battle, with the opponent's Elo after it.</summary>
     public ArenaOpponentInfo GetOpponent(long player)
     {
         var (opponent, isAttacker) = (OtherPlayerInfo!, Attacker == player);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Maximum points that a player of each rank keeps at the beginning of a new season.</summary>
+/// <summary>Maximum Elo that a player of each rank keeps at the beginning of a new season.</summary>
 public sealed class ArenaEloResetConfigData : SheetAsset<ArenaEloResetConfigData>
 {
     private readonly Dictionary<int, int> _maxElos = [];

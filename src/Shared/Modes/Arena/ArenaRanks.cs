@@ -1,21 +1,21 @@
 namespace Eightfold;
 
-/// <summary>Ranks of the arena and their rewards, the lowest first.</summary>
+/// <summary>Ranks of the arena and their rewards, from the lowest rank to the highest.</summary>
 public sealed class ArenaRanks : SheetAsset<ArenaRanks>
 {
-    /// <summary>Up to and including this Elo, players have the first rank.</summary>
+    /// <summary>Maximum Elo of the first rank.</summary>
     private const int MaxFirstRankElo = 1039;
 
-    /// <summary>From this Elo on, players have the last rank. Their rewards depend on the position in the leaderboard.</summary>
+    /// <summary>Minimum Elo of the last rank. Its rewards depend on the player's position in the leaderboard.</summary>
     private const int MinChampionElo = 3300;
 
     public List<ArenaRank> Ranks { get; private set; } = [];
 
-    /// <summary>Returns the rank for an Elo; null if it's between two ranks.</summary>
+    /// <summary>Returns the rank for an Elo; null if the Elo is between two ranks.</summary>
     public ArenaRank? GetArenaRank(long elo) =>
         elo <= MaxFirstRankElo ? Ranks[0] : elo >= MinChampionElo ? Ranks[^1] : Ranks.Find(rank => rank.EloMin <= elo && elo <= rank.EloMax);
 
-    /// <summary>Returns the number of the rank, or -1.</summary>
+    /// <summary>Returns the number of the rank for an Elo; -1 if the Elo is outside of all ranks in the table.</summary>
     public int GetRankType(long elo) => Ranks.Find(rank => rank.EloMin <= elo && elo <= rank.EloMax)?.RankType ?? -1;
 
     protected override void LoadData(List<SheetRow> rows) => Ranks = Sheet.Group(rows, "rank_type").ConvertAll(rank => new ArenaRank(rank));
@@ -38,10 +38,10 @@ public sealed class ArenaRank(List<SheetRow> rows)
 
 public sealed class RewardTop(List<SheetRow> rows)
 {
-    /// <summary>Name of the badge, a sprite of the arena.</summary>
+    /// <summary>Name of the badge's sprite.</summary>
     public string IconName { get; } = rows[0].String("icon_name");
 
-    /// <summary>Text key.</summary>
+    /// <summary>Text key for the positions that the tier includes.</summary>
     public string RankRangeKeyLocalize { get; } = rows[0].String("rank_range_key_localize");
 
     public List<Resource> Rewards { get; } = [.. rows.SelectMany(row => row.Rewards())];

@@ -15,13 +15,14 @@ public sealed class PlayerArena : ExpiringData
     [JsonProperty("2")]
     public int TicketsBoughtToday { get; set; }
 
+    /// <summary>Not used at present.</summary>
     [JsonProperty("3")]
     public long TimeRegenTicket { get; set; }
 
     [JsonProperty("4")]
     public int BattleCount { get; set; }
 
-    /// <summary>Number of purchases by pack.</summary>
+    /// <summary>Number of purchases in the arena's shop by pack.</summary>
     [JsonProperty("5")]
     public Dictionary<int, int> ShopHistory { get; set; } = [];
 
@@ -29,6 +30,7 @@ public sealed class PlayerArena : ExpiringData
     [JsonProperty("6")]
     public int AdTicketsToday { get; set; }
 
+    /// <summary>Not used at present: each search has its own limit.</summary>
     [JsonProperty("7")]
     public int OpponentChangesToday { get; set; }
 
@@ -47,7 +49,10 @@ public sealed class PlayerArena : ExpiringData
     public void RecordResult(bool isWin, int eloChange) =>
         (Elo, BattleCount, LoseStreak) = (Elo + (isWin ? eloChange : -eloChange), BattleCount + 1, isWin ? 0 : LoseStreak + 1);
 
-    /// <summary>Resets the daily limits. Of the packs, only the free one is available again; the others return with the next season.</summary>
+    /// <summary>
+    /// Resets the daily limits. Of the shop's packs, only the one for watching an ad is available again. The others
+    /// return with the next season.
+    /// </summary>
     public void BeginDay()
     {
         (TicketsBoughtToday, AdTicketsToday, AdPacksToday, OpponentChangesToday) = (0, 0, 0, 0);

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>The boss trial: one boss in three difficulties, with tasks and a time limit. Each task is rewarded once, a victory every time.</summary>
+/// <summary>
+/// The boss trial: one boss in three difficulties, with tasks and a time limit. Each task is rewarded once, and each
+/// victory has rewards.
+/// </summary>
 public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
 {
     /// <summary>Number of tasks. The last one is the victory itself.</summary>
@@ -12,7 +15,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     public static bool IsOpen(PlayerContext player, DifficultLevel difficulty) =>
         player.Info.Level >= player.Rules.Get(Loaders.EventBossTrialLevelConfigData).GetMinLevel(difficulty);
 
-    /// <summary>Tasks that the player was already rewarded for, starting at 1.</summary>
+    /// <summary>Returns the tasks that the player has already completed in a difficulty. Tasks are numbered from 1.</summary>
     public static List<int> CompletedTasks(IAccount account, DifficultLevel difficulty) =>
         RecordOf(account).CompletedTasks.GetValueOrDefault((int)difficulty, []);
 
@@ -73,7 +76,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
 
     public override long SeasonOf(PlayerContext player) => player.Events.GetEventTime(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0;
 
-    /// <summary>The message contains only the difficulty.</summary>
+    /// <summary>Returns the place for a difficulty. Its id and difficulty are the same number, since the messages contain nothing else.</summary>
     internal static BattlePlace PlaceOf(DifficultLevel difficulty) => new((int)difficulty, difficulty);
 
     internal static BattleResultMessage ResultOf(CompleteTrialBoss message)
@@ -87,7 +90,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
         };
     }
 
-    /// <summary>Includes the tasks completed in a battle that has just ended.</summary>
+    /// <summary>Returns all tasks that the player has completed in a difficulty, including those of a battle that has just ended.</summary>
     private static IEnumerable<int> CompletedTasks(IAccount account, DifficultLevel difficulty, BattleResultMessage result) => Enumerable.Range(1, TaskCount)
         .Where(task => result.StageId == (int)difficulty && IsTaskCompleted(task, result.StarBitMask) || CompletedTasks(account, difficulty).Contains(task));
 

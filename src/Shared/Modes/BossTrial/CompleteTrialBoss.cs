@@ -5,13 +5,13 @@ namespace Eightfold;
 /// <summary>Result of a boss trial.</summary>
 public sealed class CompleteTrialBoss
 {
-    /// <summary>Id that means "no second hero".</summary>
+    /// <summary>Id of the second hero if there was only one.</summary>
     public const int NoHero = 999;
 
     [JsonProperty("0")]
     public int Difficulty { get; set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration in seconds.</summary>
     [JsonProperty("1")]
     public long BattleTime { get; set; }
 
@@ -29,7 +29,7 @@ public sealed class CompleteTrialBoss
     [JsonProperty("5")]
     public int SecondHeroId { get; set; } = NoHero;
 
-    /// <summary>Combat power.</summary>
+    /// <summary>Combat power of the first hero.</summary>
     [JsonProperty("6")]
     public double FirstHeroPower { get; set; }
 

@@ -20,7 +20,7 @@ public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
     /// <summary>Rewards for every victory.</summary>
     public IEnumerable<Resource> Rewards => EventBossTrialRewards.SelectMany(reward => reward.Reward);
 
-    /// <summary>Returns the number of the season's boss in the tables.</summary>
+    /// <summary>Returns the number of the season's boss, starting at 1. The tables use it as data id.</summary>
     public static int BossOf(long season) => (int)((Math.Max(season, 1) - 1) % BossCount) + 1;
 
     /// <summary>Returns the table of the current trial, or of the latest one. Null before the first trial, and for unknown difficulties.</summary>
@@ -44,7 +44,7 @@ public sealed class EventBossTrialReward(List<SheetRow> rows)
 
     public List<Resource> Reward { get; } = [.. rows.SelectMany(row => row.Rewards())];
 
-    /// <summary>Additional rewards for the first time.</summary>
+    /// <summary>Additional rewards for completing the task for the first time.</summary>
     public List<Resource> RewardFirstClear { get; } = [.. rows.SelectMany(row => row.Rewards("fc_"))];
 
     public int Duration { get; } = rows[0].Int("duration");

@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Result of a battle, won or lost, as sent to the server. Other modes derive from it to add their own data.</summary>
+/// <summary>Result of a battle, won or lost, as sent to the server. Other modes use subclasses for additional data.</summary>
 public class BattleResultMessage
 {
-    /// <summary>Not sent: the operation code already identifies the land.</summary>
+    /// <summary>Land of the stage. Not sent, since the operation code already identifies it.</summary>
     [JsonIgnore]
     public Land Land { get; init; } = Land.Campaign;
 
@@ -22,7 +22,7 @@ public class BattleResultMessage
     [JsonProperty("3")]
     public List<int> ListHero { get; set; } = [];
 
-    /// <summary>Number of enemies killed by enemy id.</summary>
+    /// <summary>Number of killed enemies, by enemy id.</summary>
     [JsonProperty("4")]
     public Dictionary<int, int> EnemyKilled { get; set; } = [];
 

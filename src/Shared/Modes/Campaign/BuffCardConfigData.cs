@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Conditions for watching an ad to get the <see cref="BuffCards"/> for a campaign battle.</summary>
 public sealed class BuffCardConfigData : SheetAsset<BuffCardConfigData>
 {
-    /// <summary>Maximum number of these battles a day.</summary>
+    /// <summary>Maximum number of ads for buff cards per day.</summary>
     public int MaxPerDay { get; private set; }
 
     /// <summary>Id of the stage that has to be completed first.</summary>

@@ -28,7 +28,7 @@ public sealed class CampaignConfig : IAsset<CampaignConfig>
         return config;
     }
 
-    /// <summary>Returns the next stage, or the same one after the last.</summary>
+    /// <summary>Returns the stage after this one. For the last stage, returns the same one.</summary>
     public int GetNextStage(int fullStageId) => _stages.Find(stage => stage > fullStageId) is > 0 and var next ? next : fullStageId;
 
     public bool Has(int fullStageId) => _stages.Contains(fullStageId);

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// The campaign, with features that other lands don't have: a free first battle, buffs for watching an ad, A/B tests of
-/// rewards and enemies, quest events, and the piggy bank.
+/// The campaign. It has features that other lands don't have: a free first battle, buffs for watching an ad, A/B tests
+/// of rewards and enemies, quest progress, and the piggy bank.
 /// </summary>
 public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
 {

@@ -1,11 +1,14 @@
 namespace Eightfold;
 
-/// <summary>Rewards for collecting the stars of a map.</summary>
+/// <summary>Rewards for collecting stars in each map.</summary>
 public sealed class GameStarReward : SheetAsset<GameStarReward>
 {
     private readonly Dictionary<int, List<ItemMapStarReward>> _maps = [];
 
-    /// <summary>Returns a map's rewards, in the order of the bits that mark them as claimed. Empty for an unknown map.</summary>
+    /// <summary>
+    /// Returns a map's rewards in ascending order of stars, which is also the order of the bits that mark them as
+    /// claimed. Empty for an unknown map.
+    /// </summary>
     public IReadOnlyList<ItemMapStarReward> GetMapStarReward(int fullMapId) => _maps.GetValueOrDefault(fullMapId, []);
 
     /// <summary>Whether a reward of the map is ready to be claimed.</summary>

@@ -10,7 +10,7 @@ public static class HeroStages
         from stage in Enumerable.Range(1, UtilityGame.MAX_STAGE_IN_MAP)
         select CampaignHelper.GetFullStageId(map, stage, DifficultLevel.Normal);
 
-    /// <summary>Returns the stage that unlocks a hero, or the offer to buy the hero.</summary>
+    /// <summary>Returns the campaign stage that makes a hero available: for sale if there is a pack for the hero, otherwise as a reward.</summary>
     public static int Of(int heroId, RuleBook rules) => HeroPacks.Of(heroId, rules)?.Condition.ConditionValue
         ?? Stages.First(stage =>
             rules.GetOptional(Loaders.StageDefinition,

@@ -23,7 +23,7 @@ public sealed class LandProgress(CampaignConfig config, int latestStage, IReadOn
     /// <summary>Whether all available stages are completed.</summary>
     public bool IsAllCompleted => IsCompletedStage(NextStage);
 
-    /// <summary>Returns the following stage, or the same one if it's the last available.</summary>
+    /// <summary>Returns the stage after this one. For the last available stage, returns the same one.</summary>
     public int GetStageAfter(int fullStageId)
     {
         var next = config.GetNextStage(fullStageId);

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Ads that multiply the gold or the experience of a victory. They are limited per day, and the multiplier grows with
-/// each of them.
+/// Ads that multiply the gold or the experience of a victory. Their number per day is limited. The multiplier grows
+/// with each ad on the same day.
 /// </summary>
 public static class StageAdBonuses
 {

@@ -25,7 +25,7 @@ public sealed class StageDefinition : SheetAsset<StageDefinition>
     /// <summary>Map that replaces the stage's own; empty for none.</summary>
     public string MapOverride { get; private set; } = "";
 
-    /// <summary>Traps, each with the index of its arena.</summary>
+    /// <summary>Names of the traps, each with the index of the arena that contains it.</summary>
     public List<(string Name, int Arena)> Traps { get; } = [];
 
     /// <summary>Rewards for every victory.</summary>
@@ -41,7 +41,7 @@ public sealed class StageDefinition : SheetAsset<StageDefinition>
 
     public StageCampaignReward Reward => new(RepeatReward, FirstClearReward);
 
-    /// <summary>Price of skipping the battle; it requires all stars.</summary>
+    /// <summary>Price of getting the rewards without a battle. The player must have all stars of the stage.</summary>
     public Money[] CostToSkip => [new Money(MoneyType.SkipTicket, 1), new Money(MoneyType.Stamina, StaminaCost)];
 
     protected override void LoadData(List<SheetRow> rows)

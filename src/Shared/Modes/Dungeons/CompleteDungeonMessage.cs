@@ -11,11 +11,11 @@ public sealed class CompleteDungeonMessage
     [JsonProperty("1")]
     public int Difficulty { get; set; }
 
-    /// <summary>1 for a victory.</summary>
+    /// <summary>1 for a victory, 0 for a defeat.</summary>
     [JsonProperty("2")]
     public int IsWin { get; set; }
 
-    /// <summary>Number of enemies killed by enemy id.</summary>
+    /// <summary>Number of killed enemies, by enemy id.</summary>
     [JsonProperty("3")]
     public Dictionary<int, int> EnemyKilled { get; set; } = [];
 

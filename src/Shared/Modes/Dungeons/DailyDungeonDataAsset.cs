@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Daily dungeons, with their numbers in requests, tables and saved data.</summary>
+/// <summary>Daily dungeons. Requests, tables and saved data contain the numeric values.</summary>
 public enum DungeonTab { Gold, Crystal, Item }
 
 /// <summary>Prices and rewards of the daily dungeons.</summary>
@@ -21,19 +21,19 @@ public sealed class DailyDungeonData(List<SheetRow> rows)
     /// <summary>Price, paid only after a victory.</summary>
     public Money Cost { get; } = new((MoneyType)rows[0].Int("money_type"), 1);
 
-    /// <summary>Minimum number of tickets at the beginning of a day.</summary>
+    /// <summary>Number of tickets to which the player's stock is filled up at the beginning of a day.</summary>
     public int MinDailyTickets { get; } = rows[0].Int("daily_ticket");
 
     /// <summary>Maximum number of tickets for ads a day, without the bonus for the player's ad VIP level.</summary>
     public int MaxAdTickets { get; } = rows[0].Int("ads_ticket");
 
-    /// <summary>Trap of the dungeon, see <c>campaign/traps</c>; empty for none.</summary>
+    /// <summary>Name of the trap in the dungeon, from <c>campaign/traps</c>; empty for none.</summary>
     public string Trap { get; } = rows[0].String("trap");
 
     public List<DungeonDifficulty> Difficulties { get; } =
         [.. Sheet.Group(rows, "difficult").Select(difficulty => new DungeonDifficulty(difficulty))];
 
-    /// <summary>Price of skipping the battle.</summary>
+    /// <summary>Price of getting the rewards without a battle.</summary>
     public Money[] CostToSkip => [Cost, new Money(MoneyType.SkipTicket, 1)];
 
     public string Name => $"{((DungeonTab)Id).ToString().ToLowerInvariant()}_dungeon";

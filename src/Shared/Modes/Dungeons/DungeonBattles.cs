@@ -34,7 +34,7 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
     public static List<Resource> RewardsOf(PlayerContext player, BattlePlace place) =>
         DungeonOf(place, player)?.GetDifficulty(place.Difficulty)?.Rewards ?? [];
 
-    /// <summary>No rewards if the ticket was spent elsewhere during the battle.</summary>
+    /// <summary>Returns the rewards of a victory. Empty if the player spent the ticket elsewhere during the battle.</summary>
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant = 0) =>
         DungeonOf(place, player) is { } dungeon && player.Info.IsEnough(dungeon.Cost) ? RewardsOf(player, place) : [];
 
@@ -65,7 +65,7 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
         Find(dungeon, player)?.GetDifficulty(difficulty) is not null
             && player.Account.Get<PlayerDailyDungeon>().GetMaxDifficulty(dungeon) > (int)difficulty;
 
-    /// <summary>Returns the quest events of a completed dungeon.</summary>
+    /// <summary>Returns the progress in quests from a completed dungeon.</summary>
     public static IEnumerable<QuestEvent> QuestEventsOf(int dungeon, List<int> heroes) =>
         [
             new(QuestType.DAILY_DUNGEON_WIN, Target: dungeon),

@@ -10,7 +10,7 @@ public sealed class PlayerDailyDungeon
     [JsonProperty("0")]
     public Dictionary<int, int> UnlockedDifficulty { get; set; } = [];
 
-    /// <summary>Number of tickets received for ads today by dungeon.</summary>
+    /// <summary>Number of tickets received for watching ads today, by dungeon.</summary>
     [JsonProperty("1")]
     public Dictionary<int, int> AdTicketsToday { get; set; } = [];
 

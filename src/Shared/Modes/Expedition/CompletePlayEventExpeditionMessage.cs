@@ -14,7 +14,7 @@ public sealed class CompletePlayEventExpeditionMessage
     [JsonProperty("2")]
     public List<int> ListHero { get; set; } = [];
 
-    /// <summary>Number of enemies killed by enemy id.</summary>
+    /// <summary>Number of killed enemies, by enemy id.</summary>
     [JsonProperty("3")]
     public Dictionary<int, int> EnemyKilled { get; set; } = [];
 

@@ -34,7 +34,7 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
         };
     }
 
-    /// <summary>Uses up one of the map's tries. Without any left, the map is removed.</summary>
+    /// <summary>Pays the price and uses up one of the map's tries. A map without any tries left is removed.</summary>
     public override AccountChange Enter(PlayerContext player, BattleEntry entry)
     {
         if (!IsOpen(player)) return LogicCode.EVENT_OVER;
@@ -66,7 +66,7 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
 
     public override long SeasonOf(PlayerContext player) => RunFor(player)?.Season ?? 0;
 
-    /// <summary>A destination's id is the rarity of its maps, which is also its difficulty.</summary>
+    /// <summary>Returns the place of an expedition. The difficulty holds the rarity of the map, which is also the id of its destination.</summary>
     internal static BattlePlace PlaceOf(int uid, int rarity) => new(uid, (DifficultLevel)rarity);
 
     private static int RarityOf(BattlePlace place) => (int)place.Difficulty;

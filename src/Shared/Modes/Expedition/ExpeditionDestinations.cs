@@ -5,7 +5,7 @@ public sealed class ExpeditionDestinations : SheetAsset<ExpeditionDestinations>
 {
     public List<ExpeditionDestination> Destinations { get; } = [];
 
-    /// <summary>Returns a destination by the id of its map.</summary>
+    /// <summary>Returns a destination by its id, which is the rarity of its maps.</summary>
     public ExpeditionDestination? this[int id] => Destinations.Find(map => map.Id == id);
 
     protected override void LoadData(List<SheetRow> rows) => Destinations.AddRange(Sheet.Group(rows, "id").Select(map => new ExpeditionDestination(map)));

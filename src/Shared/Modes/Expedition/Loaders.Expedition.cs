@@ -2,7 +2,7 @@ namespace Eightfold;
 
 public static partial class Loaders
 {
-    /// <summary>By data id of the event's run, and destination.</summary>
+    /// <summary>Waves of an expedition. The placeholders are the data id of the event's run and the id of the destination.</summary>
     public static readonly Loader<StageSpawn> ExpeditionSpawn = new("conf/event_expedition_campaign/data_{0}/spawn/Expedition_{1}");
 
     public static readonly Loader<EventData<ExpeditionDestinations>> EventExpeditionMapRewardData = new("conf/event/event_expedition_map_reward");

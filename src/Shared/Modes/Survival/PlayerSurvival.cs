@@ -30,9 +30,11 @@ public sealed class PlayerSurvival : ExpiringData, ISeasonRecord
     [JsonProperty("8")]
     public Dictionary<int, int> ShopHistory { get; set; } = [];
 
+    /// <summary>Number of tickets received for watching ads today.</summary>
     [JsonProperty("10")]
     public int AdsTicketClaimed { get; set; }
 
+    /// <summary>Number of tickets bought today.</summary>
     [JsonProperty("11")]
     public int BoughtTicket { get; set; }
 

@@ -9,10 +9,13 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
     /// <summary>Minimum duration of a wave, as a plausibility check: its enemies have to spawn first.</summary>
     private const float MinWaveSeconds = 1.5f;
 
-    /// <summary>Tolerance for the score, as a factor: some enemies summon others, which count, too.</summary>
+    /// <summary>
+    /// Maximum ratio of the reported score to the score of all enemies in the table, as a plausibility check. Some
+    /// enemies summon others, which also count.
+    /// </summary>
     private const int MaxScoreFactor = 2;
 
-    /// <summary>Allowance for the message's way to the server, in seconds.</summary>
+    /// <summary>Tolerance for the duration, in seconds. The message needs time to reach the server.</summary>
     private const int NetworkDelaySeconds = 20;
 
     public static readonly Money Ticket = new(MoneyType.SurvivalTicket, 1);

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Result of a survival run.</summary>
+/// <summary>Final or intermediate result of a survival run, as sent to the server.</summary>
 public sealed class SurvivalInfoMessage
 {
     [JsonProperty("0")]
@@ -11,7 +11,7 @@ public sealed class SurvivalInfoMessage
     [JsonProperty("1")]
     public int Score { get; set; }
 
-    /// <summary>Number of enemies killed by enemy id.</summary>
+    /// <summary>Number of killed enemies, by enemy id.</summary>
     [JsonProperty("2")]
     public Dictionary<int, int> EnemyKilled { get; set; } = [];
 
@@ -28,7 +28,7 @@ public sealed class SurvivalInfoMessage
     [JsonProperty("6")]
     public Dictionary<int, long> HeroesDamage { get; set; } = [];
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration of the run in seconds.</summary>
     [JsonProperty("7")]
     public int TotalTimePlay { get; set; }
 

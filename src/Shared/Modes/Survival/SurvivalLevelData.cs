@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Survival levels, reached by the sum of all scores. Each level grants a talent point.</summary>
+/// <summary>Survival levels, which depend on the sum of all the player's scores. Each level grants a talent point.</summary>
 public sealed class SurvivalLevelData : SheetAsset<SurvivalLevelData>
 {
     private List<SurvivalLevel> _levels = [];

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Starting point of a run.</summary>
+/// <summary>First wave and initial score of a survival run.</summary>
 public sealed class PlaySurvivalResultInfo
 {
     [JsonProperty("0")]

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Additional tickets for gems or for watching an ad, limited per day.</summary>
 public static class SurvivalTickets
 {
-    /// <summary>Only charges the price and counts the purchase; the caller grants the ticket.</summary>
+    /// <summary>Charges the price of a ticket and counts the purchase. The caller grants the ticket.</summary>
     public static AccountChange Buy(PlayerContext player)
     {
         var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));

@@ -15,7 +15,7 @@ public sealed class SpawnEnemiesConfigSurvivalData : SheetAsset<SpawnEnemiesConf
     /// <inheritdoc cref="StartWaveLoop"/>
     public int EndWaveLoop { get; private set; }
 
-    /// <summary>Returns the number of levels that enemies gain in a wave.</summary>
+    /// <summary>Returns the number of levels by which enemies of a wave exceed those in the table.</summary>
     public int GetAddedLevel(int wave) => LevelUpInterval > 0 ? LevelUpAmount * (wave / LevelUpInterval) : 0;
 
     protected override void LoadData(List<SheetRow> rows) => (LevelUpInterval, LevelUpAmount, StartWaveLoop, EndWaveLoop) =

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Talent tree: prerequisites, mutually exclusive talents, and maximum levels.</summary>
 public sealed class TalentConfigDataAsset : SheetAsset<TalentConfigDataAsset>
 {
-    /// <summary>In the order of their ids, which start at 1.</summary>
+    /// <summary>Talents in the order of their ids, which start at 1.</summary>
     public List<TalentConfigData> TalentConfig { get; } = [];
 
     protected override void LoadData(List<SheetRow> rows)

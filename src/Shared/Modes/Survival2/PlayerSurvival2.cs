@@ -13,12 +13,14 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     [JsonProperty("0")]
     public int SavedWave { get; set; }
 
+    /// <summary>Remaining health of the hero after <see cref="SavedWave"/>, in ten-thousandths.</summary>
     [JsonProperty("1")]
     public int SavedHealth { get; set; }
 
     [JsonProperty("2")]
     public int SkinId { get; set; }
 
+    /// <summary>Total time for all waves won so far, in seconds.</summary>
     [JsonProperty("3")]
     public long TotalClearTime { get; set; }
 
@@ -31,6 +33,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     [JsonProperty("7")]
     public int HeroId { get; set; }
 
+    /// <summary>Waves whose rewards were granted in this season.</summary>
     [JsonProperty("8")]
     public List<int> RewardClaimed { get; set; } = [];
 
@@ -41,6 +44,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     [JsonProperty("10")]
     public long CurrentSeason { get; set; }
 
+    /// <summary>Whether the player can heal the hero by watching an ad.</summary>
     [JsonProperty("12")]
     public bool CanRegenByAd { get; set; }
 
@@ -52,7 +56,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     [JsonProperty("14")]
     public int WonWave { get; set; }
 
-    /// <summary>Remaining health of the hero after <see cref="WonWave"/>.</summary>
+    /// <summary>Remaining health of the hero after <see cref="WonWave"/>, in ten-thousandths.</summary>
     [JsonProperty("15")]
     public int WonHealth { get; set; }
 
@@ -68,7 +72,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     [JsonProperty("18")]
     public long BestTime { get; set; }
 
-    /// <summary>Result for the season's leaderboard.</summary>
+    /// <summary>Result for the season's leaderboard. The time is in seconds.</summary>
     [JsonIgnore]
     public (int Wave, long Time) BestResult => BestWave >= SavedWave ? (BestWave, BestTime) : (SavedWave, TotalClearTime);
 
@@ -98,7 +102,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
         (WonWave, WonHealth, SavedTime, BestWave, BestTime) = (0, 0, 0, 0, 0);
     }
 
-    /// <summary>Selects one of the hero's festive costumes: another one each time the hero's season returns.</summary>
+    /// <summary>Selects one of the hero's festive costumes. Each season with the same hero uses another one.</summary>
     public void SelectCostume(ItemRecords costumes)
     {
         var festiveCostumes = costumes.All.Where(costume => costume.RequiredHeroId == HeroId && costume.Id != HeroId).ToList();

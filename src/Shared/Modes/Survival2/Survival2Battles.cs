@@ -6,12 +6,12 @@ namespace Eightfold;
 /// </summary>
 public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
 {
-    /// <summary>Allowance for the message's way to the server, in seconds.</summary>
+    /// <summary>Tolerance for the duration, in seconds. The message needs time to reach the server.</summary>
     private const int NetworkDelaySeconds = 20;
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(new(body.GetShort()));
 
-    /// <summary>The message is empty after a defeat.</summary>
+    /// <summary>Reads the result. After a defeat the message is empty, and the result contains only zeros and the place.</summary>
     public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place)
     {
         var (health, time, wave) = (body.GetInt(), body.GetLong(), body.GetShort());

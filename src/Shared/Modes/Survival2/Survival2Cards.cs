@@ -5,7 +5,7 @@ public static class Survival2Cards
 {
     private const int OfferSize = 3;
 
-    /// <summary>Number of waves after which the next rarity is offered.</summary>
+    /// <summary>Number of waves after which the maximum rarity of the offered cards rises by one.</summary>
     private const int WavesPerRarity = 4;
 
     private const int InitialMaxRarity = 3;

@@ -9,7 +9,7 @@ public sealed class PlayerTower : ISeasonRecord
     [JsonProperty("0")]
     public long CurrentSeason { get; set; }
 
-    /// <summary>Data id of the season's tower.</summary>
+    /// <summary>Data id of the season's run, which selects the tower's tables.</summary>
     [JsonProperty("1")]
     public int CurrentData { get; set; }
 

@@ -15,10 +15,10 @@ public sealed class TowerPlayMessage
     public List<int> ListHero { get; set; } = [];
 }
 
-/// <summary>Result of a floor.</summary>
+/// <summary>Result of a battle on a floor. The ids of the heroes follow after it.</summary>
 public sealed class TowerEndMessage
 {
-    /// <summary>Number of enemies killed by enemy id.</summary>
+    /// <summary>Number of killed enemies, by enemy id.</summary>
     [JsonProperty("2")]
     public Dictionary<int, int> EnemyKilled { get; set; } = [];
 

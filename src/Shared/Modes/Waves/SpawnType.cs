@@ -3,15 +3,15 @@ namespace Eightfold;
 /// <summary>How an enemy of a wave enters the battle.</summary>
 public enum SpawnType
 {
-    /// <summary>Rises out of a fire, in half a second.</summary>
+    /// <summary>The enemy rises out of a fire, in half a second.</summary>
     Fire,
 
-    /// <summary>Plays the entrance animation of its type.</summary>
+    /// <summary>The enemy plays its entrance animation.</summary>
     Appear,
 
-    /// <summary>Is visible from the beginning, and wakes up.</summary>
+    /// <summary>The enemy is visible from the beginning, and wakes up.</summary>
     PrePose,
 
-    /// <summary>Hatches from a cocoon that is visible from the beginning.</summary>
+    /// <summary>The enemy hatches from a cocoon that is visible from the beginning.</summary>
     Cocoon,
 }

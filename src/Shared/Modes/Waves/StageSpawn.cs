@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Enemies of a stage: a sequence of waves for each of its zones.</summary>
 public sealed class StageSpawn : SheetAsset<StageSpawn>
 {
-    /// <summary>By the index of the zone.</summary>
+    /// <summary>Zones of the stage, in the order in which the player passes them.</summary>
     public List<ZoneSpawn> Zones { get; } = [];
 
     /// <summary>Distinct ids of all enemies in the stage.</summary>
@@ -50,7 +50,7 @@ public sealed class EnemySpawn(SheetRow row)
     /// <summary>Whether it's an elite enemy.</summary>
     public bool IsElite { get; } = row.Bool("IsSpecial");
 
-    /// <summary>Spawn point within the zone.</summary>
+    /// <summary>Index of the spawn point within the zone.</summary>
     public int SpawnPointIndex { get; } = row.Int("HellGateId");
 
     public SpawnType SpawnType { get; } = row.Enum("SpawnType", SpawnType.Fire);
@@ -58,18 +58,18 @@ public sealed class EnemySpawn(SheetRow row)
     /// <summary>Delay after the previous enemy, in seconds.</summary>
     public float DelayStartTime { get; } = row.Float("DelaySpawnTime");
 
-    /// <summary>Whether the zone must be cleared before. Only used for the first enemy of a wave.</summary>
+    /// <summary>Whether all enemies in the zone must be killed before this one spawns. Only used for the first enemy of a wave.</summary>
     public bool WaitClear { get; } = row.Bool("WaitClear");
 
     public bool IsMoveLeftFirst { get; } = row.Bool("IsMoveLeft");
 
-    /// <summary>Maximum distance from its post; 0 for no limit.</summary>
+    /// <summary>Maximum distance from the spawn point; 0 for no limit.</summary>
     public int StationaryRange { get; } = row.Int("Stationary");
 
-    /// <summary>Scale of the fire or cocoon that it spawns from.</summary>
+    /// <summary>Scale of the fire or cocoon from which the enemy appears.</summary>
     public Vector2 SpawnEffectScale { get; } = row.Vector2("SpawnEffectSize", '~') is { X: > 0 } size ? size : Vector2.One;
 
-    /// <summary>Name of its skin; empty for the default.</summary>
+    /// <summary>Name of the enemy's skin; empty for the default.</summary>
     public string SkinName { get; } = row.String("SkinName");
 
     /// <summary>Returns a copy with a higher level.</summary>

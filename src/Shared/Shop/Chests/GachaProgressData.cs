@@ -16,6 +16,7 @@ public sealed class GachaProgressData : SheetAsset<GachaProgressData>
     }
 }
 
+/// <summary>Rewards for the number of draws from one chest. Each draw counts as a point.</summary>
 /// <param name="Milestones">Rewards by the number of points that they require.</param>
 public sealed record GachaProgressDetail(SortedDictionary<int, List<Resource>> Milestones)
 {

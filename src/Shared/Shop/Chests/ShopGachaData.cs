@@ -13,6 +13,7 @@ public sealed class ShopGachaData : SheetAsset<ShopGachaData>
     }
 }
 
+/// <summary>Chest that players draw from, with its prices.</summary>
 public sealed class ShopGachaPack(SheetRow row)
 {
     public const int MultiDrawCount = 10;

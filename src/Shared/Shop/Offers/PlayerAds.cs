@@ -9,9 +9,11 @@ namespace Eightfold;
 [StoredAs("PlayerAds")]
 public sealed class PlayerAds
 {
+    /// <summary>Number of rewards claimed since the last start with the first one.</summary>
     [JsonProperty("0")]
     public int ClaimedAds { get; set; }
 
+    /// <summary>Number of times that the player has started again with the first reward today.</summary>
     [JsonProperty("2")]
     public int AdsViewCycle { get; set; }
 

@@ -10,7 +10,7 @@ public sealed class PlayerFlashSale
     [JsonProperty("3")]
     public Dictionary<int, long> StartTimes { get; set; } = [];
 
-    /// <inheritdoc cref="PlayerStarterPack.IsShown"/>
+    /// <summary>Whether the player has seen the sale today, so that the home screen doesn't open it again.</summary>
     [JsonIgnore]
     public bool IsShown { get; set; }
 }

@@ -10,9 +10,11 @@ public sealed class PlayerSkipAdOffer
     [JsonProperty("0")]
     public Dictionary<int, int> PackDurations { get; set; } = [];
 
+    /// <summary>Whether the player gets ad rewards without watching ads today.</summary>
     [JsonProperty("1")]
     public bool IsSkipAds { get; set; }
 
+    /// <summary>Remaining days of all packs, without today.</summary>
     [JsonIgnore]
     public int DaysLeft => PackDurations.Values.Sum();
 

@@ -17,7 +17,7 @@ public sealed class PlayerStarterPack
     [JsonProperty("2")]
     public int Group { get; set; }
 
-    /// <summary>Whether the player has seen the offer today.</summary>
+    /// <summary>Whether the player has seen the offer today, so that the home screen doesn't open it again.</summary>
     [JsonIgnore]
     public bool IsShown { get; set; }
 }

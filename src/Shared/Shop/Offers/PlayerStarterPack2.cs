@@ -18,7 +18,7 @@ public sealed class PlayerStarterPack2
     [JsonProperty("2")]
     public long TimeStart { get; set; }
 
-    /// <inheritdoc cref="PlayerStarterPack.IsShown"/>
+    /// <summary>Whether the player has seen the offer today, so that the home screen doesn't open it again.</summary>
     [JsonIgnore]
     public bool IsShown { get; set; }
 }

@@ -6,9 +6,11 @@ namespace Eightfold;
 [StoredAs("PlayerStarterWeapon")]
 public sealed class PlayerStarterWeapon
 {
+    /// <summary>Number of daily rewards that the player has claimed.</summary>
     [JsonProperty("0")]
     public int TotalDayClaimed { get; set; }
 
+    /// <summary>Time of the last claim.</summary>
     [JsonProperty("1")]
     public long LastTimeCheckIn { get; set; }
 

@@ -92,6 +92,7 @@ public sealed class PurchasePack
     /// <summary>Discount or additional value, as shown to the player: "−30%", "+180%". Empty for neither.</summary>
     public string DiscountLabel => DiscountPercent > 0 ? $"−{DiscountPercent}%" : ExtraValuePercent > 0 ? $"+{ExtraValuePercent}%" : "";
 
+    /// <summary>VIP points that the buyer gets.</summary>
     public int VipPoint { get; }
 
     /// <summary>Maximum number of purchases until the shop resets its counts; 0 for no limit.</summary>
@@ -118,13 +119,16 @@ public sealed class PurchasePack
     /// <summary>Hero that the pack is for; -1 for all.</summary>
     public int HeroId { get; }
 
+    /// <summary>Whether the shop highlights the pack.</summary>
     public bool IsTopSale { get; }
 
+    /// <summary>Not used at present.</summary>
     public bool IsLimited { get; }
 
     /// <summary>Whether the buyer gets ad rewards without watching.</summary>
     public bool IsSkipAds { get; }
 
+    /// <summary>Condition that activates the offer, or that the buyer must meet.</summary>
     public SpecialOfferCondition Condition { get; }
 
     /// <summary>Feature that must be unlocked; null for none.</summary>

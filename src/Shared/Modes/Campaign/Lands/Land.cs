@@ -11,10 +11,10 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     private const int RivalInterval = 5;
 
-    /// <summary>Added to a hero's id, this gives the id of the hero's special costume.</summary>
+    /// <summary>Difference between a hero's id and the id of the hero's special costume.</summary>
     private const int CostumeIdOffset = 100;
 
-    /// <summary>Skills of a rival: one for each skill button.</summary>
+    /// <summary>Skill ids of a rival: one for each skill button. On the last stage of a map, the rival has an additional skill.</summary>
     private static readonly int[] RivalSkills = [1, 4, 7], FinalRivalSkills = [1, 4, 7, 10];
 
     public static readonly Land Campaign = new CampaignLand
@@ -71,7 +71,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     /// <summary>Enemies of each stage.</summary>
     public required Loader<StageSpawn> Waves { private get; init; }
 
-    /// <summary>Rewards for stars. The tables depend on the server group in a hero's land, and on the event's run in an event land.</summary>
+    /// <summary>Rewards for stars. Tables of hero lands depend on the player's server, tables of event lands on the run of the event.</summary>
     public required Loader<GameStarReward> Stars { private get; init; }
 
     /// <summary>Request that claims a star reward.</summary>
@@ -107,7 +107,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     /// <summary>
     /// Creates the rival of a stage: the land's hero at level 1, with one skill for each button. On the last stage of a
-    /// map, the rival has another skill and a special costume.
+    /// map, the rival has an additional skill and a special costume.
     /// </summary>
     public PlayerHero CreateRival(int stage)
     {
@@ -128,7 +128,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     /// <summary>Returns the rewards for winning with the land's hero, in the order of the stages. Empty if the land has none.</summary>
     public IReadOnlyList<RewardStep> BonusFor(PlayerContext player) => Bonus is null ? [] : player.Rules.Get(Bonus, DataIdFor(player)).Steps;
 
-    /// <summary>Returns those of these rewards that can be claimed. They require owning the hero.</summary>
+    /// <summary>Returns the rewards for winning with the land's hero that can be claimed now. The player must own the hero.</summary>
     public IEnumerable<RewardStep> ClaimableBonusFor(PlayerContext player) =>
         IsOpenNow(player) && player.Account.Heroes.IsUnlock(HeroId) && RecordOf(player.Account) is PlayerLand record
             ? BonusFor(player).Where(step => record.BonusStateOf(step.Id) == StepState.Ready) : [];
@@ -187,7 +187,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     public override ReviveConfig? GetReviveConfig(PlayerContext player) => ConfigFor(player).ReviveConfig;
 
-    /// <summary>Progress is reset with each run of an event.</summary>
+    /// <summary>Returns the season of the event's run, since progress is reset with each run; 0 for lands without an event.</summary>
     public override long SeasonOf(PlayerContext player) => RunFor(player)?.Season ?? 0;
 
     public CampaignConfig ConfigFor(PlayerContext player) => Find(Maps, player)!;
@@ -196,10 +196,13 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     private EventTime? RunFor(PlayerContext player) => Event is null ? null : player.Events.GetEventTime(Event.Type);
 
-    /// <summary>Returns the number of the tables that apply to the player.</summary>
+    /// <summary>
+    /// Returns the number that selects the player's tables: the data id of the event's run, or the player's server for
+    /// other lands.
+    /// </summary>
     private int DataIdFor(PlayerContext player) => Event is null ? player.Info.Server : RunFor(player)?.DataId ?? 0;
 
-    /// <summary>Finds a table. Event lands have their own for each run; the tables of a hero's land are shared.</summary>
+    /// <summary>Returns a table of the land, or null if it doesn't exist. Event lands have separate tables for each run.</summary>
     private T? Find<T>(Loader<T> table, PlayerContext player, int stage = 0) where T : class, IAsset<T> =>
         Event is null ? player.Rules.GetOptional(table, stage) : player.Rules.GetOptional(table, DataIdFor(player), stage);
 

@@ -5,6 +5,7 @@ namespace Eightfold;
 /// <summary>The player's progress in a land of an event or a hero.</summary>
 public sealed class PlayerLand : IStageProgress
 {
+    /// <summary>Stage that was most recently completed for the first time; 0 for none.</summary>
     [JsonProperty("0")]
     public int CurrentStage { get; set; }
 
@@ -20,6 +21,7 @@ public sealed class PlayerLand : IStageProgress
 
     Dictionary<int, int> IStageProgress.RewardsClaimed => MapStarsReward;
 
+    /// <summary>Not used at present.</summary>
     [JsonProperty("3")]
     public int LastStage { get; set; }
 
@@ -44,10 +46,13 @@ public sealed class PlayerLand : IStageProgress
     public StepState BonusStateOf(int stageId) =>
         BonusRewardClaimed.Contains(stageId) ? StepState.Claimed : BonusRewardClaimable.Contains(stageId) ? StepState.Ready : StepState.NotReached;
 
-    /// <summary>Marks all earned rewards as claimed.</summary>
+    /// <summary>Marks all earned rewards for winning with the land's hero as claimed.</summary>
     public void ClaimBonusReward() => BonusRewardClaimed = [.. BonusRewardClaimed.Union(BonusRewardClaimable)];
 
-    /// <summary>Makes claimed rewards available again. Unclaimed ones remain available.</summary>
+    /// <summary>
+    /// Lets the player earn the claimed rewards again, by winning the stages again with the land's hero. Unclaimed
+    /// rewards remain available.
+    /// </summary>
     public void ResetClaimedBonus() => (BonusRewardClaimable, BonusRewardClaimed) = ([.. BonusRewardClaimable.Except(BonusRewardClaimed)], []);
 
     public void ClaimStarReward(int mapId, int rewardIndex) => MapStarsReward.Claim(mapId, rewardIndex);
