@@ -8,7 +8,7 @@ public sealed class PlayerEventBossTrialShop : IEventPacks
     [JsonProperty("1")]
     public Dictionary<int, int> Bought { get; set; } = [];
 
-    /// <summary>Time of the last purchase for watching an ad, by pack.</summary>
+    /// <summary>Time of the last purchase by pack, for packs that are free or paid for by watching an ad.</summary>
     [JsonProperty("2")]
     public Dictionary<int, long> FreePackClaimTime { get; set; } = [];
 }

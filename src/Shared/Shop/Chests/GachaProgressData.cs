@@ -31,7 +31,10 @@ public sealed record GachaProgressDetail(SortedDictionary<int, List<Resource>> M
     public bool ReachesMilestone(int oldPoint, int newPoint) =>
         Math.Max(oldPoint, newPoint) >= MaxMilestone || Milestones.Keys.Any(milestone => oldPoint < milestone && milestone <= newPoint);
 
-    /// <summary>Returns the rewards reached since the last claim. Points beyond the last milestone count towards the next cycle.</summary>
+    /// <summary>
+    /// Returns the rewards reached since the last claim, when the player had <paramref name="claimed"/> points. After
+    /// the last milestone, the points count towards the first one again.
+    /// </summary>
     public List<Resource> GetRewards(int claimed, int points)
     {
         var earned = new List<Resource>();

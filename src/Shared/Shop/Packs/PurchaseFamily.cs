@@ -171,6 +171,7 @@ public sealed partial record PurchaseFamily(PackTable Packs, OpCode? StoreReques
 }
 
 /// <summary>Maximum number of purchases of each pack in a period. The count is reset when a new period begins.</summary>
+/// <param name="Bought">Returns the purchase counts by pack that the limit applies to.</param>
 /// <param name="Max">Returns the maximum for a pack; below 1 for no limit.</param>
 public sealed record PackLimit(Func<PlayerContext, Dictionary<int, int>> Bought, Func<PurchasePack, int> Max);
 

@@ -43,9 +43,10 @@ public sealed class PurchasePack
     /// <summary>Id of the group of packs that are offered together.</summary>
     public int Group { get; }
 
-    /// <summary>Text key, like <see cref="Description"/>.</summary>
+    /// <summary>Text key of the pack's name.</summary>
     public string PackName { get; }
 
+    /// <summary>Text key of the description.</summary>
     public string Description { get; }
 
     /// <summary>Sprite name, in the sheet for this kind of pack.</summary>
@@ -98,7 +99,7 @@ public sealed class PurchasePack
     /// <summary>Maximum number of purchases until the shop resets its counts; 0 for no limit.</summary>
     public int Limit { get; }
 
-    /// <summary>Whether the limit is per day, and not for the whole duration of the event or the shop.</summary>
+    /// <summary>Whether <see cref="Limit"/> applies to each day, and not to the whole duration of the event or the shop.</summary>
     public bool IsDaily { get; }
 
     public int WeeklyLimit { get; }
@@ -119,7 +120,7 @@ public sealed class PurchasePack
     /// <summary>Hero that the pack is for; -1 for all.</summary>
     public int HeroId { get; }
 
-    /// <summary>Whether the shop highlights the pack.</summary>
+    /// <summary>Whether the pack is highlighted in the shop. It has the label "top sale" unless it shows a discount.</summary>
     public bool IsTopSale { get; }
 
     /// <summary>Not used at present.</summary>
