@@ -75,13 +75,13 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
     {
         if (type is ITypeParameterSymbol parameter)
             return parameter.ConstraintTypes.Any(constraint => IsEngineType(constraint, engineObject));
-        for (var operation = type; operation is not null; operation = operation.BaseType)
-            if (SymbolEqualityComparer.Default.Equals(operation, engineObject))
+        for (var current = type; current is not null; current = current.BaseType)
+            if (SymbolEqualityComparer.Default.Equals(current, engineObject))
                 return true;
         return false;
     }
 
-    /// <summary>Whether an expression never returns a destroyed object, like the look-ups and OrNull.</summary>
+    /// <summary>Whether the result of an expression is either null or an object that isn't destroyed, as with OrNull.</summary>
     private static bool IsAliveOrNull(IOperation value)
     {
         while (value is IConversionOperation conversion) value = conversion.Operand;

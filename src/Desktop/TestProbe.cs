@@ -111,9 +111,9 @@ internal sealed class TestProbe
     /// <summary>Returns the number of bytes allocated on this thread during some frames.</summary>
     private static IEnumerator<string?> MeasureAllocations(int frames)
     {
-        var previousPosition = GC.GetAllocatedBytesForCurrentThread();
+        var previousBytes = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < frames; i++) yield return null;
-        yield return (GC.GetAllocatedBytesForCurrentThread() - previousPosition).ToString(CultureInfo.InvariantCulture);
+        yield return (GC.GetAllocatedBytesForCurrentThread() - previousBytes).ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>Returns the centre of an element in the window, or null if a press there doesn't reach it.</summary>

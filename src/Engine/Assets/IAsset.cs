@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// An asset that is loaded from the content folder by name: with <see cref="AssetStore.Get{T}"/>, or from an attribute
-/// of a template if the member has this type.
+/// An asset that is loaded from the content folder by name. Code calls <see cref="AssetStore.Get{T}"/>. In an XML
+/// template, an attribute contains the name, and the asset is assigned to the component's property.
 /// </summary>
 public interface IAsset<TSelf> : IAsset where TSelf : class, IAsset<TSelf>
 {

@@ -11,10 +11,13 @@ internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas
 {
     public Sprite Sprite { get; } = sprite;
 
-    /// <summary>Padding on a page in pixels. It repeats the edge, so that neighbours don't bleed in.</summary>
+    /// <summary>Padding around a sprite on an atlas page, in pixels. It repeats the sprite's edge, so that neighbours don't bleed in.</summary>
     public const int Padding = 4;
 
-    /// <summary>Sprites with a longer side or more pixels get a texture of their own, which is released when it isn't shown any more.</summary>
+    /// <summary>
+    /// Maximum side length and number of pixels of a sprite on a shared atlas page. Larger sprites get a texture of
+    /// their own, which is released when it isn't shown any more.
+    /// </summary>
     private const int MaxSharedSide = 1024, MaxSharedPixels = 450 * 450;
 
     /// <summary>Maximum texture size that every graphics card supports.</summary>
@@ -26,7 +29,10 @@ internal sealed class SpriteSource(Sprite sprite, float density, Action<SKCanvas
     /// <summary>Whether the texture has been unloaded, and the sprite isn't being rasterised again.</summary>
     public bool IsReleased { get; set; }
 
-    /// <summary>Rasterises the sprite, with padding if it goes on a page, or reads it from the cache. Can be called on any thread.</summary>
+    /// <summary>
+    /// Rasterises the sprite, or reads its pixels from the cache. A sprite for a shared atlas page gets padding. Can be
+    /// called on any thread.
+    /// </summary>
     public Raster Rasterise(int outputHeight, RasterCache? cache)
     {
         var scale = density * outputHeight / 1080;

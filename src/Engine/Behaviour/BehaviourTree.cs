@@ -2,15 +2,15 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// Behaviour tree that decides in each frame what its object does. It starts with the first frame, restarts in the
-/// frame after it has finished, and is reset when it's deactivated. A template contains the tasks inside its element;
-/// code adds them before the first frame.
+/// frame after it has finished, and is reset when it's deactivated. In an XML template, the root task is a child
+/// element of the tree. Code has to add it before the first frame.
 /// </summary>
 public sealed class BehaviourTree : SceneComponent
 {
     private bool _isRunning;
     private bool _isStopped;
 
-    /// <summary>The root task. The list must contain exactly one.</summary>
+    /// <summary>Contains the root task, and nothing else. It's a list because templates add child elements to lists.</summary>
     [TakesChildren] public List<BehaviourTask> Tasks { get; } = [];
 
     /// <summary>Whether the owner calls <see cref="Run"/> itself, whenever its character is free to act.</summary>

@@ -50,7 +50,7 @@ public abstract class OrderedComposite : CompositeTask
         }
     }
 
-    /// <summary>Whether the conditions have a new result since the last run, and the parent wouldn't continue with the next task after it.</summary>
+    /// <summary>Whether the conditions now have another result, and the parent has to return to this task because of it.</summary>
     private bool HasChanged(BehaviourStatus continueStatus)
     {
         if ((Aborts & BehaviourAbort.LowerPriority) == 0 || _conditionCount == 0) return false;

@@ -113,7 +113,7 @@ internal struct ShapePart
     public int FirstCorner;
     public int CornerCount;
 
-    /// <summary>Bounding box including the rounding, relative to the origin.</summary>
+    /// <summary>Lower left corner of the bounding box, which includes the rounding radius. Relative to the shape's origin.</summary>
     public Vector2 Min;
     public Vector2 Max;
 }

@@ -4,7 +4,7 @@ using nkast.Aether.Physics2D.Dynamics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Rigid body: makes its object fall, bounce and roll, such as debris, drops and eggs. Its shape consists of the solid
+/// Rigid body: makes its object fall, bounce and roll. Used for debris, drops and eggs. Its shape consists of the solid
 /// colliders on the same object. The transform may also be changed directly at any time.
 /// </summary>
 public sealed class RigidBody : SceneComponent

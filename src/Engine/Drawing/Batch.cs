@@ -69,7 +69,10 @@ public sealed class Batch(IGraphics graphics)
         }
     }
 
-    /// <summary>UV rectangle of the current sprite, which shaders treat as the whole image. The sprite shapes set it.</summary>
+    /// <summary>
+    /// UV rectangle of the current sprite on its texture. Must be set before the sprite is drawn if its material's
+    /// shader uses positions within the sprite.
+    /// </summary>
     public Area UvArea
     {
         get => _uvArea;
@@ -88,8 +91,9 @@ public sealed class Batch(IGraphics graphics)
     internal Matrix3x2 ToClipSpace => _toClipSpace;
 
     /// <summary>
-    /// Draws a texture, or the part inside a UV rectangle (0 to 1, y down), over an area of the space that
-    /// <paramref name="toWorld"/> maps.
+    /// Draws a rectangle with a texture. <paramref name="uv"/> is the part of the texture to show (0 to 1, y down),
+    /// <paramref name="area"/> the rectangle in the object's space, and <paramref name="toWorld"/> the transform from
+    /// there to the camera's units.
     /// </summary>
     public void Quad(Texture texture, Area uv, in Matrix3x2 toWorld, Area area, Color tint, Color dark = default, Blend blend = Blend.Normal) =>
         Quad(texture, uv, toWorld, area, Pack(tint, blend), PackDark(dark, tint.A));
@@ -114,7 +118,7 @@ public sealed class Batch(IGraphics graphics)
         destination[3] = new Vertex(corner + up, min, color, dark);
     }
 
-    /// <summary>Fills an area with one colour, in the current draw call if the texture has a white point.</summary>
+    /// <summary>Fills a rectangle with one colour.</summary>
     public void Fill(in Matrix3x2 toWorld, Area area, Color color, Blend blend = Blend.Normal)
     {
         var texture = WhiteTexture(out var white);
@@ -122,8 +126,8 @@ public sealed class Batch(IGraphics graphics)
     }
 
     /// <summary>
-    /// Returns a texture for untextured shapes and the UV of a white point on it. It's the current texture if that has
-    /// one, which saves a draw call.
+    /// Returns a texture with a white pixel, and the UV coordinates of that pixel, for drawing plain colours. If the
+    /// current texture has such a pixel, it's used, which saves a draw call.
     /// </summary>
     public Texture WhiteTexture(out Vector2 white)
     {

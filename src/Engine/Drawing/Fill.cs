@@ -4,7 +4,10 @@ namespace Eightfold.Engine;
 
 /// <summary>Visible part of a partly filled image, such as a health bar or a cooldown.</summary>
 /// <param name="Amount">0 to 1.</param>
-/// <param name="Origin">Edge at which a linear fill starts. For a radial fill, the side that determines its pivot and its start.</param>
+/// <param name="Origin">
+/// Edge at which a linear fill starts. A radial fill turns around a corner of this edge (Radial90), around its middle
+/// (Radial180), or around the centre of the image, starting towards this edge (Radial360).
+/// </param>
 public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin Origin = FillOrigin.Left, bool Clockwise = true)
 {
     /// <summary>Maximum number of points of a radial outline: the pivot, both ends of the arc, and the four corners.</summary>

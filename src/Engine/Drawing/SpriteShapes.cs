@@ -100,7 +100,7 @@ public static class SpriteShapes
     }
 
     /// <summary>UV rectangle between two points of the sprite, 0 to 1 from its lower left.</summary>
-    private static Area UvBetween(Sprite sprite, Vector2 from, Vector2 triangle) => Area.Between(
-        sprite.UvArea.Min + new Vector2(from.X, 1 - triangle.Y) * sprite.UvArea.Size,
-        sprite.UvArea.Min + new Vector2(triangle.X, 1 - from.Y) * sprite.UvArea.Size);
+    private static Area UvBetween(Sprite sprite, Vector2 from, Vector2 to) => Area.Between(
+        sprite.UvArea.Min + new Vector2(from.X, 1 - to.Y) * sprite.UvArea.Size,
+        sprite.UvArea.Min + new Vector2(to.X, 1 - from.Y) * sprite.UvArea.Size);
 }

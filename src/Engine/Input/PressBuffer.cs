@@ -42,7 +42,10 @@ internal sealed class PressBuffer
         _reportedKeys.CopyFrom(keys);
     }
 
-    /// <summary>Reads the state of the left mouse button, in the same way.</summary>
+    /// <summary>
+    /// Returns the mouse position and the state of the left button to report in this frame. Each buffered click is
+    /// reported as down for one frame, at its position.
+    /// </summary>
     public (Vector2 Position, bool IsDown) Read(Vector2 position, bool isDown)
     {
         var hasClick = !_isDown && _clicks.Count > 0;

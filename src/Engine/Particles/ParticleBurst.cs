@@ -11,6 +11,6 @@ public sealed class ParticleBurst
     /// <summary>Number of bursts in each cycle.</summary>
     public int BurstsPerCycle { get; set; } = 1;
 
-    /// <summary>Seconds between these bursts.</summary>
+    /// <summary>Seconds between the bursts of a cycle.</summary>
     public float Interval { get; set; } = 0.1f;
 }

@@ -8,7 +8,7 @@ public sealed class HttpService
     private const long MaxResponseSize = 256 << 20;
     private const int BufferSize = 64 << 10;
 
-    /// <summary>Requests go to this machine or the local network, which the user's web proxy doesn't reach.</summary>
+    /// <summary>Bypasses the user's web proxy: the servers run on this machine or in the local network, which a proxy doesn't reach.</summary>
     private static readonly HttpClient Client = new(new SocketsHttpHandler
     {
         UseProxy = false,

@@ -20,7 +20,7 @@ public sealed class RaylibInput : IInputSource
         [KeyboardKey.LeftAlt] = Key.Alt, [KeyboardKey.RightAlt] = Key.Alt,
     };
 
-    /// <summary>Keys of the library with the game's keys. The keypad's digits count as the number keys.</summary>
+    /// <summary>Maps the library's keys to the game's keys. The keypad's digits count as the number keys.</summary>
     private static readonly (KeyboardKey From, Key To)[] Keys =
     [
         .. from key in Enum.GetValues<KeyboardKey>()

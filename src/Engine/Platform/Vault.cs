@@ -19,7 +19,7 @@ public sealed class Vault(string keyFile)
     /// <summary>Whether the key hasn't been saved yet.</summary>
     private bool _isNew;
 
-    /// <summary>Whether the key file is damaged. This run has a temporary key until the player has decided.</summary>
+    /// <summary>Whether the key file is damaged. A temporary key is used until the player has chosen to start over.</summary>
     private bool _isDamaged;
 
     private byte[] Key => _key ??= ReadKey();

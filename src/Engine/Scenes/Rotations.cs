@@ -7,6 +7,7 @@ public static class Rotations
 {
     private const float SnapDegrees = 0.002f;
 
+    /// <summary>Half turn about the y axis: turns a unit from right to left.</summary>
     public static readonly Quaternion HalfTurn = new(0, 1, 0, 0);
 
     public static Quaternion FromEuler(float x, float y, float z) => FromEuler(new Vector3(x, y, z));

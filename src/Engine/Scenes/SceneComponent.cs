@@ -94,7 +94,7 @@ public abstract class SceneComponent : EngineObject
     /// </summary>
     public void Every(float seconds, Action call) => World.Streams.Interval(seconds, real: true).Subscribe(_ => call()).UntilDeactivated(this);
 
-    /// <summary>Stops the routines and delayed calls that would also end with the deactivation.</summary>
+    /// <summary>Stops all routines and delayed calls of the component, except persistent ones.</summary>
     public void StopRoutines()
     {
         if (Routines is not null) World.Routines.StopAll(this, includePersistent: false);

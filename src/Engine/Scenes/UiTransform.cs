@@ -23,7 +23,7 @@ public sealed class UiTransform : Transform
     /// <summary>Lower left corner of the parent's area to which the element is anchored; 0 to 1 over the parent.</summary>
     public Vector2 AnchorMin { get => _anchorMin; set => Resize(ref _anchorMin, value); }
 
-    /// <summary>Upper right corner of this area.</summary>
+    /// <summary>Upper right corner of the parent's area to which the element is anchored; 0 to 1 over the parent.</summary>
     public Vector2 AnchorMax { get => _anchorMax; set => Resize(ref _anchorMax, value); }
 
     /// <summary>Point of the element that is placed at its position, and the centre for rotation and scale; 0 to 1.</summary>

@@ -20,7 +20,7 @@ internal sealed class ObjectNode(TemplateElement element, int index, ObjectNode?
 
     /// <summary>Index of the component that is assignable to a type, or −1.</summary>
     public int FindComponent(Type type) =>
-        Components.FindIndex(component => type.IsAssignableFrom(component.Type)) is var node and >= 0 ? Components[node].Index : -1;
+        Components.FindIndex(component => type.IsAssignableFrom(component.Type)) is var i and >= 0 ? Components[i].Index : -1;
 
     /// <summary>Finds the nearest descendant that has the name and satisfies the predicate.</summary>
     public ObjectNode? FindBelow(string name, Func<ObjectNode, bool> predicate)

@@ -91,7 +91,10 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>Box in which the text is aligned, and that best fit applies to. An infinite box has the size of the text.</summary>
+    /// <summary>
+    /// Box in which the text is aligned. With best fit, the font size is reduced until the text fits into the box. An
+    /// infinite box has the size of the text.
+    /// </summary>
     public Vector2 Box
     {
         get => _box;

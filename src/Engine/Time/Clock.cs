@@ -1,6 +1,9 @@
 namespace Eightfold.Engine;
 
-/// <summary>Game time, real time and frame number. Logic runs at a fixed 60 frames per second, whatever the display's refresh rate.</summary>
+/// <summary>
+/// Game time, real time and frame number. A logic frame always lasts 1/60 s, whatever the display's refresh rate.
+/// Physics runs in fixed steps of 1/50 s of game time.
+/// </summary>
 public sealed class Clock
 {
     public const double FrameLength = 1 / 60.0;
@@ -25,8 +28,8 @@ public sealed class Clock
     public float Delta => IsInFixedStep ? (float)StepLength : _frameDelta;
 
     /// <summary>
-    /// Real time in seconds, which continues while the game is paused. Hitches are excluded: during a hitch, the player
-    /// sees nothing and no response is processed.
+    /// Unscaled time in seconds, which continues at normal speed while the game is paused or in slow motion. Hitches
+    /// are excluded: during a hitch, the player sees nothing and no response is processed.
     /// </summary>
     public double RealNow => FrameNumber * FrameLength;
 
@@ -47,7 +50,7 @@ public sealed class Clock
 
     private double StepNow => StepNumber * StepLength;
 
-    /// <param name="hitchSeconds">Real seconds since the last frame for which no frame was run.</param>
+    /// <param name="hitchSeconds">Real seconds lost in a hitch before this frame, for which no frames were run.</param>
     internal void BeginFrame(double hitchSeconds)
     {
         FrameNumber++;

@@ -23,7 +23,10 @@ public sealed class Canvas : SceneComponent
     /// <summary>Secondary sort key, relative to the parent canvas if that has the same layer.</summary>
     public int Order { get; set => SetSorting(ref field, value); }
 
-    /// <summary>Cached until the tree changes, as every graphic reads it when the drawing order is sorted.</summary>
+    /// <summary>
+    /// Sort key of all graphics on the canvas. Cached until the scene tree changes, as every graphic reads it when the
+    /// drawing order is sorted.
+    /// </summary>
     internal (SortingLayer Layer, int Order) Sorting
     {
         get

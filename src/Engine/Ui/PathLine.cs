@@ -110,7 +110,7 @@ public sealed class PathLine : Graphic
         batch.Triangles(texture, vertices[..vertexCount], indices);
 
         // Adds a cross-section of the line at a distance from its start. Beyond its ends, the line is extended straight.
-        void Cut(Span<Vertex> section, float length, float sectionHalfWidth)
+        void Cut(Span<Vertex> destination, float length, float sectionHalfWidth)
         {
             while (segment < _samples.Count - 2 && _lengths[segment + 1] < length) segment++;
             var direction = _samples[segment + 1] - _samples[segment];
@@ -118,7 +118,7 @@ public sealed class PathLine : Graphic
             var (center, normal) = (_samples[segment] + direction * (length - _lengths[segment]) + Rect.Area.Min, new Vector2(-direction.Y, direction.X));
             foreach (var (offset, isVisible) in (ReadOnlySpan<(float, bool)>)
                 [(sectionHalfWidth + HalfEdgeWidth, false), (sectionHalfWidth, true), (-sectionHalfWidth, true), (-sectionHalfWidth - HalfEdgeWidth, false)])
-                section[vertexCount++] = new Vertex(Vector2.Transform(center + normal * offset, Rect.ToPlane), white, isVisible ? color : 0, 0);
+                destination[vertexCount++] = new Vertex(Vector2.Transform(center + normal * offset, Rect.ToPlane), white, isVisible ? color : 0, 0);
         }
     }
 }

@@ -11,13 +11,13 @@ public sealed class Camera : SceneComponent
     /// <summary>Layer of the user interface. Canvas objects on layer 0 count as being on it.</summary>
     public const int UiLayer = 5;
 
-    /// <summary>World units from the lower to the upper edge of the window.</summary>
+    /// <summary>Visible height in world units. It increases if the window is too narrow for the minimum width or aspect ratio.</summary>
     public float Height { get; set; } = 10.8f;
 
     /// <summary>Minimum visible width in world units. A narrow window shows more height instead.</summary>
     public float MinWidth { get; set; }
 
-    /// <summary>Minimum aspect ratio, at any zoom.</summary>
+    /// <summary>Minimum visible width, as a multiple of <see cref="Height"/>. A narrower window shows more height instead.</summary>
     public float MinAspectRatio { get; set; }
 
     /// <summary>

@@ -140,7 +140,10 @@ public sealed class CameraRig : SceneComponent
         _isPositioned = true;
     }
 
-    /// <summary>Leaves one range before it blends into the next.</summary>
+    /// <summary>
+    /// Moves a coordinate into the focus range, blending smoothly. The previous range is blended out completely before
+    /// a new one takes effect.
+    /// </summary>
     private float ApplyFocusRange(float x, float halfSize, float delta)
     {
         if (_focusBlend == 0 && FocusRange is { } next) _activeRange = next;

@@ -17,6 +17,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color operator *(Color a, Color b) => new(a.AsVector() * b.AsVector());
 
+    /// <summary>Returns the colour with its alpha multiplied by a factor.</summary>
     public Color Fade(float alpha) => this with { A = A * alpha };
 
     public Vector4 AsVector() => new(R, G, B, A);

@@ -36,10 +36,10 @@ public sealed class Material : IAsset<Material>
         var material = new Material(words[0]);
         foreach (var word in words.Skip(1))
         {
-            if (word.Split('=') is not [var value, var text] || material.Find(value) < 0) throw CreateError();
-            if (Color.TryParse(text, out var color) && text.StartsWith('#')) material.Set(value, color);
+            if (word.Split('=') is not [var uniform, var text] || material.Find(uniform) < 0) throw CreateError();
+            if (Color.TryParse(text, out var color) && text.StartsWith('#')) material.Set(uniform, color);
             else if (Literals.ParseNumbers(text.Replace(';', ' ')) is [var x, .. var more])
-                material.Set(value, new Vector4(x, more.ElementAtOrDefault(0), more.ElementAtOrDefault(1), more.ElementAtOrDefault(2)));
+                material.Set(uniform, new Vector4(x, more.ElementAtOrDefault(0), more.ElementAtOrDefault(1), more.ElementAtOrDefault(2)));
             else throw CreateError();
 
             ContentException CreateError() => new($"shaders/{words[0]}.glsl", 0, $"\"{word}\" sets none of its values");

@@ -9,6 +9,9 @@ public sealed class Texture(int id, int width, int height)
     public int Width { get; } = width;
     public int Height { get; } = height;
 
-    /// <summary>UV of a white pixel on the texture, if it has one: untextured shapes can then share its draw call.</summary>
+    /// <summary>
+    /// UV coordinates of a white pixel, or null if the texture has none. Plain colours can be drawn with this pixel in
+    /// the same draw call as the texture's sprites.
+    /// </summary>
     public Vector2? WhitePoint { get; set; }
 }

@@ -21,7 +21,7 @@ internal struct Joint
     /// <summary>Index of the leg, arm or cloth link that begins here, depending on the rule.</summary>
     public int LimbIndex;
 
-    /// <summary>Base angle. Both terms are added, and <see cref="ParentRotationFraction"/> times the parent's rotation.</summary>
+    /// <summary>Angle of the part before the two terms of the pose and a fraction of the parent's rotation are added.</summary>
     public float BaseAngle;
     public float ParentRotationFraction;
     public PoseTerm FirstTerm;

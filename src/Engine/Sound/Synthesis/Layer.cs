@@ -23,6 +23,7 @@ internal sealed class Layer
     /// <summary>Detuning between the lowest and the highest unison voice.</summary>
     public float Detune { get; init; }
 
+    /// <summary>Stereo width of noise or of the unison voices, from 0 (mono) to 1.</summary>
     public float Width { get; init; }
 
     public float Attack { get; init; } = 0.002f;
@@ -53,7 +54,9 @@ internal sealed class Layer
     /// <summary>Modulation depth after the decay, as a fraction of <see cref="Modulation"/>.</summary>
     public float ModulationSustain { get; init; }
 
+    /// <summary>Depth of the vibrato in semitones; 0 for none.</summary>
     public float Vibrato { get; init; }
+    /// <summary>Frequency of the vibrato in Hz.</summary>
     public float VibratoRate { get; init; } = 5;
     public float VibratoDelay { get; init; }
 

@@ -18,7 +18,7 @@ public sealed class Slider : Control, IDragTarget
     /// <summary>Whether the slider runs from bottom to top instead of left to right.</summary>
     public bool Vertical { get; set; }
 
-    /// <summary><see cref="Changed"/> is raised whenever the value changes, also by code.</summary>
+    /// <summary>Current value. <see cref="Changed"/> is raised whenever it changes, also by code.</summary>
     public float Value
     {
         get => _value.Value;

@@ -7,7 +7,7 @@ public sealed class Toggle : Control
 
     public Toggle() => IgnoresDoubleClicks = true;
 
-    /// <summary><see cref="Changed"/> is raised whenever the value changes, also by code.</summary>
+    /// <summary>Whether the toggle is on. <see cref="Changed"/> is raised whenever this changes, also by code.</summary>
     public bool On
     {
         get => _on.Value;
