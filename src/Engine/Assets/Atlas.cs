@@ -101,8 +101,8 @@ public sealed class Atlas
     }
 
     /// <summary>
-    /// Releases large textures that aren't shown any more if the cache budget is exceeded. Must be called on a screen
-    /// that players visit regularly. The textures are then released as after a scene change.
+    /// Releases the large textures that aren't drawn during the next second, if the cache budget is exceeded. Must be
+    /// called on a screen that players visit regularly.
     /// </summary>
     public void TrimCache()
     {

@@ -33,7 +33,7 @@ internal sealed class JsonContracts : DefaultContractResolver
     {
         public object? GetValue(object target) => property.Get(target);
 
-        /// <summary>Reports a value that the setter rejects in the same way as one of the wrong type.</summary>
+        /// <summary>Throws a <see cref="JsonSerializationException"/> if the setter rejects the value, as for a value of the wrong type.</summary>
         public void SetValue(object target, object? value)
         {
             try

@@ -174,8 +174,8 @@ internal sealed class MinkowskiDifference
     }
 
     /// <summary>
-    /// Returns the index of the lowest corner, or of the highest if the sign is −1. If two are equally low, the left
-    /// one (equally high: the right one).
+    /// Returns the index of the lowest corner, or of the highest if the sign is −1. Of several lowest corners, the left
+    /// one is returned; of several highest ones, the right one.
     /// </summary>
     private static int FindExtreme(ReadOnlySpan<Vector2> corners, float sign)
     {

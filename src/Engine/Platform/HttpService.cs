@@ -37,7 +37,7 @@ public sealed class HttpService
         return request;
     }
 
-    private sealed class Request(Action<HttpResult> done, Action<long>? progress, MainThreadDispatcher mailbox) : IDisposable
+    private sealed class Request(Action<HttpResult> done, Action<long>? progress, MainThreadDispatcher mainThread) : IDisposable
     {
         private readonly CancellationTokenSource _cancel = new();
 
@@ -49,7 +49,7 @@ public sealed class HttpService
             Notify(done, result);
         }
 
-        private void Notify<T>(Action<T> listener, T value) => mailbox.Post(() =>
+        private void Notify<T>(Action<T> listener, T value) => mainThread.Post(() =>
         {
             if (!_cancel.IsCancellationRequested) listener(value);
         });

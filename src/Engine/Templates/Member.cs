@@ -38,7 +38,10 @@ internal sealed class Member
 
     public void Set(object owner, object? value) => (_set ??= CreateSetter())(owner, value);
 
-    /// <summary>All settable members of a type, by <see cref="ToCamelCase"/>. Members of a subclass hide inherited ones.</summary>
+    /// <summary>
+    /// All settable members of a type, by their names in files: see <see cref="ToCamelCase"/>. Members of a subclass
+    /// hide inherited ones.
+    /// </summary>
     public static IReadOnlyDictionary<string, Member> GetAll(Type type) => MembersByType.GetOrAdd(type, Collect);
 
     public static Member? Find(Type type, string name) => GetAll(type).GetValueOrDefault(ToCamelCase(name));

@@ -21,7 +21,7 @@ public sealed class Template : IAsset<Template>
 
     public string Path { get; }
 
-    /// <summary>Whether all textures and sounds that it uses are loaded, including those of the templates that it refers to.</summary>
+    /// <summary>Whether all textures and sounds that the template uses are loaded, including those of other templates that it refers to.</summary>
     public bool IsReady => LoadedFraction >= 1;
 
     /// <summary>Loaded fraction of the textures and sounds that the template needs, 0 to 1.</summary>

@@ -6,7 +6,7 @@ public interface IAds
     /// <summary>Whether an ad is loaded and can be shown immediately.</summary>
     bool IsReady { get; }
 
-    /// <summary>Loads the next ad. <paramref name="done"/> is called with whether that succeeded.</summary>
+    /// <summary>Loads the next ad, then calls <paramref name="done"/>: true if an ad was loaded.</summary>
     void Load(Action<bool> done);
 
     /// <param name="done">Called once, with the result.</param>

@@ -5,7 +5,7 @@ public interface IRemoteConfiguration
 {
     void SetDefaults(IReadOnlyDictionary<string, string> values);
 
-    /// <summary>Fetches the current values. <paramref name="done"/> is called with whether there were newer ones.</summary>
+    /// <summary>Fetches the current values, then calls <paramref name="done"/>: true if any value has changed.</summary>
     void Fetch(Action<bool> done);
 
     /// <summary>Returns the fetched value, or the default, or null if there is neither.</summary>

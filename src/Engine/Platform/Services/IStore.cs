@@ -6,7 +6,7 @@ public interface IStore
     /// <summary>Raised for each purchase that is paid and not yet confirmed, including those left over from an earlier run.</summary>
     event Action<Purchase>? Purchased;
 
-    /// <summary>Registers the products. <paramref name="done"/> is called with whether the store is available.</summary>
+    /// <summary>Registers the products, then calls <paramref name="done"/>: true if the store is available.</summary>
     void Open(IEnumerable<string> products, Action<bool> done);
 
     /// <summary>Returns the localised price, or null for a product that the store doesn't have.</summary>

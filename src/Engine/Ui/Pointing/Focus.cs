@@ -269,8 +269,8 @@ public sealed class Focus
     }
 
     /// <summary>
-    /// Whether the control is on a panel beside the current control. Up doesn't lead to such a panel, even if that
-    /// extends further up. The player gets there with Left or Right.
+    /// Whether a control is on a panel beside the current control. The Up key doesn't move the focus to such a panel,
+    /// even if the panel extends further up; Left and Right do.
     /// </summary>
     private static bool IsOnPanelBeside(Control from, Control to)
     {

@@ -1,8 +1,8 @@
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Component that is notified when a pointer is over its element or its children. All such components of the nearest
-/// object are notified.
+/// Component that handles pointers which hover or press its element or one of its children. If several objects above
+/// each other have such components, only those of the nearest object are notified.
 /// </summary>
 public interface IPressTarget
 {

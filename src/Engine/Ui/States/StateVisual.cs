@@ -35,7 +35,10 @@ public abstract class StateVisual : SceneComponent
         else _transition = Object.Animate(this, TransitionProperty, Vector4.One, Seconds).Ease(Ease.OutSine).InRealTime();
     }
 
-    /// <summary>Applies a changed value immediately, for a button that turns into another one under the pointer.</summary>
+    /// <summary>
+    /// Shows the current state again without a transition, after its value has changed. Used when a button gets another
+    /// function while the pointer is over it.
+    /// </summary>
     protected void Refresh()
     {
         if (_control.OrNull() is { } control) Show(control, instantly: true);
